@@ -1,0 +1,63 @@
+export interface BackupCounts {
+  acc: number;
+  mov: number;
+  inv: number;
+  doc: number;
+  cash: number;
+  chq: number;
+}
+
+/** A copy of the books kept on the device. */
+export interface RestorePoint {
+  id: string;
+  ts: number;
+  kind: "manual" | "auto" | "pre";
+  label: string;
+  sum: string;
+  size: number;
+  counts: BackupCounts;
+  /** The text itself, or 1 in `bl` when it lies in the large-text store. */
+  data?: string;
+  bl?: 1;
+}
+
+/** Times of the last backup file, restore point and automatic backup, ms; 0 = never. */
+export interface BackupMeta {
+  file: number;
+  snap: number;
+  auto: number;
+}
+
+/** Years of ledger entries moved out of the accounts; the entries lie in the large-text store. */
+export interface ArchiveBlock {
+  id: string;
+  from: number;
+  to: number;
+  at: number;
+  n: number;
+  accs: number;
+  bl: 1;
+  tot: { db: number; cr: number; qi: number; qo: number };
+}
+
+/** Synchronisation settings and the marks of removed records. */
+export interface SyncMeta {
+  /** Last local change of the books, ms. */
+  mod: number;
+  /** Record id to the time it was removed, ms. */
+  tomb: Record<string, number>;
+  /** Google client, signed-in address, switched on. */
+  cid: string;
+  sec: string;
+  email: string;
+  on: boolean;
+}
+
+export const defaultSyncMeta: SyncMeta = {
+  mod: 0,
+  tomb: {},
+  cid: "",
+  sec: "",
+  email: "",
+  on: false,
+};

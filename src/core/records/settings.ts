@@ -1,0 +1,130 @@
+import type { StoredRecord } from "./stored.ts";
+
+/** The business settings: one record, saved whole. */
+export interface Settings {
+  co: CompanyInfo;
+  /** The user's own currencies by code. */
+  cur: CustomCurrencies;
+  /** Days after which a debt is overdue. */
+  od: number;
+  /** Currency of the logistics, tax and price-list screens. */
+  dc: string;
+  /** Currency that totals are told in. */
+  bc: string;
+  /** VAT percent of the cashier. */
+  vat: number;
+  /** The record went through the change to pounds as base currency. */
+  m26: boolean;
+  /** Photographed documents are posted without a review. */
+  dp: boolean;
+  wh?: Warehouse[];
+  br?: Branch[];
+  ct?: CollectionSettings;
+  prj?: Project[];
+  sg?: StoredRecord;
+  lg?: StoredRecord;
+  tx?: StoredRecord;
+}
+
+export type CustomCurrencies = Record<string, { n?: string; s?: string }>;
+
+/** Printed on top of documents; `tax` is the tax or register number, `note` stands under them. */
+export interface CompanyInfo {
+  name: string;
+  phone: string;
+  addr: string;
+  tax: string;
+  note: string;
+}
+
+export interface Warehouse {
+  id: string;
+  name: string;
+  br?: string;
+}
+
+export interface Branch {
+  id: string;
+  name: string;
+}
+
+export interface CollectionSettings {
+  /** Days after the last invoice; the second map holds a party's own term, the third its own date text. */
+  def: number;
+  per: Record<string, number>;
+  ov: Record<string, string>;
+  on?: boolean;
+  /** The user typed `def`, so dates worked out from it count as agreed. */
+  dok?: boolean;
+  /** By party: muted, snoozed until a date text, balance acknowledged as collected. */
+  no?: Record<string, boolean>;
+  sn?: Record<string, string>;
+  ok?: Record<string, number>;
+  /** Contact log, newest first. */
+  lg?: { c: string; n: string; t: number; k: string; tn: string }[];
+  /** The user's own reminder texts by tone. */
+  tpl?: Partial<Record<"f" | "o" | "s", string>>;
+}
+
+export interface Project {
+  id: string;
+  name: string;
+  cur: string;
+  budget: number;
+  d: string;
+  items: StoredRecord[];
+  own?: string;
+  dl?: string;
+  pr?: number;
+  c?: number;
+  sp0?: number;
+  ts?: ProjectTask[];
+}
+
+export interface ProjectTask {
+  id: string;
+  t: string;
+  own: string;
+  due: string;
+  pr: number;
+  dn: boolean;
+  u: number;
+}
+
+const emptyCompany: CompanyInfo = { name: "", phone: "", addr: "", tax: "", note: "" };
+
+export const defaultSettings: Settings = {
+  co: emptyCompany,
+  cur: {},
+  od: 30,
+  dc: "EGP",
+  bc: "EGP",
+  vat: 14,
+  m26: true,
+  dp: true,
+};
+
+export const defaultCollectionSettings: CollectionSettings = { def: 30, per: {}, ov: {} };
+
+/** Built in and never stored. */
+export const mainWarehouse: Warehouse = { id: "main", name: "المخزن الرئيسي" };
+
+const normalized = new WeakMap<object, Settings>();
+
+/** The stored settings over the defaults. The same stored record gives the same result object. */
+export function normalizeSettings(stored: Partial<Settings> | null | undefined): Settings {
+  if (!stored) return defaultSettings;
+  let settings = normalized.get(stored);
+  if (!settings) {
+    settings = {
+      ...defaultSettings,
+      ...stored,
+      co: { ...emptyCompany, ...stored.co },
+      cur: stored.cur ?? {},
+    };
+    // Records from before the change held another base currency without the user having chosen it.
+    if (stored.m26 !== true) settings = { ...settings, bc: "EGP", dc: "EGP", m26: true };
+    normalized.set(stored, settings);
+  }
+  return settings;
+}

@@ -1,0 +1,84 @@
+import type { RateRecord } from "../records/money.ts";
+import type { CustomCurrencies } from "../records/settings.ts";
+
+export interface CurrencyOption {
+  value: string;
+  label: string;
+}
+
+/** Choices of every currency picker, names and symbols. Changed in place, and only by `applyCustomCurrencies`. */
+export const currencyOptions: CurrencyOption[] = [
+  { value: "USD", label: "دولار $" },
+  { value: "EGP", label: "جنيه" },
+  { value: "KWD", label: "دينار كويتي" },
+];
+export const currencyNames: Record<string, string> = { USD: "دولار", EGP: "جنيه", KWD: "دينار" };
+export const currencySymbols: Record<string, string> = { USD: "$", EGP: "ج", KWD: "د.ك" };
+
+export const builtinCurrencyOptions: readonly CurrencyOption[] = currencyOptions.map((option) => ({
+  ...option,
+}));
+export const builtinCurrencyNames: Readonly<Record<string, string>> = { ...currencyNames };
+export const builtinCurrencySymbols: Readonly<Record<string, string>> = { ...currencySymbols };
+
+/** The currency that totals are told in. */
+export let baseCurrency = "USD";
+
+/** Takes a code that has a name, else pounds. */
+export function setBaseCurrency(code: string): void {
+  baseCurrency = Object.hasOwn(currencyNames, code) ? code : "EGP";
+}
+
+export function applyCustomCurrencies(custom: CustomCurrencies | undefined): void {
+  replaceContent(currencyNames, builtinCurrencyNames);
+  replaceContent(currencySymbols, builtinCurrencySymbols);
+  currencyOptions.splice(0, Infinity, ...builtinCurrencyOptions.map((option) => ({ ...option })));
+  for (const [code, { n: name, s: symbol }] of Object.entries(custom ?? {})) {
+    currencyNames[code] = name || code;
+    currencySymbols[code] = symbol || code;
+    const option = { value: code, label: `${name || code} ${symbol ?? ""}`.trim() };
+    const known = currencyOptions.findIndex(({ value }) => value === code);
+    currencyOptions.splice(known < 0 ? currencyOptions.length : known, 1, option);
+  }
+}
+
+function replaceContent(
+  table: Record<string, string>,
+  content: Readonly<Record<string, string>>,
+): void {
+  for (const code of Object.keys(table)) delete table[code];
+  Object.assign(table, content);
+}
+
+/** The newest record that holds a rate; the list is kept oldest first. */
+export function latestRateRow(rates: readonly RateRecord[]): RateRecord | null {
+  for (let i = rates.length - 1; i >= 0; i--) if (hasRate(rates[i]!)) return rates[i]!;
+  return null;
+}
+
+const hasRate = ({ EGP, KWD, x = {} }: RateRecord) =>
+  EGP > 0 || KWD > 0 || Object.values(x).some((rate) => rate > 0);
+
+export function unitsPerUsd(code: string, rates: RateRecord | null): number {
+  if (code === "USD") return 1;
+  const own = code === "EGP" || code === "KWD" ? rates?.[code] : 0;
+  return own || rates?.x?.[code] || 0;
+}
+
+/** Not rounded; null when a needed rate is missing. */
+export function convertCurrency(
+  amount: number,
+  from: string,
+  to: string,
+  rates: RateRecord | null,
+): number | null {
+  const source = unitsPerUsd(from, rates);
+  const target = unitsPerUsd(to, rates);
+  return source > 0 && target > 0 ? (amount / source) * target : null;
+}
+
+export const convertOrSame = (amount: number, from: string, to: string, rates: RateRecord | null) =>
+  from === to ? amount : convertCurrency(amount, from, to, rates);
+
+export const toBaseCurrency = (amount: number, code: string, rates: RateRecord | null) =>
+  convertCurrency(amount, code, baseCurrency, rates);

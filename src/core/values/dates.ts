@@ -1,0 +1,99 @@
+import { timeInId } from "./ids.ts";
+
+export const dayMs = 86_400_000;
+
+const twoDigits = (number: number) => String(number).padStart(2, "0");
+
+/** A calendar date at midnight. The Date constructor would read years below 100 as 19xx. */
+function localDate(year: number, month: number, day: number): Date {
+  const date = new Date(2000, month - 1, day);
+  date.setFullYear(year, month - 1, day);
+  return date;
+}
+
+/** Day/month as new entries hold it: 5/03. */
+export function todayShort(now = new Date()): string {
+  return `${now.getDate()}/${twoDigits(now.getMonth() + 1)}`;
+}
+
+/** 5/3/2026 */
+export const formatDayMonthYear = (date: Date) =>
+  `${date.getDate()}/${date.getMonth() + 1}/${date.getFullYear()}`;
+
+/** 05/03/2026 */
+export function formatDayDate(time: number): string {
+  const date = new Date(time);
+  return `${twoDigits(date.getDate())}/${twoDigits(date.getMonth() + 1)}/${date.getFullYear()}`;
+}
+
+/** 09:05 */
+export function formatClockTime(time: number): string {
+  const date = new Date(time);
+  return `${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
+}
+
+/** 2026-03-05 */
+export const isoDate = (date: Date) =>
+  `${String(date.getFullYear()).padStart(4, "0")}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
+
+export function parseIsoDate(value: unknown): Date | undefined {
+  const parts = /^(\d{4})-(\d\d)-(\d\d)$/.exec(typeof value === "string" ? value : "");
+  return parts ? localDate(Number(parts[1]), Number(parts[2]), Number(parts[3])) : undefined;
+}
+
+export const startOfDay = (date: Date) =>
+  new Date(date.getFullYear(), date.getMonth(), date.getDate());
+
+/** Calendar days from one date to another; a day of 23 or 25 hours counts as one. */
+export const daysBetween = (from: Date, to: Date) =>
+  Math.round((startOfDay(to).getTime() - startOfDay(from).getTime()) / dayMs) + 0;
+
+/** Reads "5/3" or "5/3/26" as the latest such day that is not after `now`. */
+export function parseDayMonth(text: string | null | undefined, now = new Date()): Date | null {
+  const parts = /^\s*(\d{1,2})[/.-](\d{1,2})(?:[/.-](\d{2,4}))?\s*$/.exec(text ?? "");
+  if (!parts) return null;
+  const [, day, month, year] = parts;
+  if (year)
+    return localDate(Number(year) + (year.length === 2 ? 2000 : 0), Number(month), Number(day));
+  const date = localDate(now.getFullYear(), Number(month), Number(day));
+  return date > now ? localDate(now.getFullYear() - 1, Number(month), Number(day)) : date;
+}
+
+/**
+ * The date of a stored line. A missing year comes from the time the line was made, not from today:
+ * otherwise last year's debt would turn young again on every birthday.
+ */
+export function recordDate(
+  record: { id?: string; d?: string; ts?: number },
+  now?: Date,
+): Date | null {
+  const text = record.d;
+  if (!text) return null;
+  const made = timeInId(record.id) ?? record.ts;
+  return parseDayMonth(text, made === undefined ? now : new Date(made));
+}
+
+/** Finds a day and month anywhere in a text; a missing year is always this year. For dates that lie ahead. */
+export function parseDateThisYear(text: string | null | undefined, now = new Date()): Date | null {
+  const plain = normalizeDigits(text ?? "");
+  const iso = /^\s*(\d{4})-(\d{1,2})-(\d{1,2})(?!\d)/.exec(plain);
+  if (iso) return localDate(Number(iso[1]), Number(iso[2]), Number(iso[3]));
+  const parts = /(\d{1,2})\s*[/.-]\s*(\d{1,2})(?:\s*[/.-]\s*(\d{2,4}))?/.exec(plain);
+  if (!parts) return null;
+  const year = parts[3] === undefined ? now.getFullYear() : Number(parts[3]);
+  return localDate(year < 100 ? year + 2000 : year, Number(parts[2]), Number(parts[1]));
+}
+
+/** Calendar days from today to the date in a text; negative in the past, null when it holds none. */
+export function daysFromToday(text: string | null | undefined, now = new Date()): number | null {
+  const date = parseDateThisYear(text, now);
+  return date && daysBetween(now, date);
+}
+
+/** Arabic-Indic and Persian digits and separators as ASCII. */
+export const normalizeDigits = (text: string) =>
+  text
+    .replace(/[٠-٩]/g, (digit) => String(digit.charCodeAt(0) - 0x660))
+    .replace(/[۰-۹]/g, (digit) => String(digit.charCodeAt(0) - 0x6f0))
+    .replaceAll("٫", ".")
+    .replaceAll("٬", ",");

@@ -1,0 +1,29 @@
+const moneyFormat = new Intl.NumberFormat("en-US", { maximumFractionDigits: 2 });
+
+/** The amount as typed in Arabic or Latin digits; 0 for anything unreadable. A comma is never a decimal mark. */
+export function parseAmount(text: string): number {
+  const plain = text
+    .replace(/[٠-٩]/g, (digit) => String(digit.charCodeAt(0) - 0x660))
+    .replace(/[,،\s]/g, "")
+    .replace(/٬(?=\d{3}(?!\d))/g, "")
+    .replace("٫", ".");
+  const amount = Number.parseFloat(plain);
+  return Number.isFinite(amount) ? amount : 0;
+}
+
+/** The magnitude with at most two decimals; the side is told in words beside it. */
+export const formatMoney = (amount: number) => moneyFormat.format(Math.abs(amount));
+
+export const formatSigned = (amount: number) => (amount < 0 ? "-" : "") + formatMoney(amount);
+
+/** Exact halves go up. An epsilon would give other cents than the books hold. */
+export const round2 = (amount: number) => Math.round(amount * 100) / 100 + 0;
+
+/** For quantities, which carry up to three decimals and are summed before they are shown. */
+export const round6 = (amount: number) => Math.round(amount * 1e6) / 1e6 + 0;
+
+export function sumBy<T>(list: readonly T[], value: (element: T) => number): number {
+  let sum = 0;
+  for (const element of list) sum += value(element);
+  return sum;
+}

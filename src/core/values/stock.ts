@@ -1,0 +1,55 @@
+import { mainWarehouse, type Settings, type Warehouse } from "../records/settings.ts";
+import type { StockItem, StockMove } from "../records/stock.ts";
+import { round2, round6 } from "./numbers.ts";
+import { remember } from "./remember.ts";
+
+// Weighed goods have three decimals: quantities are summed to six and rounded to two only where they are shown.
+
+export function movesWithBalances({ m }: StockItem): (StockMove & { s: number })[] {
+  let sum = 0;
+  return m.map((move) => ({ ...move, s: round2((sum = round6(sum + move.qi - move.qo))) }));
+}
+
+const stockByWarehouse = remember<StockItem, Map<string, number>>(({ m }) => {
+  const sums = new Map<string, number>();
+  for (const { w = mainWarehouse.id, qi, qo } of m)
+    sums.set(w, round6((sums.get(w) ?? 0) + qi - qo));
+  return sums;
+});
+
+/** All warehouses together. */
+export const itemStock = remember<StockItem, number>((item) => {
+  let sum = 0;
+  for (const stock of stockByWarehouse(item).values()) sum += stock;
+  return round2(round6(sum));
+});
+
+export const warehouseStock = (item: StockItem, warehouseId: string) =>
+  round2(stockByWarehouse(item).get(warehouseId) ?? 0);
+
+/** The main warehouse and the user's own. */
+export const warehouseList = (settings?: Pick<Settings, "wh"> | null): Warehouse[] => [
+  mainWarehouse,
+  ...(settings?.wh ?? []),
+];
+
+/**
+ * Takes back the movements of a posting, found by the beginning of their ids. Items that the posting created
+ * go with them, unless they moved since.
+ */
+export function removeStockMoves(
+  items: StockItem[],
+  idPrefix: string,
+  createdIds: readonly string[] = [],
+): StockItem[] {
+  let changed = false;
+  const kept: StockItem[] = [];
+  for (const item of items) {
+    const isTouched = item.m.some(({ id }) => id.startsWith(idPrefix));
+    const m = isTouched ? item.m.filter(({ id }) => !id.startsWith(idPrefix)) : item.m;
+    const isDropped = m.length === 0 && createdIds.includes(item.id);
+    if (!isDropped) kept.push(isTouched ? { ...item, m } : item);
+    changed ||= isTouched || isDropped;
+  }
+  return changed ? kept : items;
+}

@@ -1,0 +1,122 @@
+import type { Party } from "../records/party.ts";
+import { remember } from "./remember.ts";
+
+// Stored keys, search results and duplicate checks rest on the small differences between these forms:
+// each caller keeps its own, and the two sides of a comparison always use the same one.
+
+/** Orders names as an Arabic reader expects, with numbers by their value. */
+export const arabicCollator = new Intl.Collator("ar", { sensitivity: "base", numeric: true });
+
+const foldEnds = (text: string) => text.replaceAll("ى", "ي").replaceAll("ة", "ه");
+const foldLetters = (text: string) => foldEnds(text.replace(/[أإآ]/g, "ا"));
+const asciiDigits = (text: string) =>
+  text.replace(/[٠-٩]/g, (digit) => String(digit.charCodeAt(0) - 0x660));
+const singleSpaces = (text: string) => text.replace(/\s+/g, " ").trim();
+
+/** For party search and for item names that postings match. */
+export const normalizeArabic = (text: string) =>
+  singleSpaces(foldLetters(text.replace(/[\u064b-\u065f\u0640]/g, ""))).toLowerCase();
+
+/** For sourcing and the trust lists. */
+export const normalizeArabicBasic = (text: string | null | undefined) =>
+  foldLetters(text ?? "")
+    .replace(/[\u064b-\u0652]/g, "")
+    .toLowerCase()
+    .trim();
+
+/** For names in the item catalogue. */
+export const normalizeCatalogText = (text: string) =>
+  foldLetters(text.replace(/[\u064b-\u0652\u0640]/g, ""))
+    .toLowerCase()
+    .trim();
+
+/** For search boxes over logs, menus and drugs. */
+export const normalizeForSearch = (text: string | null | undefined) =>
+  singleSpaces(
+    asciiDigits(
+      foldEnds(
+        (text ?? "")
+          .toLowerCase()
+          .replace(/[\u064b-\u0652\u0640]/g, "")
+          .replace(/[أإآٱ]/g, "ا"),
+      )
+        .replaceAll("ؤ", "و")
+        .replaceAll("ئ", "ي"),
+    ),
+  );
+
+/** The search form without the article at the start of a word. */
+export const normalizeSearchWords = (text: string | null | undefined) =>
+  normalizeForSearch(text).replace(/(^| )ال/g, "$1");
+
+/** For matching headers, boxes and items of imported files. */
+export function normalizeArabicKey(value: unknown): string {
+  const text =
+    typeof value === "string" || typeof value === "number"
+      ? String(value || "")
+      : value
+        ? JSON.stringify(value)
+        : "";
+  const folded = foldEnds(text.replace(/[\u064b-\u065f\u0670\u0640]/g, "").replace(/[أإآٱ]/g, "ا"));
+  return asciiDigits(folded).toLowerCase().trim();
+}
+
+/** For exact comparison of party names: everything but letters, digits and blanks falls away. */
+export const normalizeNameStrict = (text: string) => singleSpaces(matchingForm(text));
+
+const matchingForm = (text: string) =>
+  foldLetters(text)
+    .replace(/[^\u0621-\u064aA-Za-z0-9 ]/g, " ")
+    .toLowerCase();
+
+/** The words of an item name that are worth looking for. */
+export const extractKeywords = (text: string) =>
+  normalizeArabicBasic(text)
+    .split(/[^\u0621-\u064aa-z0-9]+/)
+    .filter((word) => word.length >= 3);
+
+/** The distinct values that are not empty, first seen first. */
+export const uniqueValues = <T>(list: readonly T[]) => [...new Set(list)].filter(Boolean);
+
+/** What a party search looks in: name, trade and phone. */
+export const partySearchKey = remember<Party, string>(
+  ({ name, biz = "", ph = "" }) => `${normalizeArabic(name)}|${normalizeArabic(biz)}|${ph}`,
+);
+
+/** The party whose name fits a name read on paper, or "" when fewer than half of its words do. */
+export function matchPartyByName(text: string, parties: readonly Party[]): string {
+  const read = matchingForm(text);
+  let best = { id: "", score: 0 };
+  for (const { id, name } of parties) {
+    const words = matchingForm(name)
+      .split(/\s+/)
+      .filter((word) => word.length > 2);
+    const score = words.filter((word) => read.includes(word)).length / words.length;
+    if (score >= 0.5 && score > best.score) best = { id, score };
+  }
+  return best.id;
+}
+
+/** How well a typed query fits a name: 100 begins with it, 90 holds it, 80 holds its words, 36 to 60 alike, 0 no match. */
+export function nameMatchScore(query: string | undefined, name: string | undefined): number {
+  const wanted = normalizeArabic(query ?? "");
+  const found = normalizeArabic(name ?? "");
+  if (!wanted || !found) return 0;
+  if (found.startsWith(wanted)) return 100;
+  if (found.includes(wanted)) return 90;
+  if (wanted.split(" ").every((word) => found.includes(word))) return 80;
+  const pairs = letterPairs(wanted);
+  if (pairs.size < 2) return 0;
+  const inName = letterPairs(found);
+  let shared = 0;
+  for (const pair of pairs) if (inName.has(pair)) shared++;
+  const share = shared / pairs.size;
+  return share >= 0.6 ? Math.round(share * 60) : 0;
+}
+
+function letterPairs(text: string): Set<string> {
+  const letters = text.replaceAll(" ", "");
+  const pairs = new Set<string>();
+  for (let i = 1; i < letters.length; i++) pairs.add(letters.slice(i - 1, i + 1));
+  return pairs;
+}

@@ -1,0 +1,76 @@
+import react from "@vitejs/plugin-react";
+import { playwright } from "@vitest/browser-playwright";
+import { defineConfig } from "vitest/config";
+
+import { copyAssets } from "./scripts/assets.ts";
+import { chromiumPath } from "./scripts/browser.ts";
+
+copyAssets();
+const isTest = process.env.VITEST;
+if (isTest) process.env.TZ = "Africa/Cairo"; // for Chromium too
+
+// Opened from a file, a browser refuses module scripts.
+const withClassicScript = (html: string) =>
+  html.replace('<script type="module" crossorigin', "<script defer").replaceAll(" crossorigin", "");
+
+export default defineConfig({
+  root: "web",
+  base: "./",
+  plugins: [
+    react(),
+    {
+      name: "one-classic-script",
+      apply: "build",
+      transformIndexHtml: { order: "post", handler: withClassicScript },
+    },
+  ],
+  server: { host: "127.0.0.1" },
+  build: {
+    outDir: "../dist/web",
+    emptyOutDir: true,
+    target: "chrome109",
+    cssCodeSplit: false, // else an iife build puts the styles into the script
+    rolldownOptions: {
+      output: {
+        format: "iife",
+        codeSplitting: false,
+        entryFileNames: "index.js",
+        assetFileNames: "[name][extname]",
+      },
+    },
+  },
+  test: {
+    root: ".",
+    projects: [
+      { test: { name: "unit", include: ["src/**/*.test.ts"] } },
+      {
+        extends: true,
+        root: ".",
+        publicDir: "web/public",
+        test: {
+          name: "browser",
+          include: ["src/**/*.test.tsx"],
+          browser: {
+            enabled: true,
+            headless: true,
+            screenshotFailures: false,
+            provider: playwright({
+              launchOptions: isTest ? { executablePath: chromiumPath() } : {},
+            }),
+            instances: [{ browser: "chromium" }],
+          },
+        },
+      },
+      {
+        test: {
+          name: "end-to-end",
+          include: ["test/**/*.e2e.ts"],
+          globalSetup: "test/servePage.ts",
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
+          fileParallelism: false,
+        },
+      },
+    ],
+  },
+});
