@@ -1,0 +1,23 @@
+import { readLangPrefs } from "./langPrefs.ts";
+import { startPageTranslator } from "./pageTranslator.ts";
+
+export { type LangPrefs, readLangPrefs, saveLangPrefs } from "./langPrefs.ts";
+
+/** The languages with which the page started. They hold until it is loaded again. */
+export const langPrefs = readLangPrefs();
+
+export const isEnglishUi = langPrefs.app === "en";
+
+/** The locale of every date and time that a screen shows. */
+export const displayLocale = isEnglishUi ? "en-GB" : "ar-EG";
+
+/** Prepares the page for its language; runs once, before the first screen is drawn. */
+export function applyInterfaceLanguage(): void {
+  const root = document.documentElement;
+  root.lang = langPrefs.app;
+  root.dir = isEnglishUi ? "ltr" : "rtl";
+  if (!isEnglishUi) return;
+  root.dataset.lang = "en";
+  document.title = "Tabrixo";
+  startPageTranslator();
+}

@@ -1,0 +1,64 @@
+import { arabicLetterPattern } from "./arabic.ts";
+import { translateToEnglish } from "./translate.ts";
+
+const translatedAttributes = ["placeholder", "aria-label", "title", "alt"];
+// Lists, names and documents that keep their own language stand in `data-nolang`.
+const untouched = "[data-nolang], script, style, textarea";
+
+/** Keeps the page in English: from now on every Arabic text is translated as soon as it appears. */
+export function startPageTranslator(): void {
+  if (document.body) watch(document.body);
+  else document.addEventListener("DOMContentLoaded", () => watch(document.body), { once: true });
+}
+
+function watch(body: HTMLElement): void {
+  translateNode(body);
+  // Our own changes are reported too: they meet English or a refused text and end there.
+  new MutationObserver((records) => {
+    for (const node of changedNodes(records)) translateNode(node);
+  }).observe(body, {
+    subtree: true,
+    childList: true,
+    characterData: true,
+    attributeFilter: translatedAttributes,
+  });
+}
+
+function changedNodes(records: MutationRecord[]): Set<Node> {
+  const nodes = new Set<Node>();
+  for (const { type, target, addedNodes } of records)
+    if (type === "childList") for (const node of addedNodes) nodes.add(node);
+    else nodes.add(target);
+  return nodes;
+}
+
+/** Translates a node and all below it. Nodes stay the same ones: the screens hold on to them. */
+export function translateNode(node: Node): void {
+  const element = node instanceof Element ? node : node.parentElement;
+  if (!element?.closest(untouched)) translateOpen(node);
+}
+
+function translateOpen(node: Node): void {
+  if (node instanceof Text) {
+    const english = translateToEnglish(node.data);
+    if (english !== node.data) node.nodeValue = english;
+  } else if (node instanceof Element && !node.matches(untouched)) {
+    translateAttributes(node);
+    for (const child of node.childNodes) translateOpen(child);
+  }
+}
+
+function translateAttributes(element: Element): void {
+  for (const name of translatedAttributes) {
+    const text = element.getAttribute(name);
+    if (!text) continue;
+    const english = translateToEnglish(text);
+    if (english !== text) element.setAttribute(name, english);
+  }
+  if (
+    element instanceof HTMLInputElement &&
+    element.type === "button" &&
+    arabicLetterPattern.test(element.value)
+  )
+    element.value = translateToEnglish(element.value);
+}

@@ -1,0 +1,15 @@
+import type { Phrases } from "./phrases.ts";
+
+/** Printed documents and the view that shows them. */
+export const documentPhrases: Phrases = {
+  فاتورة: "Invoice",
+  رقم: "No.",
+  صفحة: "Page",
+  من: "of",
+  كجم: "kg",
+  "سند صرف نقدية": "Cash payment voucher",
+  "سند صرف": "Payment voucher",
+  "طباعة / حفظ PDF": "Print / save PDF",
+  "تكبير الشاشة": "Screen zoom",
+  تصغير: "Smaller",
+};

@@ -1,0 +1,42 @@
+import { expect, test } from "vitest";
+
+import { createTranslator } from "./translator.ts";
+
+const numbers = { فاتورة: "Invoice", رقم: "No." };
+const vouchers = { "سند صرف": "Payment voucher", "سند صرف نقدية": "Cash payment voucher" };
+const counts = { "طبريكسو · {} عميل، {} مورد": "Tabrixo · {} customers, {} suppliers" };
+
+test.each<[phrases: Record<string, string>, text: string, shown: string]>([
+  [{ م: "PM" }, "م", "PM"],
+  [{ م: "PM" }, "5 م", "5 م"],
+  [{}, "١٢٬٥٠٠٫٧٥", "12,500.75"],
+  [{}, "PDF 2024", "PDF 2024"],
+  [{}, "", ""],
+  [numbers, "  رقم ", "  No. "],
+  [numbers, "رقمي", "رقمي"],
+  [numbers, "رقم؟", "رقم؟"],
+  [numbers, "فاتورة رقم 15", "Invoice No. 15"],
+  [numbers, "فاتورة رقم 15 للعميل", "فاتورة رقم 15 للعميل"],
+  [numbers, "فاتورة رقم ١٥ للعميل", "فاتورة رقم ١٥ للعميل"],
+  [numbers, "رقم رقمي رقم", "رقم رقمي رقم"],
+  [numbers, "رقم/رقم", "No./No."],
+  [vouchers, "سند صرف نقدية 7", "Cash payment voucher 7"],
+  [vouchers, "سند صرف 7", "Payment voucher 7"],
+  [{ "{} د": "{} min" }, "٤٥ د", "45 min"],
+  [{ "{} د": "{} min" }, " د", " د"],
+  [counts, "طبريكسو · 12 عميل، 3 مورد", "Tabrixo · 12 customers, 3 suppliers"],
+  [counts, "طبريكسو · 12 عميل، 3\n4 مورد", "طبريكسو · 12 عميل، 3\n4 مورد"],
+  [{ "أهلاً {}": "Hello {}", أهلاً: "Hello", بيك: "there" }, "أهلاً Admin", "Hello Admin"],
+  [{ "أهلاً {}": "Hello {}", أهلاً: "Hello", بيك: "there" }, "أهلاً بيك", "أهلاً بيك"],
+  [{ "نجمة ٥": "5-point star" }, "نجمة ٥", "5-point star"],
+  [{ "نجمة ٥": "5-point star", نجمة: "Star" }, "نجمة ٥", "Star 5"],
+  [{ "(من {}": "(of {}", من: "of" }, "(من 3", "(of 3"],
+])("with %o, «%s» shows as «%s»", (phrases, text, shown) => {
+  expect(createTranslator(new Map(Object.entries(phrases)))(text)).toBe(shown);
+});
+
+test("answers stay right after the memory of earlier ones was emptied", () => {
+  const translate = createTranslator(new Map(Object.entries(numbers)));
+  for (let i = 0; i < 6100; i++) translate(`رقم ${i}`);
+  expect(translate("رقم 7")).toBe("No. 7");
+});

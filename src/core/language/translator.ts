@@ -1,0 +1,125 @@
+import { arabicLetterPattern, hasArabic } from "./arabic.ts";
+import { fillSlots, matchSlots, slotPattern } from "./slotPattern.ts";
+
+const cacheLimit = 6000;
+const arabicWords = /[\u0600-\u06FF]+/g;
+
+/** Arabic phrase → English, in the order in which patterns are tried. */
+export type Dictionary = ReadonlyMap<string, string>;
+
+/**
+ * Gives a text wholly in English or exactly as it came: no screen shows half a translation.
+ * Numbers come out with European digits.
+ */
+export function createTranslator(dictionary: Dictionary): (text: string) => string {
+  const translatePhrase = phraseTranslator(dictionary);
+  const answers = new Map<string, string>();
+
+  function translate(text: string): string {
+    const core = text.trim();
+    const folded = foldDigits(core);
+    let english = translatePhrase(folded);
+    // Phrases that hold Arabic digits themselves are found only now.
+    if (folded !== core && arabicLetterPattern.test(english)) english = translatePhrase(core);
+    if (arabicLetterPattern.test(english)) return text;
+    const start = text.indexOf(core);
+    return text.slice(0, start) + english + text.slice(start + core.length);
+  }
+
+  return (text) => {
+    if (!text || !arabicLetterPattern.test(text)) return text;
+    let answer = answers.get(text);
+    if (answer === undefined) {
+      answer = translate(text);
+      if (answers.size > cacheLimit) answers.clear();
+      answers.set(text, answer);
+    }
+    return answer;
+  };
+}
+
+/** Translates a trimmed text as far as the dictionary goes: as a whole, by a pattern, or phrase by phrase. */
+function phraseTranslator(dictionary: Dictionary): (text: string) => string {
+  const patternsFor = patternIndex(dictionary);
+  const phrasesIn = phraseIndex(dictionary);
+
+  return (text) => {
+    const whole = dictionary.get(text);
+    if (whole !== undefined) return whole;
+
+    for (const pattern of patternsFor(text)) {
+      const slots = matchSlots(pattern, text);
+      if (slots) return fillSlots(pattern.english, slots);
+    }
+
+    let work = text;
+    for (const { phrase, english } of phrasesIn(text)) {
+      work = replaceWholeWords(work, phrase, english);
+      if (!arabicLetterPattern.test(work)) break;
+    }
+    return work;
+  };
+}
+
+/** The patterns that may match a text, by its first and last character. */
+function patternIndex(dictionary: Dictionary) {
+  const patterns = [...dictionary]
+    .filter(([phrase]) => phrase.includes("{}"))
+    .map(([phrase, english]) => slotPattern(phrase, english));
+  const byEnds = new Map<string, typeof patterns>();
+
+  return (text: string) => {
+    const ends = text.charAt(0) + text.charAt(text.length - 1);
+    let found = byEnds.get(ends);
+    if (!found) {
+      found = patterns.filter(({ pieces }) => {
+        const [first = "", last = ""] = [pieces[0], pieces.at(-1)];
+        return ends.startsWith(first.charAt(0)) && ends.endsWith(last.slice(-1));
+      });
+      byEnds.set(ends, found);
+    }
+    return found;
+  };
+}
+
+/**
+ * The phrases that may stand in a text, longest first. A phrase is only replaced as whole words,
+ * so its first Arabic word must be a word of the text: the others need no search.
+ */
+function phraseIndex(dictionary: Dictionary) {
+  const phrases = [...dictionary]
+    .filter(([phrase]) => phrase.length > 1 && !phrase.includes("{}"))
+    .sort(([a], [b]) => b.length - a.length)
+    .map(([phrase, english], rank) => ({ phrase, english, rank }));
+  const byWord = new Map<string, typeof phrases>();
+  for (const entry of phrases) {
+    const word = entry.phrase.match(arabicWords)?.[0] ?? "";
+    const others = byWord.get(word);
+    if (others) others.push(entry);
+    else byWord.set(word, [entry]);
+  }
+
+  return (text: string) =>
+    [...new Set(text.match(arabicWords))]
+      .flatMap((word) => byWord.get(word) ?? [])
+      .sort((a, b) => a.rank - b.rank);
+}
+
+function replaceWholeWords(text: string, phrase: string, english: string): string {
+  let work = text;
+  let at = work.indexOf(phrase);
+  while (at >= 0) {
+    const end = at + phrase.length;
+    const isWhole = !hasArabic(work[at - 1]) && !hasArabic(work[end]);
+    if (isWhole) work = work.slice(0, at) + english + work.slice(end);
+    at = work.indexOf(phrase, at + (isWhole ? english.length : 1));
+  }
+  return work;
+}
+
+const foldDigits = (text: string): string =>
+  text.replace(/[\u0660-\u0669\u066B\u066C]/g, (sign) => {
+    if (sign === "\u066B") return ".";
+    if (sign === "\u066C") return ",";
+    return String(sign.charCodeAt(0) - 0x0660);
+  });
