@@ -8,6 +8,11 @@ export interface Store<Value> {
   get: () => Value;
   /** A function gets the newest value. Before a chunked key has loaded, it is kept and run on the loaded value. */
   set: (next: Next<Value>) => void;
+  /**
+   * Puts a restored value in the place of records that may be unreadable, and so ends the state "failed".
+   * A restore uses this; `set` after a failed load keeps the unreadable records untouched.
+   */
+  replace: (value: Value) => void;
   /** Returns the way to stop listening. */
   subscribe: (listener: () => void) => () => void;
   state: () => StoreState;

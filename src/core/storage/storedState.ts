@@ -1,14 +1,41 @@
+import { useSyncExternalStore } from "react";
+
+import { openChunkedKey } from "./chunkedKeyStore.ts";
+import { chunkedKeys } from "./chunkStore.ts";
+import { openLocalKey } from "./localKeyStore.ts";
 import type { Next, Store } from "./store.ts";
 
-/** The store of a key: the same object for everybody who asks. */
+const opened = new Map<string, Store<unknown>>();
+
+/** The store of a key: the same object for everybody who asks, with the default of whoever asked first. */
 export function openStore<Value>(key: string, fallback: Value): Store<Value> {
-  throw new Error(`not built yet: ${key} ${String(fallback)}`);
+  let store = opened.get(key);
+  if (!store) {
+    const open = chunkedKeys.includes(key) ? openChunkedKey : openLocalKey;
+    store = open<unknown>(key, fallback);
+    opened.set(key, store);
+  }
+  return store as Store<Value>;
 }
 
-/** Value, setter and readiness of a stored key; the setter keeps its identity. */
-export function useStoredState<Value>(
-  key: string,
-  fallback: Value,
-): [Value, (next: Next<Value>) => void, { status: "saved"; ready: boolean }] {
-  throw new Error(`not built yet: ${key} ${String(fallback)}`);
+export interface HookStatus {
+  status: "saved";
+  /** The value is the stored one; true after a failed load too. */
+  ready: boolean;
 }
+
+const ready: HookStatus = { status: "saved", ready: true };
+const loading: HookStatus = { status: "saved", ready: false };
+
+/** Value, setter and readiness of an open store; the setter keeps its identity. */
+export function useStore<Value>(
+  store: Store<Value>,
+): [Value, (next: Next<Value>) => void, HookStatus] {
+  const value = useSyncExternalStore(store.subscribe, store.get);
+  const state = useSyncExternalStore(store.subscribe, store.state);
+  return [value, store.set, state === "loading" ? loading : ready];
+}
+
+/** The same by key, for a screen that has a store of its own. */
+export const useStoredState = <Value>(key: string, fallback: Value) =>
+  useStore(openStore(key, fallback));

@@ -1,0 +1,84 @@
+/** A run of a list's records, stored as one JSON text. `h` is the hash of that text. */
+export interface Chunk {
+  readonly refs: readonly unknown[];
+  readonly h: string;
+}
+
+/** A stored list cut into chunks; `texts` holds only those that have to be written. */
+export interface ChunkPlan {
+  chunks: Chunk[];
+  texts: (string | undefined)[];
+}
+
+/** A chunk is closed by the record with which its texts reach this length. */
+export const chunkThreshold = 2 ** 18;
+
+/** FNV-1a over the text's code units in base 36, ":" and the text's length. */
+export function chunkHash(text: string): string {
+  let hash = 2166136261;
+  for (let i = 0; i < text.length; i++) hash = Math.imul(hash ^ text.charCodeAt(i), 16777619);
+  return `${(hash >>> 0).toString(36)}:${text.length}`;
+}
+
+export const chunkLength = ({ h }: Chunk) => Number(h.slice(h.indexOf(":") + 1));
+
+export const chunkText = ({ refs }: Pick<Chunk, "refs">) => JSON.stringify(refs);
+
+/**
+ * Cuts a list into chunks. Where the known chunks still hold the very same records they are handed back
+ * untouched and unserialised, so a changed record costs its own chunk and not the list.
+ */
+export function splitIntoChunks(list: readonly unknown[], known: readonly Chunk[] = []): ChunkPlan {
+  const chunks: Chunk[] = [];
+  const texts: (string | undefined)[] = [];
+  let start = 0;
+  do {
+    const old = known[chunks.length];
+    const isSame = old !== undefined && holdsAt(list, start, old.refs);
+    // Only the last known chunk may still have room: the others end where they ended.
+    const isClosed = chunks.length < known.length - 1;
+    const group =
+      isSame && isClosed
+        ? { end: start + old.refs.length, measured: [] }
+        : measureGroup(list, start);
+    if (isSame && start + old.refs.length === group.end) {
+      chunks.push(old);
+      texts.push(undefined);
+    } else {
+      const refs = list.slice(start, group.end);
+      const text = `[${refs.map((record, i) => group.measured[i] ?? elementText(record)).join(",")}]`;
+      chunks.push({ refs, h: chunkHash(text) });
+      texts.push(text);
+    }
+    start = group.end;
+  } while (start < list.length);
+  return { chunks, texts };
+}
+
+function holdsAt(list: readonly unknown[], start: number, refs: readonly unknown[]): boolean {
+  if (start + refs.length > list.length) return false;
+  for (let i = 0; i < refs.length; i++) if (list[start + i] !== refs[i]) return false;
+  return true;
+}
+
+/** Where the chunk that begins at `start` ends, with the texts that had to be made to find out. */
+function measureGroup(list: readonly unknown[], start: number) {
+  const measured: (string | undefined)[] = [];
+  let end = start;
+  for (let length = 0; end < list.length && length < chunkThreshold; end++) {
+    const element = list[end];
+    const known = isRecord(element) ? lengths.get(element) : undefined;
+    if (known === undefined) {
+      const text = elementText(element);
+      if (isRecord(element)) lengths.set(element, text.length);
+      measured[end - start] = text;
+      length += text.length;
+    } else length += known;
+  }
+  return { end, measured };
+}
+
+/** Lengths only: remembered texts would double the memory that the books take. */
+const lengths = new WeakMap<object, number>();
+const isRecord = (value: unknown): value is object => typeof value === "object" && value !== null;
+const elementText = (value: unknown) => JSON.stringify(value) ?? "null";

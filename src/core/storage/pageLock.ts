@@ -1,0 +1,2 @@
+/** Settles when this window may read and write the books. */
+export const booksAreOurs = (): Promise<void> => Promise.resolve();
