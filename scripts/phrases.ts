@@ -1,0 +1,45 @@
+import { readdirSync, readFileSync } from "node:fs";
+
+import { arabicLetterPattern } from "../src/core/language/arabic.ts";
+import { englishDictionary } from "../src/core/language/phrases/index.ts";
+import { createTranslator } from "../src/core/language/translator.ts";
+import { shownTexts } from "./shownTexts.ts";
+
+/** The texts below a folder that the English interface would leave in Arabic or piece together word by word. */
+export function untranslatedTexts(folder = "src"): { file: string; texts: string[] }[] {
+  const dictionary = englishDictionary();
+  const translate = createTranslator(dictionary);
+  return readdirSync(folder, { recursive: true, encoding: "utf8" })
+    .map((file) => `${folder}/${file}`)
+    .filter((file) => /\.tsx?$/.test(file) && !/\.test\.|\/phrases\//.test(file))
+    .sort()
+    .map((file) => {
+      const texts = new Set(shownTexts(file, readFileSync(file, "utf8")));
+      return { file, texts: [...texts].filter((text) => !hasPhrase(text)) };
+    })
+    .filter(({ texts }) => texts.length > 0);
+
+  function hasPhrase(text: string): boolean {
+    if (arabicLetterPattern.test(translate(text.replaceAll("{}", "7")))) return false;
+    return (
+      dictionary.has(text) || text.split(partEnds).every((part) => !part || dictionary.has(part))
+    );
+  }
+}
+
+// Between these, a text may consist of several phrases: «نقدي · آجل», «الرصيد: {}».
+const partEnds =
+  /[^\u0600-\u06FF]*(?:\{\}|[^\u0600-\u06FF\w\s])[^\u0600-\u06FF]*|^[^\u0600-\u06FF]+|[^\u0600-\u06FF]+$/;
+
+export function printUntranslated(): void {
+  const files = untranslatedTexts(process.argv[1]);
+  for (const { file, texts } of files)
+    console.log(`${file}\n${texts.map((text) => `  ${JSON.stringify(text)}`).join("\n")}`);
+  const count = files.reduce((sum, { texts }) => sum + texts.length, 0);
+  console.log(
+    count
+      ? `\n${count} Arabic texts without an English phrase`
+      : "Every Arabic text has its English phrase",
+  );
+  process.exitCode = count ? 1 : 0;
+}

@@ -1,0 +1,56 @@
+import { parseSync } from "vite";
+
+import { arabicLetterPattern } from "../src/core/language/arabic.ts";
+
+type Node = { type: string; start: number } & Record<string, unknown>;
+
+const noPhrases = /^\W*no phrases\b/i;
+// Names in types and comparisons are never shown from there.
+const silentTypes = new Set([
+  "TSTypeAnnotation",
+  "TSTypeAliasDeclaration",
+  "TSInterfaceDeclaration",
+  "SwitchCase",
+]);
+
+/**
+ * The Arabic texts that a source file can put on a screen or on paper, with "{}" where a template puts a value.
+ * A comment "No phrases: …" leaves out the declaration or property below it: search words, goods, messages in Arabic.
+ */
+export function shownTexts(file: string, source: string): string[] {
+  const { program, comments } = parseSync(file, source);
+  const skipped = new Set(
+    comments
+      .filter(({ value }) => noPhrases.test(value))
+      .map(({ end }) => end + source.slice(end).search(/\S/)),
+  );
+  const texts: string[] = [];
+  visit(program as unknown as Node);
+  return texts.filter((text) => arabicLetterPattern.test(text));
+
+  function visit(node: Node): void {
+    if (node.type !== "Program" && skipped.has(node.start)) return;
+    if (silentTypes.has(node.type)) return visitAll(node.consequent);
+    if (node.type === "Literal" && typeof node.value === "string") texts.push(node.value.trim());
+    if (node.type === "JSXText")
+      texts.push((node.value as string).trim().replace(/\s*\n\s*/g, " "));
+    if (node.type === "TemplateLiteral") texts.push(templateText(node).trim());
+    for (const [name, child] of Object.entries(node))
+      if (!isSilentPart(node, name)) visitAll(child);
+  }
+
+  function visitAll(child: unknown): void {
+    if (Array.isArray(child)) child.forEach(visitAll);
+    else if (isNode(child)) visit(child);
+  }
+}
+
+const isNode = (value: unknown): value is Node =>
+  typeof value === "object" && value !== null && "type" in value;
+
+const isSilentPart = (node: Node, part: string): boolean =>
+  (node.type === "Property" && part === "key") ||
+  (node.type === "BinaryExpression" && /^[!=]==?$/.test(String(node.operator)));
+
+const templateText = ({ quasis }: Node): string =>
+  (quasis as { value: { cooked: string } }[]).map(({ value }) => value.cooked).join("{}");

@@ -1,0 +1,45 @@
+import { expect, test } from "vitest";
+
+import { arabicLetterPattern } from "../arabic.ts";
+import { createTranslator } from "../translator.ts";
+import { englishDictionary, mergePhrases, phraseTables } from "./index.ts";
+
+const slots = (text: string) => text.split("{}").length;
+
+test.each(phraseTables)("%s holds sound rows", (_name, phrases) => {
+  const faults = Object.entries(phrases).filter(
+    ([arabic, english]) =>
+      arabic !== arabic.trim() ||
+      !arabicLetterPattern.test(arabic) ||
+      arabicLetterPattern.test(english) ||
+      slots(arabic) !== slots(english),
+  );
+  expect(faults).toEqual([]);
+});
+
+test("two tables give a text the same English", () => {
+  const merged = englishDictionary();
+  const others = phraseTables.flatMap(([name, phrases]) =>
+    Object.entries(phrases)
+      .filter(([arabic, english]) => merged.get(arabic) !== english)
+      .map(
+        ([arabic, english]) => `${name}: ${arabic} → ${english}, elsewhere ${merged.get(arabic)}`,
+      ),
+  );
+  expect(others).toEqual([]);
+});
+
+test("a later table gives the English and the first one the place", () => {
+  const merged = mergePhrases([{ يمين: "Right side", وسط: "Middle" }, { يمين: "Right" }]);
+  expect([...merged]).toEqual([
+    ["يمين", "Right"],
+    ["وسط", "Middle"],
+  ]);
+});
+
+test("of two patterns the one that says more is asked first", () => {
+  const translate = createTranslator(
+    mergePhrases([{ "{} يوم": "{} days" }, { "بعد {} يوم": "in {} days" }]),
+  );
+  expect(translate("بعد 3 يوم")).toBe("in 3 days");
+});
