@@ -1,0 +1,28 @@
+import { writeStates } from "./chunkStore.ts";
+import { dropWaitingTexts } from "./localStore.ts";
+
+const appearanceKey = "tx-prefs-v1";
+
+/** Erases every record of the program on this device and starts the page anew. */
+export function wipeAllData(reload = () => location.reload()): void {
+  // What still waits for a place on the device would come back with the page's last breath.
+  for (const state of Object.values(writeStates)) {
+    clearTimeout(state.timer);
+    Object.assign(state, { timer: 0, dirty: false });
+  }
+  dropWaitingTexts();
+  try {
+    for (const key of Object.keys(localStorage))
+      if (key.startsWith("acct.") || key === appearanceKey) localStorage.removeItem(key);
+  } catch {
+    // Closed to the page: nothing is kept there.
+  }
+  try {
+    const request = indexedDB.deleteDatabase("tabrix");
+    request.onsuccess = request.onerror = request.onblocked = reload;
+    // Some devices never answer.
+    setTimeout(reload, 2500);
+  } catch {
+    reload();
+  }
+}
