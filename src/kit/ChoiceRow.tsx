@@ -2,16 +2,25 @@ import { useId } from "react";
 
 import type { ChoiceProps } from "./option.ts";
 
+interface ChoiceRowProps<Value extends string> extends ChoiceProps<Value> {
+  /** What screen readers say, where it is not the label. */
+  spokenLabel?: string;
+  /** The answer that is chosen already was pressed again. */
+  onRepeat?: () => void;
+}
+
 /** Up to six answers, all in sight. */
 export function ChoiceRow<Value extends string>({
   label,
+  spokenLabel,
   value,
   onChange,
+  onRepeat,
   options,
-}: ChoiceProps<Value>) {
+}: ChoiceRowProps<Value>) {
   const name = useId();
   return (
-    <fieldset className="tx-choice">
+    <fieldset className="tx-choice" aria-label={spokenLabel}>
       <legend>{label}</legend>
       <div className="tx-opts">
         {options.map((option) => (
@@ -22,6 +31,7 @@ export function ChoiceRow<Value extends string>({
               value={option.value}
               checked={option.value === value}
               onChange={() => onChange(option.value)}
+              onClick={() => option.value === value && onRepeat?.()}
             />
             {option.label}
           </label>

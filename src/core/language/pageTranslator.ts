@@ -2,8 +2,8 @@ import { arabicLetterPattern } from "./arabic.ts";
 import { translateToEnglish } from "./translate.ts";
 
 const translatedAttributes = ["placeholder", "aria-label", "title", "alt"];
-// Lists, names and documents that keep their own language stand in `data-nolang`.
-const untouched = "[data-nolang], script, style, textarea";
+const keepsLanguage = "[data-nolang]";
+const foreignText = "script, style, textarea";
 
 /** Keeps the page in English: from now on every Arabic text is translated as soon as it appears. */
 export function startPageTranslator(): void {
@@ -35,16 +35,17 @@ function changedNodes(records: MutationRecord[]): Set<Node> {
 /** Translates a node and all below it. Nodes stay the same ones: the screens hold on to them. */
 export function translateNode(node: Node): void {
   const element = node instanceof Element ? node : node.parentElement;
-  if (!element?.closest(untouched)) translateOpen(node);
+  if (element?.closest(keepsLanguage)) return;
+  if (node === element || !element?.matches(foreignText)) translateOpen(node);
 }
 
 function translateOpen(node: Node): void {
   if (node instanceof Text) {
     const english = translateToEnglish(node.data);
     if (english !== node.data) node.nodeValue = english;
-  } else if (node instanceof Element && !node.matches(untouched)) {
+  } else if (node instanceof Element && !node.matches(keepsLanguage)) {
     translateAttributes(node);
-    for (const child of node.childNodes) translateOpen(child);
+    if (!node.matches(foreignText)) for (const child of node.childNodes) translateOpen(child);
   }
 }
 
