@@ -1,0 +1,18 @@
+/** What the program is called differs by place; every spelling stands here. */
+
+/** In the header, on the lock screen and on top of printouts and exports. */
+export const appDisplayName = "زهرلون";
+
+/** Under the display name and in running text. */
+export const productName = "طبريكسو";
+
+/** Title of the English page. */
+export const englishProductName = "Tabrixo";
+
+/** Begins the name of every backup file; restoring looks for it. */
+export const backupFilePrefix = "Tabrixo-backup-";
+
+export const appVersion = "2.17.128";
+
+/** Compared with the build number of a release announcement: a larger one is newer. */
+export const appBuild = 188;

@@ -1,0 +1,15 @@
+import { type CompanyInfo, defaultSettings } from "../records/settings.ts";
+
+/** The business as every printout reads it. */
+export let companyHeader: CompanyInfo = defaultSettings.co;
+
+/** The shell keeps it in step with the settings. */
+export function setSettingsCompany(company: CompanyInfo): void {
+  companyHeader = company;
+}
+
+/** Name, phone, address and tax number in one line; "" when the business has told nothing. */
+export function companyLine(): string {
+  const { name, phone, addr, tax } = companyHeader;
+  return [name, phone, addr, tax && `رقم ضريبي/سجل: ${tax}`].filter(Boolean).join(" — ");
+}

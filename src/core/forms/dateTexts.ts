@@ -1,0 +1,37 @@
+import {
+  formatDayMonthYear,
+  isoDate,
+  normalizeDigits,
+  parseDateThisYear,
+  parseIsoDate,
+} from "../values/dates.ts";
+
+/** How a date text is stored: 5/3/2026, 2026-03-05 or 2026-03. */
+export type DateFormat = "dmy" | "iso" | "month";
+
+/** The stored text as the platform's date or month input takes it; "" when it cannot be read. */
+export function dateInputValue(
+  stored: string,
+  format: DateFormat = "dmy",
+  read: (text: string) => Date | null = parseDateThisYear,
+): string {
+  const text = normalizeDigits(stored.trim());
+  const [, year, month, day] = /^(\d{4})-(\d{1,2})(?:-(\d{1,2}))?/.exec(text) ?? [];
+  if (year && month && (day || format === "month")) {
+    const parts = format === "month" ? [year, month] : [year, month, day ?? ""];
+    return parts.map((part) => part.padStart(2, "0")).join("-");
+  }
+  if (format === "month") return "";
+  const date = read(text);
+  return date ? isoDate(date) : "";
+}
+
+/** What is stored for a value of the platform's input. */
+export function storedDateText(picked: string, format: DateFormat = "dmy"): string {
+  const date = format === "dmy" && parseIsoDate(picked);
+  return date ? formatDayMonthYear(date) : picked;
+}
+
+/** Today as the platform's input takes it. */
+export const todayValue = (format: DateFormat = "dmy", now = new Date()) =>
+  isoDate(now).slice(0, format === "month" ? 7 : 10);

@@ -1,0 +1,15 @@
+import type { Phrases } from "./phrases.ts";
+
+/** The page's own controls and the form pieces on them. */
+export const formsPhrases: Phrases = {
+  "اتنسخ ✓": "Copied ✓",
+  "النسخ مش متاح هنا": "Copying is not available here",
+  إيقاف: "Stop",
+  النهاردة: "Today",
+  "الشهر ده": "This month",
+  مسح: "Clear",
+  "القيمة الحالية «": "Current value “",
+  "» اختار تاريخ من التقويم يحلّ محلها.": "”. Pick a date from the calendar to replace it.",
+  عليه: "owes us",
+  له: "we owe",
+};
