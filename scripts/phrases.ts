@@ -21,15 +21,22 @@ export function untranslatedTexts(folder = "src"): { file: string; texts: string
 
   function hasPhrase(text: string): boolean {
     if (arabicLetterPattern.test(translate(text.replaceAll("{}", "7")))) return false;
+    const core = text.replace(outerSigns, "");
     return (
-      dictionary.has(text) || text.split(partEnds).every((part) => !part || dictionary.has(part))
+      [text, core].some((whole) => dictionary.has(whole)) ||
+      partsOf(core).every((part) => dictionary.has(part))
     );
   }
 }
 
-// Between these, a text may consist of several phrases: «نقدي · آجل», «الرصيد: {}».
-const partEnds =
-  /[^\u0600-\u06FF]*(?:\{\}|[^\u0600-\u06FF\w\s])[^\u0600-\u06FF]*|^[^\u0600-\u06FF]+|[^\u0600-\u06FF]+$/;
+const outerSigns = /^[^\u0600-\u06FF\w]+|[^\u0600-\u06FF\w]+$/g;
+
+/** Between signs and values a text may consist of several phrases: «نقدي · آجل», «الرصيد: {}». */
+const partsOf = (text: string): string[] =>
+  text
+    .split(/\{\}|[^\u0600-\u06FF\w\s]/)
+    .map((part) => part.replace(/^[^\u0600-\u06FF]+|[^\u0600-\u06FF]+$/g, ""))
+    .filter(Boolean);
 
 export function printUntranslated(): void {
   const files = untranslatedTexts(process.argv[1]);

@@ -4,8 +4,9 @@ import { type LangPrefs, readLangPrefs, saveLangPrefs } from "../core/language/l
 import { ChoiceRow } from "../kit/ChoiceRow.tsx";
 import { Group } from "../kit/Group.tsx";
 
+// Each language in its own words: who cannot read the page finds the way back.
 const languages = [
-  { value: "ar", label: "العربية" },
+  { value: "ar", label: <span data-nolang>العربية</span> },
   { value: "en", label: "English" },
 ] as const;
 
