@@ -1,7 +1,7 @@
-import { useState } from "react";
+import { type ReactNode, useState } from "react";
 
 interface LabeledInputProps {
-  label: string;
+  label: ReactNode;
   value: string;
   onChange: (text: string) => void;
   type?: string | undefined;
