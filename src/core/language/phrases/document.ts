@@ -3,6 +3,14 @@ import type { Phrases } from "./phrases.ts";
 /** Printed documents and the view that shows them. */
 export const documentPhrases: Phrases = {
   فاتورة: "Invoice",
+  "فاتورة مشتريات": "Purchase invoice",
+  "عرض سعر": "Price quotation",
+  "مرتجع مبيعات": "Sales return",
+  "مرتجع مشتريات": "Purchase return",
+  "سند قبض": "Receipt voucher",
+  "إجمالي الفاتورة": "Invoice total",
+  "إجمالي العرض": "Quotation total",
+  "إجمالي المرتجع": "Return total",
   رقم: "No.",
   صفحة: "Page",
   من: "of",

@@ -1,0 +1,34 @@
+import type { Deal, LegacyDeal } from "../../core/records/trade.ts";
+import { newId } from "../../core/values/ids.ts";
+import { remember } from "../../core/values/remember.ts";
+
+const emptyFields = { no: "", cust: "", sup: "", ship: "", costs: [] };
+
+/** A stored deal in today's form. The same record always gives the same deal; a complete one is returned as it is. */
+export const normalizeDeal = remember<Deal | LegacyDeal, Deal>((stored) => {
+  if (!("lines" in stored)) return dealOfLegacy(stored);
+  const isComplete = Object.keys(emptyFields).every((field) => field in stored);
+  return isComplete ? stored : { ...emptyFields, ...stored };
+});
+
+function dealOfLegacy({
+  id,
+  d,
+  t,
+  cur,
+  qty,
+  buy,
+  sell,
+  exp,
+}: Partial<LegacyDeal> & { id: string }): Deal {
+  const currency = cur || "USD";
+  return {
+    ...emptyFields,
+    id,
+    d: d ?? "",
+    t: t ?? "",
+    cur: currency,
+    lines: qty ? [{ item: t ?? "", qty, buy: buy ?? 0, sell: sell ?? 0 }] : [],
+    costs: exp ? [{ id: newId("x"), t: "مصاريف", cur: currency, amt: exp }] : [],
+  };
+}
