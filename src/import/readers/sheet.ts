@@ -1,0 +1,25 @@
+/** One table of a file. Every cell is text; a row ends at its last written cell. */
+export interface Sheet {
+  name: string;
+  rows: string[][];
+  /** The workbook counts its days from 1904: its date serials are 1,462 days short. */
+  date1904?: true;
+}
+
+/** The row that goes beyond this count is the last one read of a sheet. */
+export const maxRows = 400_000;
+
+/** A cell merged with its neighbours leaves at most so many places. */
+export const maxMerged = 30;
+
+/** A file of a few kilobytes can ask for billions of padded cells: all its sheets share this many. */
+export const newCellSpace = () => ({ left: 20_000_000 });
+export type CellSpace = ReturnType<typeof newCellSpace>;
+
+export const sheetName = (position: number) => `ورقة ${position}`;
+
+/** Puts a value at its column, with empty cells up to there. */
+export function putCell(row: string[], column: number, value: string): void {
+  while (row.length < column) row.push("");
+  row[column] = value;
+}
