@@ -1,89 +1,142 @@
-import { flushKey, loadKey, reportStoreError, scheduleWrite, stateOf } from "./chunkStore.ts";
+import { putChunksAside } from "./chunkRecords.ts";
+import {
+  errorText,
+  flushKey,
+  loadKey,
+  reportStoreError,
+  scheduleWrite,
+  stateOf,
+} from "./chunkStore.ts";
+import { noDatabase } from "./database.ts";
+import { wasKept } from "./keptKeys.ts";
+import { dropLateCopy, keepLateCopy, loadLateCopy } from "./lateCopy.ts";
 import { keepText, localStore } from "./localStore.ts";
+import { changedNames, mergeNamed } from "./mergeRecords.ts";
 import { booksAreOurs } from "./pageLock.ts";
 import { applyNext, sharedValue } from "./sharedValue.ts";
 import { reportFailedLoad } from "./storageTrouble.ts";
 import type { Next, Store } from "./store.ts";
 import { hasShapeOf, parseStored } from "./storedValue.ts";
 
+/** Where a store's changes go: a failed load leaves what is in the database alone, and some web views have none. */
+type Home = "database" | "late copy" | "small storage";
+
+interface Opened<Value> {
+  value: Value;
+  home: Home;
+  /** Records that an earlier late copy holds. */
+  names: readonly string[];
+}
+
 /** A large store: loaded from the database after the first drawing, written there in chunks. */
 export function openChunkedKey<Value>(key: string, fallback: Value): Store<Value> {
   const shared = sharedValue<Value>(fallback, "loading");
-  const early: Next<Value>[] = [];
-  const write = (value: Value) =>
-    shared.state() === "failed"
-      ? keepText(key, JSON.stringify(value) ?? "null")
-      : scheduleWrite(key, value);
+  const early: ((current: Value) => Value)[] = [];
+  let opened: Opened<Value> = { value: fallback, home: "database", names: [] };
 
-  const set = (next: Next<Value>) => {
-    if (shared.state() === "loading") {
-      early.push(next);
-      return;
-    }
-    const value = applyNext(next, shared.get());
-    shared.put(value);
-    write(value);
+  const write = (value: Value) => {
+    const { home, names, value: base } = opened;
+    if (home === "database") scheduleWrite(key, value);
+    else if (home === "small storage") keepText(key, JSON.stringify(value));
+    else keepLateCopy(key, { value, names: [...names, ...changedNames(base, value)] });
   };
 
   const load = async () => {
     await booksAreOurs();
-    let value = fallback;
-    let state: "loaded" | "failed" = "loaded";
-    try {
-      const stored = await loadStored(key, fallback);
-      if (stored) ({ value } = stored);
-    } catch (error) {
-      reportStoreError(error);
-      reportFailedLoad(key, true);
-      state = "failed";
-      value = localCopy(key, fallback)?.value ?? fallback;
-    }
-    const withEarly = early
-      .splice(0)
-      .reduce<Value>((current, next) => applyNext(next, current), value);
-    shared.put(withEarly, state);
-    if (withEarly !== value) write(withEarly);
+    opened = await openStored(key, fallback);
+    const value = early.splice(0).reduce((current, next) => next(current), opened.value);
+    shared.put(value, opened.home === "late copy" ? "failed" : "loaded");
+    if (value !== opened.value) write(value);
   };
 
   return {
     ...shared,
     key,
     whenReady: load(),
-    set,
+    set: (next: Next<Value>) => {
+      if (shared.state() === "loading") {
+        early.push(earlyChange(key, next, fallback));
+        return;
+      }
+      const value = applyNext(next, shared.get());
+      shared.put(value);
+      write(value);
+    },
     replace: (value) => {
-      reportFailedLoad(key, false);
+      if (shared.state() === "loading") {
+        early.push(() => value);
+        return;
+      }
+      const wasFailed = shared.state() === "failed";
+      if (wasFailed) opened = { ...opened, home: "database" };
       shared.put(value, "loaded");
       write(value);
+      if (wasFailed) void repair(key);
     },
   };
 }
 
-async function loadStored<Value>(
-  key: string,
-  fallback: Value,
-): Promise<{ value: Value } | undefined> {
-  const stored = await loadKey(key);
-  if (stored.found) {
-    if (stored.value === null) return undefined;
-    if (!hasShapeOf(stored.value, fallback)) throw new Error(`shape:${key}`);
-    return { value: stored.value };
-  }
-  const copy = localCopy(key, fallback);
-  if (copy) await adopt(key, copy);
-  return copy;
+/** A change made before the stored records are known, as a change of those records. */
+function earlyChange<Value>(key: string, next: Next<Value>, fallback: Value) {
+  if (typeof next === "function") return next as (current: Value) => Value;
+  if (import.meta.env.MODE === "test") throw new Error(`${key} was set before it had loaded`);
+  // Built on the default, it must not take the place of the stored records: only what it adds is taken.
+  return (current: Value) => mergeNamed(current, next, changedNames(fallback, next)) as Value;
 }
 
-const localCopy = <Value>(key: string, fallback: Value) => {
-  const text = localStore.get(key);
-  const parsed = text === null ? undefined : parseStored(text, fallback);
-  return parsed && { ...parsed, length: text!.length };
-};
+async function openStored<Value>(key: string, fallback: Value): Promise<Opened<Value>> {
+  try {
+    return { value: await readStored(key, fallback), home: "database", names: [] };
+  } catch (error) {
+    reportStoreError(error);
+    const late = await loadLateCopy(key);
+    const copy = late ?? localCopy(key, fallback);
+    const value = copy && hasShapeOf(copy.value, fallback) ? copy.value : fallback;
+    const neverHadOne = errorText(error) === noDatabase && !wasKept(key);
+    if (neverHadOne) return { value, home: "small storage", names: [] };
+    reportFailedLoad(key, true);
+    return { value, home: "late copy", names: late?.names ?? [] };
+  }
+}
+
+async function readStored<Value>(key: string, fallback: Value): Promise<Value> {
+  const stored = await loadKey(key);
+  if (!stored.found) {
+    // Not a first start: the device has emptied the database to save space.
+    if (wasKept(key)) throw new Error(`emptied:${key}`);
+    return adoptLocalCopy(key, fallback);
+  }
+  if (stored.value === null) return fallback;
+  if (!hasShapeOf(stored.value, fallback)) throw new Error(`shape:${key}`);
+  const late = await loadLateCopy(key);
+  if (!late) return stored.value;
+  const merged = mergeNamed(stored.value, late.value, late.names) as Value;
+  scheduleWrite(key, merged);
+  await dropLateCopy(key);
+  return merged;
+}
 
 /** Moves a copy that was left in the small storage into the database; it goes only when it reads back whole. */
-async function adopt(key: string, copy: { value: unknown; length: number }): Promise<void> {
+async function adoptLocalCopy<Value>(key: string, fallback: Value): Promise<Value> {
+  const copy = localCopy(key, fallback);
+  if (!copy) return fallback;
   scheduleWrite(key, copy.value);
   await flushKey(key);
-  if (stateOf(key).dirty) return;
+  if (stateOf(key).dirty) return copy.value;
   const stored = await loadKey(key);
   if (stored.found && JSON.stringify(stored.value).length === copy.length) localStore.del(key);
+  return stored.found ? (stored.value as Value) : copy.value;
+}
+
+function localCopy<Value>(key: string, fallback: Value) {
+  const text = localStore.get(key);
+  const parsed = text === null ? undefined : parseStored(text, fallback);
+  return parsed && text !== null ? { ...parsed, length: text.length } : undefined;
+}
+
+/** The unreadable records go aside before the restored ones, which already wait, are written. */
+async function repair(key: string): Promise<void> {
+  await putChunksAside(key).catch(reportStoreError);
+  await dropLateCopy(key);
+  reportFailedLoad(key, false);
 }

@@ -1,7 +1,22 @@
 /** A run of a list's records, stored as one JSON text. `h` is the hash of that text. */
-export interface Chunk {
+export class Chunk {
   readonly refs: readonly unknown[];
   readonly h: string;
+
+  constructor(refs: readonly unknown[], h: string) {
+    this.refs = refs;
+    this.h = h;
+  }
+
+  /** The text, made anew each time: kept beside the records it would double the memory that the books take. */
+  get str(): string {
+    return JSON.stringify(this.refs);
+  }
+
+  /** Length of the text; it stands at the end of the hash. */
+  get length(): number {
+    return Number(this.h.slice(this.h.indexOf(":") + 1));
+  }
 }
 
 /** A stored list cut into chunks; `texts` holds only those that have to be written. */
@@ -19,10 +34,6 @@ export function chunkHash(text: string): string {
   for (let i = 0; i < text.length; i++) hash = Math.imul(hash ^ text.charCodeAt(i), 16777619);
   return `${(hash >>> 0).toString(36)}:${text.length}`;
 }
-
-export const chunkLength = ({ h }: Chunk) => Number(h.slice(h.indexOf(":") + 1));
-
-export const chunkText = ({ refs }: Pick<Chunk, "refs">) => JSON.stringify(refs);
 
 /**
  * Cuts a list into chunks. Where the known chunks still hold the very same records they are handed back
@@ -47,7 +58,7 @@ export function splitIntoChunks(list: readonly unknown[], known: readonly Chunk[
     } else {
       const refs = list.slice(start, group.end);
       const text = `[${refs.map((record, i) => group.measured[i] ?? elementText(record)).join(",")}]`;
-      chunks.push({ refs, h: chunkHash(text) });
+      chunks.push(new Chunk(refs, chunkHash(text)));
       texts.push(text);
     }
     start = group.end;
@@ -78,7 +89,6 @@ function measureGroup(list: readonly unknown[], start: number) {
   return { end, measured };
 }
 
-/** Lengths only: remembered texts would double the memory that the books take. */
 const lengths = new WeakMap<object, number>();
 const isRecord = (value: unknown): value is object => typeof value === "object" && value !== null;
 const elementText = (value: unknown) => JSON.stringify(value) ?? "null";

@@ -1,27 +1,47 @@
-/** The database's only object store; its record keys are texts. */
-export const recordStore = "r";
+const storeName = "r";
 
 let opening: Promise<IDBDatabase> | undefined;
+let opened: IDBDatabase | undefined;
 
 /** Opens the database once a page; a failed opening stands until the page is loaded again. */
 export const openStoreDatabase = () => (opening ??= open());
 
 const open = () =>
   new Promise<IDBDatabase>((resolve, reject) => {
-    if (typeof indexedDB !== "object" || !indexedDB) throw new Error("noidb");
+    if (typeof indexedDB !== "object" || !indexedDB) throw new Error(noDatabase);
     const request = indexedDB.open("tabrix", 1);
-    request.onupgradeneeded = () => request.result.createObjectStore(recordStore);
+    request.onupgradeneeded = () => request.result.createObjectStore(storeName);
     request.onblocked = () => reject(new Error("blocked"));
-    request.onerror = () => reject(request.error ?? new Error("noidb"));
+    request.onerror = () => reject(request.error ?? new Error(noDatabase));
     request.onsuccess = () => {
       const database = request.result;
-      const forget = () => (opening = undefined);
-      // The device may take the connection away (to free space, or to delete the database): the next use opens it anew.
+      const forget = () => (opening = opened = undefined);
+      // The device may take the connection away, to free space or to delete the database: the next use opens it anew.
       database.onclose = forget;
       database.onversionchange = () => {
         database.close();
         forget();
       };
+      opened = database;
       resolve(database);
     };
   });
+
+/** The failure of a web view that has no database at all. */
+export const noDatabase = "noidb";
+
+/** Runs the work in one transaction over the records and settles when it is stored, or not at all. */
+export async function withRecords(
+  mode: IDBTransactionMode,
+  work: (records: IDBObjectStore) => void,
+): Promise<void> {
+  // A page that is being closed has no time to wait: once open, the work is handed over at once.
+  const database = opened ?? (await openStoreDatabase());
+  await new Promise<void>((resolve, reject) => {
+    // Strict: a phone whose battery dies keeps what was said to be stored.
+    const transaction = database.transaction(storeName, mode, { durability: "strict" });
+    transaction.oncomplete = () => resolve();
+    transaction.onabort = () => reject(transaction.error ?? new Error("abort"));
+    work(transaction.objectStore(storeName));
+  });
+}

@@ -1,38 +1,54 @@
 import { refusalOf, reportUnsaved } from "./storageTrouble.ts";
 
-/** The device's small texts. Nothing here ever throws: storage may be full, or closed to the page. */
-export const localStore = {
-  /** The stored text; null when there is none or it cannot be read. */
-  get(key: string): string | null {
-    try {
-      return localStorage.getItem(key);
-    } catch {
-      return null;
-    }
-  },
-  /** False when the device did not take the text. */
-  set: (key: string, text: string): boolean => write(key, text) === undefined,
-  del(key: string): void {
-    changes++;
-    try {
-      localStorage.removeItem(key);
-    } catch {
-      // Storage that is closed to the page holds nothing to remove.
-    }
-  },
-  /** Grows with every write: what was computed from stored texts is good until then. */
-  changes: () => changes,
-};
+/** Small texts by key. Nothing here ever throws: storage may be full, or closed to the page. */
+function smallStore(open: () => Storage) {
+  return {
+    /** The stored text; null when there is none or it cannot be read. */
+    get(key: string): string | null {
+      try {
+        return open().getItem(key);
+      } catch {
+        return null;
+      }
+    },
+    /** False when the device did not take the text. */
+    set: (key: string, text: string): boolean => write(open, key, text) === undefined,
+    del(key: string): void {
+      changes++;
+      try {
+        open().removeItem(key);
+      } catch {
+        // Storage that is closed to the page holds nothing to remove.
+      }
+    },
+  };
+}
 
 let changes = 0;
 
-function write(key: string, text: string): "full" | "refused" | undefined {
+function write(open: () => Storage, key: string, text: string): "full" | "refused" | undefined {
   changes++;
   try {
-    localStorage.setItem(key, text);
+    open().setItem(key, text);
     return undefined;
   } catch (error) {
     return refusalOf(error);
+  }
+}
+
+const openLocal = () => localStorage;
+
+/** Kept on the device. `changes` grows with every write: what was computed from stored texts is good until then. */
+export const localStore = { ...smallStore(openLocal), changes: () => changes };
+
+/** Kept until the window closes. */
+export const sessionStore = smallStore(() => sessionStorage);
+
+export function clearSessionStore(): void {
+  try {
+    sessionStorage.clear();
+  } catch {
+    // Closed to the page: nothing is kept there.
   }
 }
 
@@ -46,7 +62,7 @@ export function keepText(key: string, text: string): void {
 
 export function keepWaitingTexts(): void {
   for (const [key, text] of waiting) {
-    const refusal = write(key, text);
+    const refusal = write(openLocal, key, text);
     if (!refusal) waiting.delete(key);
     reportUnsaved(key, refusal);
   }
@@ -55,11 +71,5 @@ export function keepWaitingTexts(): void {
 /** True while a refused text is still waiting. */
 export const hasWaitingTexts = () => waiting.size > 0;
 
-/** Forgets what the page kept for this visit only. */
-export function clearSessionStore(): void {
-  try {
-    sessionStorage.clear();
-  } catch {
-    // Closed to the page: nothing is kept there.
-  }
-}
+/** Gives up what waits: the device is being emptied. */
+export const dropWaitingTexts = () => waiting.clear();

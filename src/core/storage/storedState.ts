@@ -3,6 +3,7 @@ import { useSyncExternalStore } from "react";
 import { openChunkedKey } from "./chunkedKeyStore.ts";
 import { chunkedKeys } from "./chunkStore.ts";
 import { openLocalKey } from "./localKeyStore.ts";
+import { openProtectedKey, protectedFields } from "./protectedKeyStore.ts";
 import type { Next, Store } from "./store.ts";
 
 const opened = new Map<string, Store<unknown>>();
@@ -11,11 +12,16 @@ const opened = new Map<string, Store<unknown>>();
 export function openStore<Value>(key: string, fallback: Value): Store<Value> {
   let store = opened.get(key);
   if (!store) {
-    const open = chunkedKeys.includes(key) ? openChunkedKey : openLocalKey;
-    store = open<unknown>(key, fallback);
+    store = openKey<unknown>(key, fallback);
     opened.set(key, store);
   }
   return store as Store<Value>;
+}
+
+function openKey<Value>(key: string, fallback: Value): Store<Value> {
+  if (chunkedKeys.includes(key)) return openChunkedKey(key, fallback);
+  const field = protectedFields[key];
+  return field ? openProtectedKey(key, fallback, field) : openLocalKey(key, fallback);
 }
 
 export interface HookStatus {

@@ -1,31 +1,49 @@
-/** What a test may call in a window of its own: the storage modules as that window sees them. */
-export type StorageModules = typeof import("./testWindowModules.ts");
+type StorageModules = typeof import("./testWindowModules.ts");
 
-const open: HTMLIFrameElement[] = [];
+/** The storage modules as one window of the device sees them. */
+export type StorageWindow = StorageModules & {
+  window: Window & typeof globalThis;
+  close: () => void;
+};
+
+const frames = new Set<HTMLIFrameElement>();
 
 /** A fresh window over the same device: its modules start anew, as after a reload or in a second tab. */
-export async function openWindow(): Promise<
-  StorageModules & { window: Window; close: () => void }
-> {
+export async function openWindow(prepare?: (inside: Window) => void): Promise<StorageWindow> {
   const frame = document.createElement("iframe");
   document.body.append(frame);
-  open.push(frame);
-  const inside = frame.contentWindow as Window & { eval: (code: string) => unknown };
+  frames.add(frame);
+  const inside = frame.contentWindow as StorageWindow["window"];
+  prepare?.(inside);
   const address = new URL("./testWindowModules.ts", import.meta.url).pathname;
   const modules = (await inside.eval(`import(${JSON.stringify(address)})`)) as StorageModules;
   return { ...modules, window: inside, close: () => frame.remove() };
 }
 
-/** A device on which nothing is stored. */
+/** A device on which nothing is stored, with no window open. */
 export async function emptyDevice(): Promise<void> {
-  for (const frame of open.splice(0)) frame.remove();
+  for (const frame of frames) frame.remove();
+  frames.clear();
   localStorage.clear();
   await deleteDatabase();
 }
 
-export const deleteDatabase = () =>
-  new Promise<void>((resolve, reject) => {
-    const request = indexedDB.deleteDatabase("tabrix");
-    request.onsuccess = () => resolve();
-    request.onerror = () => reject(new Error("the database could not be deleted"));
+export const deleteDatabase = () => answerOf(indexedDB.deleteDatabase("tabrix"));
+
+/** Changes one stored record behind the page's back and answers what it was; undefined removes it. */
+export async function changeRecord(name: string, change: (old: unknown) => unknown) {
+  const database = await answerOf(indexedDB.open("tabrix", 1));
+  const records = database.transaction("r", "readwrite").objectStore("r");
+  const old: unknown = await answerOf(records.get(name));
+  const changed = change(old);
+  if (changed === undefined) await answerOf(records.delete(name));
+  else await answerOf(records.put(changed, name));
+  database.close();
+  return old;
+}
+
+const answerOf = <Result>(request: IDBRequest<Result>) =>
+  new Promise<Result>((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result);
+    request.onerror = () => reject(new Error("the database refused"));
   });

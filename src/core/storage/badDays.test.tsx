@@ -1,0 +1,184 @@
+import { beforeEach, expect, test, vi } from "vitest";
+
+import {
+  changeRecord,
+  deleteDatabase,
+  emptyDevice,
+  openWindow,
+  type StorageWindow,
+} from "./testWindow.ts";
+
+type Party = { id: string; t?: string };
+const key = "acct.slot1.v1";
+const demo: Party[] = [{ id: "c-demo" }];
+const ids = (list: Party[]) => list.map(({ id }) => id);
+const add = (id: string) => (list: Party[]) => [...list, { id }];
+
+async function open(page: StorageWindow) {
+  const parties = page.openStore<Party[]>(key, demo);
+  await parties.whenReady;
+  return parties;
+}
+
+/** Three parties of one chunk each, stored by a window that is closed again. */
+async function storeThree() {
+  const page = await openWindow();
+  const parties = await open(page);
+  parties.set(["c-1", "c-2", "c-3"].map((id) => ({ id, t: "x".repeat(300_000) })));
+  await page.flushAll();
+  page.close();
+}
+
+beforeEach(async () => {
+  await emptyDevice();
+  await storeThree();
+});
+
+test("a damaged chunk is told, and later entries join the records when they can be read again", async () => {
+  const whole = await changeRecord(`${key}:1`, (text) => `${String(text)} `);
+  const page = await openWindow();
+  const parties = await open(page);
+  expect([ids(parties.get()), parties.state()]).toEqual([["c-demo"], "failed"]);
+  expect(page.hasFailedStore()).toBe(true);
+  expect(page.storageTroubleText(page.storageTrouble.get())).not.toBe("");
+  expect(await page.verifyAllKeys()).toMatchObject({
+    ok: false,
+    keys: 1,
+    chunks: 3,
+    bad: [`${key}:1`],
+  });
+  parties.set(add("c-4"));
+  expect(localStorage.getItem(key)).toContain("c-4");
+  page.close();
+
+  const still = await openWindow();
+  expect(ids((await open(still)).get())).toEqual(["c-demo", "c-4"]);
+  still.close();
+
+  await changeRecord(`${key}:1`, () => whole);
+  const mended = await openWindow();
+  const again = await open(mended);
+  expect([ids(again.get()), again.state()]).toEqual([["c-1", "c-2", "c-3", "c-4"], "loaded"]);
+  expect(localStorage.getItem(key)).toBeNull();
+});
+
+test("entries after a failed load find room beside the damaged records when the small storage is full", async () => {
+  await changeRecord(`${key}:0`, () => undefined);
+  const page = await openWindow();
+  const parties = await open(page);
+  parties.set((list) => [...list, { id: "c-4", t: "x".repeat(6_000_000) }]);
+  expect(await page.flushAll()).toBe(true);
+  page.close();
+  const next = await openWindow();
+  expect(ids((await open(next)).get())).toEqual(["c-demo", "c-4"]);
+  expect(next.hasFailedStore()).toBe(true);
+});
+
+test("a restore takes the place of damaged records for good", async () => {
+  await changeRecord(`${key}:2`, () => "[");
+  const page = await openWindow();
+  const parties = await open(page);
+  parties.set(add("c-4"));
+  parties.replace([{ id: "c-9" }]);
+  await expect.poll(() => page.hasFailedStore()).toBe(false);
+  page.close();
+  const next = await openWindow();
+  const again = await open(next);
+  expect([ids(again.get()), again.state()]).toEqual([["c-9"], "loaded"]);
+  expect(await next.loadKey(`${key}.damaged`).catch(String)).toContain("integrity");
+});
+
+test("a database that the device has emptied is no first start", async () => {
+  await deleteDatabase();
+  const page = await openWindow();
+  expect((await open(page)).state()).toBe("failed");
+  page.close();
+  // Also the next day: nothing may count as whole before a restore.
+  const next = await openWindow();
+  const parties = await open(next);
+  expect(parties.state()).toBe("failed");
+  parties.replace([]);
+  await expect.poll(() => next.hasFailedStore()).toBe(false);
+});
+
+test("without a database the small storage holds the records", async () => {
+  await emptyDevice();
+  const withoutDatabase = (page: Window) =>
+    Object.defineProperty(page, "indexedDB", { value: undefined });
+  const page = await openWindow(withoutDatabase);
+  const parties = await open(page);
+  parties.set(add("c-1"));
+  expect([parties.state(), page.hasFailedStore()]).toEqual(["loaded", false]);
+  expect(page.storeStatus).toMatchObject({ ok: false, err: "noidb" });
+  expect(await page.verifyAllKeys()).toMatchObject({ ok: false, err: "noidb" });
+  expect(await page.blobStore.put("acct.bkd.1", "text")).toBe(false);
+  page.close();
+  expect(ids((await open(await openWindow())).get())).toEqual(["c-demo", "c-1"]);
+});
+
+test("a write that fails five times goes on waiting, is told, and is stored with the next change", async () => {
+  const page = await openWindow();
+  const parties = await open(page);
+  const refuse = vi.spyOn(page.window.IDBObjectStore.prototype, "put").mockImplementation(() => {
+    throw new DOMException("no", "UnknownError");
+  });
+  parties.set(add("c-4"));
+  for (let i = 0; i < 6; i++) await page.flushKey(key);
+  expect(page.stateOf(key)).toMatchObject({ dirty: true, retry: 6 });
+  expect(page.storageTrouble.get().unsaved).toEqual({ [key]: "refused" });
+  // A part of the page that starts anew gets the waiting value, not the older stored one.
+  expect(await page.loadKey(key)).toMatchObject({ value: { length: 4 } });
+  refuse.mockRestore();
+  parties.set(add("c-5"));
+  await expect.poll(() => page.isAnythingUnsaved()).toBe(false);
+  expect(page.storageTrouble.get().unsaved).toEqual({});
+});
+
+test.each([
+  {
+    name: "while it waited for its write, in the moment of closing",
+    isWriting: false,
+    msToLive: 0,
+  },
+  { name: "while another write ran", isWriting: true, msToLive: 100 },
+])("what was typed $name is stored when the page is left", async ({ isWriting, msToLive }) => {
+  const page = await openWindow();
+  page.installStorage();
+  const parties = await open(page);
+  parties.set(add("c-4"));
+  if (isWriting) void page.flushKey(key);
+  parties.set(add("c-5"));
+  page.window.dispatchEvent(new Event("pagehide"));
+  if (msToLive) await new Promise((resolve) => setTimeout(resolve, msToLive));
+  page.close();
+  const again = await open(await openWindow());
+  expect(ids(again.get())).toEqual(["c-1", "c-2", "c-3", "c-4", "c-5"]);
+});
+
+test("a second window waits for the books, which two windows would tear apart", async () => {
+  const first = await openWindow();
+  first.installStorage();
+  await open(first);
+  const second = await openWindow();
+  second.installStorage();
+  const parties = second.openStore<Party[]>(key, demo);
+  await expect.poll(() => second.isElsewhere(), { timeout: 4000 }).toBe(true);
+  expect(parties.state()).toBe("loading");
+  first.close();
+  const third = await openWindow();
+  third.installStorage();
+  expect(ids((await open(third)).get())).toEqual(["c-1", "c-2", "c-3"]);
+});
+
+test("two windows without a lock leave records that can be read", async () => {
+  const [one, two] = [await openWindow(), await openWindow()];
+  const [first, second] = [await open(one), await open(two)];
+  const rename = (at: number) => (list: Party[]) =>
+    list.map((party, i) => (i === at ? { ...party, id: `new-${at}` } : party));
+  first.set(rename(0));
+  await one.flushAll();
+  second.set(rename(1));
+  await two.flushAll();
+  const third = await open(await openWindow());
+  expect([ids(third.get()), third.state()]).toEqual([["c-1", "new-1", "c-3"], "loaded"]);
+});

@@ -1,0 +1,43 @@
+import { deleteChunks, hasChunks } from "./chunkRecords.ts";
+import { flushKey, forgetKey, loadKey, scheduleWrite, stateOf } from "./chunkStore.ts";
+
+const pieceLength = 200_000;
+
+/** Texts too large for a list: restore points and archived years. Nothing of them stays in memory, nothing throws. */
+export const blobStore = {
+  /** True only when the text reads back whole. */
+  async put(key: string, text: string): Promise<boolean> {
+    const pieces = [text.slice(0, pieceLength)];
+    for (let start = pieceLength; start < text.length; start += pieceLength)
+      pieces.push(text.slice(start, start + pieceLength));
+    scheduleWrite(key, pieces);
+    await flushKey(key);
+    const { dirty, busy } = stateOf(key);
+    if (!dirty && !busy) return (await blobStore.get(key)) === text;
+    forgetKey(key);
+    return false;
+  },
+
+  /** Null when there is none or it is damaged. */
+  async get(key: string): Promise<string | null> {
+    try {
+      const stored = await loadKey(key);
+      return stored.found && Array.isArray(stored.value) ? stored.value.join("") : null;
+    } catch {
+      return null;
+    } finally {
+      forgetKey(key);
+    }
+  },
+
+  /** True when nothing is left under the key. */
+  async del(key: string): Promise<boolean> {
+    forgetKey(key);
+    return deleteChunks(key).then(
+      () => true,
+      () => false,
+    );
+  },
+
+  has: (key: string): Promise<boolean> => hasChunks(key).catch(() => false),
+};

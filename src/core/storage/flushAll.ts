@@ -1,0 +1,11 @@
+import { flushChunks, hasDirtyChunks } from "./chunkStore.ts";
+import { hasWaitingTexts, keepWaitingTexts } from "./localStore.ts";
+
+/** Stores everything that still waits; false when the device refused a part of it. */
+export async function flushAll(): Promise<boolean> {
+  keepWaitingTexts();
+  await flushChunks();
+  return !isAnythingUnsaved();
+}
+
+export const isAnythingUnsaved = () => hasDirtyChunks() || hasWaitingTexts();

@@ -1,0 +1,39 @@
+import { blobStore } from "./blobStore.ts";
+import {
+  flushBeforeLeaving,
+  flushKey,
+  loadKey,
+  scheduleWrite,
+  stateOf,
+  storeStatus,
+  writeStates,
+} from "./chunkStore.ts";
+import { keepWaitingTexts } from "./localStore.ts";
+import { holdBooks } from "./pageLock.ts";
+import { verifyAllKeys } from "./storeCheck.ts";
+
+/** Before anything is drawn: takes the books for this window and sees to it that nothing waits when the page is left. */
+export function installStorage(): void {
+  holdBooks();
+  Object.assign(window, {
+    __txStore: { states: writeStates, status: storeStatus },
+    __txBlob: blobStore,
+    __txTest: {
+      idbSchedule: scheduleWrite,
+      idbFlush: flushKey,
+      idbLoad: loadKey,
+      stateOf,
+      verifyAll: verifyAllKeys,
+    },
+  });
+  const saveAll = () => {
+    keepWaitingTexts();
+    flushBeforeLeaving();
+  };
+  window.addEventListener("pagehide", saveAll);
+  document.addEventListener("visibilitychange", () => {
+    if (document.visibilityState === "hidden") saveAll();
+  });
+  // Refused or not: without it the device may empty the database when space runs short.
+  navigator.storage?.persist?.().catch(() => false);
+}

@@ -1,0 +1,63 @@
+import { openLocalKey } from "./localKeyStore.ts";
+import { secretStore } from "./secretStore.ts";
+import { applyNext, sharedValue } from "./sharedValue.ts";
+import { reportUnsaved } from "./storageTrouble.ts";
+import type { Next, Store } from "./store.ts";
+
+/** The field of a small store that is a credential: the Gemini key, the secret of the Google client. */
+export const protectedFields: Readonly<Record<string, string>> = {
+  "acct.gem.v1": "k",
+  "acct.meta.v1": "sec",
+};
+
+type Fields = Record<string, string | undefined>;
+
+/**
+ * A small store whose credential lies in the secret store: on the device the record holds an empty text in its place.
+ * It is ready when the credential has been read.
+ */
+export function openProtectedKey<Value>(key: string, fallback: Value, field: string): Store<Value> {
+  const open = openLocalKey<Value>(key, fallback);
+  const shared = sharedValue<Value>(open.get(), "loading");
+  const secretOf = (value: Value) => (value as Fields)[field] ?? "";
+  const withSecret = (value: Value, secret: string) => ({ ...value, [field]: secret });
+  let kept = "";
+
+  const keep = async (secret: string) => {
+    if (secret === kept) return true;
+    kept = secret;
+    const isKept = await secretStore.put(key, secret);
+    reportUnsaved(`${key}.${field}`, isKept ? undefined : "refused");
+    return isKept;
+  };
+
+  const load = async () => {
+    const plain = secretOf(open.get());
+    // A plain text from earlier goes only when the protected one is stored.
+    if (plain && (await keep(plain))) open.set((value) => withSecret(value, ""));
+    if (!plain) {
+      const secret = await secretStore.get(key);
+      if (!secretOf(shared.get())) {
+        kept = secret;
+        if (secret) shared.put(withSecret(shared.get(), secret));
+      }
+    }
+    shared.put(shared.get(), open.state());
+  };
+
+  const put = (value: Value, write: (value: Value) => void) => {
+    shared.put(value);
+    write(withSecret(value, ""));
+    void keep(secretOf(value));
+  };
+  return {
+    ...shared,
+    key,
+    whenReady: load(),
+    set: (next: Next<Value>) => put(applyNext(next, shared.get()), open.set),
+    replace: (value) => {
+      put(value, open.replace);
+      shared.put(value, "loaded");
+    },
+  };
+}

@@ -1,0 +1,58 @@
+import { withRecords } from "./database.ts";
+
+interface Sealed {
+  iv: Uint8Array<ArrayBuffer>;
+  data: ArrayBuffer;
+}
+
+/** Small texts that open a door elsewhere. They are stored encrypted, under a key that the device never hands out. */
+export const secretStore = {
+  /** Empty when there is none or it cannot be opened. */
+  async get(name: string): Promise<string> {
+    try {
+      const sealed = await read<Sealed>(`secret:${name}`);
+      if (!sealed) return "";
+      const { iv, data } = sealed;
+      return new TextDecoder().decode(
+        await crypto.subtle.decrypt({ name: "AES-GCM", iv }, await deviceKey(), data),
+      );
+    } catch {
+      // The error could speak of the secret: the caller only learns that there is none.
+      return "";
+    }
+  },
+
+  /** False when this device cannot keep a secret: then it lasts as long as the page. */
+  async put(name: string, text: string): Promise<boolean> {
+    try {
+      const iv = crypto.getRandomValues(new Uint8Array(12));
+      const bytes = new TextEncoder().encode(text);
+      const data = await crypto.subtle.encrypt({ name: "AES-GCM", iv }, await deviceKey(), bytes);
+      const sealed: Sealed = { iv, data };
+      await withRecords("readwrite", (records) =>
+        text ? records.put(sealed, `secret:${name}`) : records.delete(`secret:${name}`),
+      );
+      return true;
+    } catch {
+      return false;
+    }
+  },
+};
+
+async function read<Value>(recordKey: string): Promise<Value | undefined> {
+  let request: IDBRequest<unknown> | undefined;
+  await withRecords("readonly", (records) => (request = records.get(recordKey)));
+  return request?.result as Value | undefined;
+}
+
+let opening: Promise<CryptoKey> | undefined;
+const deviceKey = () => (opening ??= openDeviceKey());
+
+async function openDeviceKey(): Promise<CryptoKey> {
+  const stored = await read<CryptoKey>("secret-key");
+  if (stored) return stored;
+  const algorithm = { name: "AES-GCM", length: 256 };
+  const made = await crypto.subtle.generateKey(algorithm, false, ["encrypt", "decrypt"]);
+  await withRecords("readwrite", (records) => records.put(made, "secret-key"));
+  return made;
+}
