@@ -26,7 +26,8 @@ export function shownTexts(file: string, source: string): string[] {
   );
   const texts: string[] = [];
   visit(program as unknown as Node);
-  return texts.filter((text) => arabicLetterPattern.test(text));
+  // Single letters are marks and search rules, not words.
+  return texts.filter((text) => text.length > 1 && arabicLetterPattern.test(text));
 
   function visit(node: Node): void {
     if (node.type !== "Program" && skipped.has(node.start)) return;

@@ -112,7 +112,6 @@ export const backupPhrases: Phrases = {
     "Keep the password. If it is lost, there is no way to open the file",
   "عمل نسخة احتياطية الآن": "Make a backup now",
   "نقطة استرجاع سريعة": "Quick restore point",
-  استرجاع: "Restore",
   "افتح ملف نسخة احتياطية. قبل أي تغيير بنفحص سلامة الملف وبنوريك محتواه، وبنحفظ نسخة بحالتك الحالية علشان تقدر ترجع":
     "Open a backup file. Before any change we check the file, show you what it holds and keep a copy of your present data, so that you can go back",
   "فتح ملف واسترجاعه": "Open and restore a file",

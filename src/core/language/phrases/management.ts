@@ -1,6 +1,6 @@
 import type { Phrases } from "./phrases.ts";
 
-/** Users and rights, the deletion PIN, recycle bin, logs, health check and the manager's page. */
+/** Users and rights, the deletion PIN, recycle bin, logs, health check and the administrator's page. */
 export const managementPhrases: Phrases = {
   قطعة: "pcs",
   "عن حركة": "on the entry",
@@ -14,7 +14,7 @@ export const managementPhrases: Phrases = {
   "تعديل حركة في حساب": "Account entry changed",
   "حذف حركة من حساب": "Account entry deleted",
   "حذف حساب": "Account deleted",
-  "عرض سعر": "Quotation",
+  "عرض سعر": "Price quotation",
   "مرتجع مبيعات": "Sales return",
   "مرتجع مشتريات": "Purchase return",
   "فاتورة رقم": "Invoice No.",
@@ -46,7 +46,6 @@ export const managementPhrases: Phrases = {
   "تحصيل (من دفتر المواعيد)": "Collection (from the appointment book)",
   "سداد (من دفتر المواعيد)": "Payment (from the appointment book)",
   "تم تسجيله وترحيله لحساب العميل": "Recorded and posted to the customer's account",
-  "تم تسجيله كمنتهي (من غير ترحيل للحساب)": "Recorded as closed (not posted to the account)",
   صفقة: "Deal",
   "اختر الطرف الأول": "Choose the first party",
   "عملة حساب": "The currency of account",
@@ -122,9 +121,6 @@ export const managementPhrases: Phrases = {
   "سبب حذف الصنف وكل حركاته (إجباري)":
     "Reason for deleting the item and all its movements (required)",
   "سبب مسح قائمة الأسعار (إجباري)": "Reason for deleting the price list (required)",
-  "سبب الحذف (إجباري)": "Reason for deleting (required)",
-  "مثال: اتسجلت غلط / مكررة / رجوع بضاعة": "e.g. entered by mistake / duplicate / goods returned",
-  "تأكيد الحذف": "Confirm deletion",
   إلغاء: "Cancel",
   "أي حاجة تتمسح بتنزل هنا وتفضل": "All you delete comes here and stays for",
   "تقدر ترجعها في أي وقت خلال المدة. بعد": "You can restore it at any time until then. After",
@@ -169,7 +165,6 @@ export const managementPhrases: Phrases = {
   "قبل الحذف البرنامج هيحفظ نسخة احتياطية كاملة بتاريخ اللحظة دي (لو اتلغى الحفظ مفيش حذف). وكمان الحسابات المحذوفة بتروح سلة المحذوفات وتقدر ترجّعها منها":
     "Before deleting, a full backup of this moment is saved (if saving is cancelled, nothing is deleted). The deleted accounts also go to the recycle bin, where you can restore them",
   اكتب: "Type",
-  للتأكيد: "to confirm",
   "تأكيد حذف كل العملاء": "Confirm deleting all customers",
   "Tabrixo-قبل-حذف-كل-العملاء": "Tabrixo-before-deleting-all-customers",
   اتلغى: "Cancelled",
@@ -198,60 +193,33 @@ export const managementPhrases: Phrases = {
   "موظف الخزنة": "Cash clerk",
   محاسب: "Accountant",
   مخصص: "Custom",
-  "تم تفعيل القفل": "The lock is on",
   "محاولات كتير غلط. استنى 30 ثانية": "Too many wrong attempts. Wait 30 seconds",
-  "أهلاً بيك. اعمل حساب المدير لحماية بياناتك":
-    "Welcome. Create the manager account to protect your data",
   "أنت المدير وليك كل الصلاحيات. بعد كده تضيف موظفينك من (المزيد ثم المستخدمين) وتحدد لكل واحد يشوف إيه ويعمل إيه. وكل عملية بتتسجل باسم اللي عملها":
-    "You are the manager and have all rights. Later you can add your staff under More, then Users, and set what each of them may see and do. Every operation is logged with the name of who did it",
-  "اسمك (يظهر في السجل)": "Your name (shown in the log)",
-  اليوزر: "User name",
-  الباسورد: "Password",
-  "أعد كتابة الباسورد": "Repeat the password",
-  "تفعيل القفل": "Turn on the lock",
-  "تخطي دلوقتي (تقدر تفعله بعدين من الإعدادات)":
-    "Skip for now (you can turn it on later in Settings)",
+    "You are the administrator and have all rights. Later you can add your staff under More, then Users, and set what each of them may see and do. Every operation is logged with the name of who did it",
   "اليوزر لازم يكون 3 حروف على الأقل": "The user name needs at least 3 letters",
   "الباسورد لازم يكون 4 حروف أو أرقام على الأقل": "The password needs at least 4 letters or digits",
   "الباسورد مش متطابق في المرتين": "The two passwords differ",
-  المدير: "Manager",
-  "تسجيل الدخول": "Log in",
-  دخول: "Log in",
-  "نسيت الباسورد؟": "Forgot the password?",
   "اليوزر أو الباسورد غلط، أو الحساب متوقف":
     "Wrong user name or password, or the account is suspended",
-  "نسيت الباسورد": "Forgot the password",
   "لو أنت المدير: اكتب كود الاسترجاع اللي اتعرض وقت التفعيل واختار باسورد جديد. لو موظف: اطلب من المدير يغيّر الباسورد من شاشة المستخدمين":
-    "If you are the manager: enter the recovery code shown when the lock was turned on, and choose a new password. If you are an employee: ask the manager to change your password on the users screen",
-  "كود الاسترجاع (للمدير) أو اتركه فاضي واستخدم جوجل":
-    "Recovery code (manager), or leave it empty and use Google",
-  "الباسورد الجديد": "New password",
-  "أعد كتابة الباسورد الجديد": "Repeat the new password",
-  "تغيير الباسورد بالكود": "Change the password with the code",
-  "استرجاع بحساب جوجل (اكتب الباسورد الجديد فوق)":
-    "Recover with a Google account (enter the new password above)",
-  "المدير مش معاه الكود": "The manager does not have the code",
+    "If you are the administrator: enter the recovery code shown when the lock was turned on, and choose a new password. If you are an employee: ask the administrator to change your password on the users screen",
   "كود الاسترجاع غلط": "Wrong recovery code",
   "الباسورد الجديد لازم يكون 4 على الأقل": "The new password needs at least 4 characters",
-  "اكتب الباسورد الجديد الأول (4 على الأقل)": "Enter the new password first (at least 4 characters)",
   "بيانات جوجل مش متاحة على الجهاز ده": "Google details are not available on this device",
   "اتفتحت صفحة جوجل. سجّل الدخول وارجع هنا":
     "The Google page has opened. Sign in and come back here",
-  "حساب جوجل ده مش المربوط بالمدير": "This Google account is not the one linked to the manager",
+  "حساب جوجل ده مش المربوط بالمدير":
+    "This Google account is not the one linked to the administrator",
   "احتفظ بكود الاسترجاع ده في مكان آمن (اكتبه في ورقة أو صوّره). لو المدير نسي الباسورد هو الوسيلة الوحيدة لتغييره من غير ما تمسح البيانات. مش هيظهر تاني":
-    "Keep this recovery code in a safe place (write it down or take a photo). If the manager forgets the password, it is the only way to change it without erasing the data. It will not be shown again",
-  "نسخ الكود": "Copy the code",
-  "حفظت الكود": "I have kept the code",
-  "مفيش كود استرجاع": "No recovery code",
+    "Keep this recovery code in a safe place (write it down or take a photo). If the administrator forgets the password, it is the only way to change it without erasing the data. It will not be shown again",
   "الطريقة الوحيدة هي مسح بيانات البرنامج من الجهاز ده، وبعدها ترجّع بياناتك من النسخة الاحتياطية أو من جوجل درايف (لو كنت عاملهم)، وتعمل حساب مدير جديد":
-    "The only way is to erase the program's data from this device, then restore it from a backup or Google Drive (if you made one) and create a new manager account",
+    "The only way is to erase the program's data from this device, then restore it from a backup or Google Drive (if you made one) and create a new administrator account",
   "تحذير: أي بيانات مش متسجلة في نسخة احتياطية أو درايف على الجهاز ده هتضيع":
     "Warning: data on this device that is in no backup and not on Drive will be lost",
-  "مسح البيانات وبدء من جديد": "Erase the data and start again",
   "ما تمش تسجيل الدخول": "Sign-in was not completed",
   "دوس على موظف تعدل صلاحياته أو توقفه. وعند إضافة موظف جديد اختار نوع الوظيفة (كاشير، محاسب...) والصلاحيات الجاهزة بتتحدد لوحدها":
     "Press an employee to change their rights or suspend them. For a new employee choose the job (cashier, accountant...) and its usual rights are set by themselves",
-  مدير: "Manager",
+  مدير: "Administrator",
   موظف: "Employee",
   "إضافة موظف": "Add employee",
   "موظف جديد": "New employee",
@@ -263,7 +231,7 @@ export const managementPhrases: Phrases = {
   "تعديل صلاحيات": "Rights changed",
   "ممنوع على الموظف دايما: الإعدادات، المستخدمين، سجل النشاط، النسخة الاحتياطية، المزامنة، والاستيراد":
     "Never open to employees: settings, users, activity log, backup, sync and import",
-  "المدير عنده كل الصلاحيات": "The manager has all rights",
+  "المدير عنده كل الصلاحيات": "The administrator has all rights",
   "باسورد جديد (اتركه فاضي لو مش هتغيره)": "New password (leave empty to keep the old one)",
   "تغيير الباسورد": "Change password",
   "تغيير باسورد": "Password changed",
@@ -300,16 +268,15 @@ export const managementPhrases: Phrases = {
   "حماية البرنامج والمستخدمين": "Protection and users",
   "القفل متوقف": "The lock is off",
   "أي حد يفتح الجهاز يشوف كل حاجة": "anyone who opens this device sees everything",
-  "تفعيل القفل وإنشاء حساب المدير": "Turn on the lock and create the manager account",
+  "تفعيل القفل وإنشاء حساب المدير": "Turn on the lock and create the administrator account",
   "القفل شغال": "The lock is on",
   "مستخدم · داخل دلوقتي": "users · logged in now",
   "استنى شوية وجرّب تاني": "Wait a little and try again",
   "الرقم السري غلط": "Wrong PIN",
-  "الرقم السري للحذف": "Deletion PIN",
   "الحذف أو المسح محتاج الرقم السري اللي إنت حطيته": "Deleting needs the PIN that you set",
   تأكيد: "Confirm",
   "الرقم الحالي غلط": "The current PIN is wrong",
-  "كلمة سر المدير غلط": "The manager's password is wrong",
+  "كلمة سر المدير غلط": "The administrator's password is wrong",
   "اتغيّر الرقم السري": "The PIN was changed",
   "اتفعّل الرقم السري. من دلوقتي أي حذف أو مسح بيطلبه":
     "The PIN is on. From now on every deletion asks for it",
@@ -332,7 +299,7 @@ export const managementPhrases: Phrases = {
   "تفعيل الرقم السري": "Turn on the PIN",
   "إيقاف الرقم السري": "Turn off the PIN",
   "رجوع للرقم الحالي": "Back to the current PIN",
-  "نسيت الرقم (بكلمة سر المدير)": "Forgot the PIN (use the manager's password)",
+  "نسيت الرقم (بكلمة سر المدير)": "Forgot the PIN (use the administrator's password)",
   "حذف صنف": "Item deleted",
   "حركة حساب": "Account entry",
   مستند: "Document",
@@ -381,7 +348,7 @@ export const managementPhrases: Phrases = {
     "If it happens again, take a picture of this screen and send it. The error by itself does not affect your data",
   "امسح سجل الأخطاء": "Clear the error log",
   "كل اللي بتحتاجه كمدير في مكان واحد. اضغط على أي مربع":
-    "All a manager needs in one place. Press any tile",
+    "All an administrator needs in one place. Press any tile",
   "اعمل نسخة احتياطية دلوقتي": "Make a backup now",
   "ضغطة واحدة وبيطلعلك ملف النسخة تحفظه أو تبعته":
     "One press makes the backup file, to save or send",

@@ -375,4 +375,83 @@ export const shellPhrases: Phrases = {
   "0 إلى 30 يوم": "0 to 30 days",
   "31 إلى 60 يوم": "31 to 60 days",
   "أكتر من 60 يوم": "Over 60 days",
+  زهرلون: "Zahralon",
+  "رقم ضريبي/سجل: {}": "Tax no./register: {}",
+  "عميل تجريبي (احذفه واكتب عملاءك)": "Sample customer (delete it and enter your own)",
+  "فاتورة تجريبية": "Sample invoice",
+  "دفعة تجريبية": "Sample payment",
+  "المخزن الرئيسي": "Main warehouse",
+  "دفاترك مفتوحة في نافذة تانية على الجهاز ده. اقفلها وجرب تاني من هنا":
+    "Your books are open in another window on this device. Close it and try again from here",
+  "جزء من سجلاتك على الجهاز ده مش راضي يتقرأ أو الجهاز مسحه. اقفل البرنامج وافتحه تاني، ولو التنبيه فضل استرجع آخر نسخة احتياطية. لحد ما يتصلح النسخ التلقائي والمزامنة واقفين":
+    "Some of your records on this device cannot be read, or the device erased them. Close the program and open it again; if this notice stays, restore the last backup. Until it is settled, automatic backup and sync are stopped",
+  "آخر تغييرات لسه ما اتحفظتش على الجهاز. سيب البرنامج مفتوح وانسخ نسخة احتياطية دلوقتي":
+    "The latest changes are not saved on the device yet. Keep the program open and make a backup now",
+  دولار: "dollars",
+  جنيه: "pounds",
+  "جدول {}": "Table {}",
+  "ورقة {}": "Sheet {}",
+  "وزنة أولى": "first weighing",
+  "وزنة ثانية": "second weighing",
+  تصحيح: "correction",
+  "من دفتر المواعيد": "from the appointment book",
+  "و-{}": "W-{}",
+  "ت-{}": "A-{}",
+  "جرّب تاني": "Try again",
+  'حصل خطأ في البرنامج. افتح "مركز الفحص والصحة" من المزيد لتفاصيله':
+    'The program met an error. Open "Health check" under More for its details',
+  "اكتب الباسورد الجديد الأول (4 على الأقل)": "Enter the new password first (at least 4 characters)",
+  "قائمة المستخدمين على الجهاز ده تالفة ومش راضية تتقرأ":
+    "The list of users on this device is damaged and cannot be read",
+  "نتائج البحث": "Search results",
+  "مفيش نتيجة. جرّب كلمة تانية أو جزء من الكلمة (مثلا «خزن» أو «فاتور» أو «نسخ»)":
+    "Nothing found. Try another word or part of it",
+  "عرض كل النتائج ({})": "Show all results ({})",
+  "ابحث في كل البرنامج": "Search the whole program",
+  "مثال: أزرار الرئيسية، خزنة، نسخة، فودافون، تقرير": "e.g. home buttons, cash box, backup, report",
+  "داخل دلوقتي": "Logged in now",
+  "أسعار، وظايف، محتوى، فريلانس، تصوير، رحلات، مراقبة":
+    "Prices, jobs, content, freelance, photos, trips, watching",
+  المفضلة: "Favourites",
+  "شيل من المفضلة": "Remove from favourites",
+  "ضيف للمفضلة": "Add to favourites",
+  قسم: "Section",
+  "صنف · الرصيد {} {}": "Item · balance {} {}",
+  "الفواتير والشيكات والمستحقات والمصروفات والمتابعة":
+    "Invoices, cheques, dues, expenses and follow-up",
+  "المخازن والأصناف والصفقات والطلبات والمطبوعات والنقل":
+    "Warehouses, items, deals, orders, printed matter and transport",
+  "التقارير ودراسة الجدوى والأسعار والاستيراد": "Reports, feasibility study, prices and import",
+  "الضرايب والتسويق": "Taxes and marketing",
+  "الضرايب والمحاسب القانوني والتسويق والتحديثات": "Taxes, accountant, marketing and updates",
+  "الإدارة وشؤون الموظفين وفحص النظام والدردشة": "Management, staff, health check and chat",
+  "الإعدادات والنسخ الاحتياطي والمزامنة والمستخدمين والسجلات":
+    "Settings, backup, sync, users and logs",
+  "البيانات لسه بتتحمّل. استنى ثانية وجرّب تاني":
+    "The data is still loading. Wait a second and try again",
+  "التكليف ده مش موجود. يمكن يكون اتمسح":
+    "This assignment does not exist. It may have been deleted",
+  "المستند ده مش موجود. يمكن يكون اتمسح": "This document does not exist. It may have been deleted",
+  "الحركة دي مش موجودة في الحساب. يمكن تكون اتمسحت":
+    "This entry is not in the account. It may have been deleted",
+  "اكتب الاسم الأول": "Enter the name first",
+  "الحركة دي في الأرشيف. رجّع الأرشيف الأول من النسخ الاحتياطي وبعدين جرّب تاني":
+    "This entry is in the archive. Bring back the archive first (under Backup), then try again",
+  "الحساب ده مش موجود. يمكن يكون اتمسح": "This account does not exist. It may have been deleted",
+  "حساب العميل ده اتمسح، والبيعة لسه عليها باقي. اختار عميل تاني أو حصّلها كاملة":
+    "This customer's account was deleted and the sale still has a balance. Choose another customer or collect it in full",
+  "الشيك ده مش معلّق. يمكن يكون اتسجل قبل كده":
+    "This cheque is not pending. It may have been recorded already",
+  "الموعد ده مش معلّق. يمكن يكون اتسجل قبل كده":
+    "This appointment is not pending. It may have been recorded already",
+  "الشيك اتسجل، لكن حساب صاحبه اتمسح فمفيش حركة اتسجلت عليه":
+    "The cheque was recorded, but its account was deleted, so no entry was made there",
+  "تم تسجيله كمنتهي (من غير ترحيل للحساب)": "Recorded as closed (not posted to the account)",
+  "الوزنة دي مش موجودة. يمكن تكون اتلغت":
+    "This weighing does not exist. It may have been cancelled",
+  "الوزنة دي اتقفلت قبل كده": "This weighing is closed already",
+  "ميزان: وزنة أولى {} - {} - {} - {} - {} كجم":
+    "Weighbridge: first weighing {} - {} - {} - {} - {} kg",
+  "ميزان: وزنة ثانية {} - {} - الصافي {} كجم": "Weighbridge: second weighing {} - {} - net {} kg",
+  "ميزان: تصحيح {} ({}/{} إلى {}/{})": "Weighbridge: correction {} ({}/{} to {}/{})",
 };
