@@ -1,7 +1,24 @@
 import { StrictMode } from "react";
 import { createRoot } from "react-dom/client";
 
+import { applyStoredZoom } from "../core/forms/zoom.ts";
+import { applyInterfaceLanguage } from "../core/language/language.ts";
+import { installStorage } from "../core/storage/installStorage.ts";
+import { AppRoot } from "./AppRoot.tsx";
+import { captureErrors } from "./errors/errorCapture.ts";
+import { setBuiltSections } from "./navigation/sections.ts";
+import { sectionScreens } from "./sections/sectionScreens.ts";
+
 /** Everything that must happen before the first drawing, in its fixed order, and then the drawing. */
 export function startApp(): void {
-  createRoot(document.getElementById("root")!).render(<StrictMode>جاري التحميل…</StrictMode>);
+  installStorage();
+  applyInterfaceLanguage();
+  applyStoredZoom();
+  captureErrors();
+  setBuiltSections(Object.keys(sectionScreens));
+  createRoot(document.getElementById("root")!).render(
+    <StrictMode>
+      <AppRoot />
+    </StrictMode>,
+  );
 }

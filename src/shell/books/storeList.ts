@@ -112,10 +112,10 @@ export const storeList = {
   chatIdentity: row("chat.me", { id: `dv-${Math.random().toString(36).slice(2, 10)}`, n: "" }),
 } satisfies Record<string, StoreRow>;
 
+/** An error that nobody caught: when, and its text. */
 export interface ErrorRecord {
-  id: string;
   t: number;
-  [field: string]: unknown;
+  m: string;
 }
 
 export interface PriceLists {

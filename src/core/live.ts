@@ -1,0 +1,33 @@
+import { useSyncExternalStore } from "react";
+
+/** A value that components follow and that later code reads fresh. */
+export interface Readable<Value> {
+  get: () => Value;
+  subscribe: (listener: () => void) => () => void;
+}
+
+export interface Live<Value> extends Readable<Value> {
+  set: (next: Value) => void;
+}
+
+/** A value of this page run: shared like a stored one, but kept nowhere. */
+export function live<Value>(initial: Value): Live<Value> {
+  let current = initial;
+  const listeners = new Set<() => void>();
+  return {
+    get: () => current,
+    set: (next) => {
+      if (Object.is(next, current)) return;
+      current = next;
+      for (const listener of [...listeners]) listener();
+    },
+    subscribe: (listener) => {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+  };
+}
+
+/** The newest value, drawing again only when it changes. */
+export const useLive = <Value>({ subscribe, get }: Readable<Value>) =>
+  useSyncExternalStore(subscribe, get);

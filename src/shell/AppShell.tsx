@@ -1,0 +1,67 @@
+import { useEffect } from "react";
+
+import { DeletePinDialog } from "../core/access/DeletePinDialog.tsx";
+import { appVersion } from "../core/appInfo.ts";
+import { isEnglishUi } from "../core/language/language.ts";
+import { useLive } from "../core/live.ts";
+import { useStorageTrouble } from "../core/storage/storageTrouble.ts";
+import { Callout } from "../kit/Callout.tsx";
+import { Page } from "../kit/Page.tsx";
+import { useApplySettings, useStoresReady } from "./books/readiness.ts";
+import { DashboardBanners } from "./dashboard/DashboardBanners.tsx";
+import { DueBanner } from "./dashboard/DueBanner.tsx";
+import { startShellEffects } from "./effects/shellEffects.ts";
+import { SplashScreen } from "./entry/SplashScreen.tsx";
+import { HeaderBar } from "./frame/HeaderBar.tsx";
+import { HubStrip } from "./frame/HubStrip.tsx";
+import { message } from "./frame/messages.ts";
+import { SideNavigation } from "./frame/SideNavigation.tsx";
+import { TabBar } from "./frame/TabBar.tsx";
+import { useSections } from "./navigation/useSections.ts";
+import { sectionScreens } from "./sections/sectionScreens.ts";
+
+/** The one frame around every section. It stands from the first drawing; the sections wait for the books. */
+export function AppShell() {
+  const isReady = useStoresReady();
+  const sections = useSections();
+  useApplySettings();
+  useEffect(startShellEffects, []);
+  const { current } = sections;
+  const Screen = sectionScreens[current];
+  return (
+    <Page english={isEnglishUi}>
+      <DeletePinDialog />
+      <SplashScreen />
+      <HeaderBar sections={sections} isReady={isReady} />
+      <SideNavigation sections={sections} />
+      <main className="tx-main" id="main">
+        {isReady && <HubStrip sections={sections} />}
+        {isReady && current === "dash" && <DueBanner canOpenDues={sections.canOpen("due")} />}
+        <Troubles />
+        <Message />
+        {isReady && <DashboardBanners sections={sections} />}
+        {isReady && Screen && <Screen key={current} />}
+        {!isReady && <p role="status">جاري التحميل…</p>}
+        <footer className="tx-foot">{`طبريكسو ${appVersion}. الرصيد الموجب عليه، والسالب له.`}</footer>
+      </main>
+      <TabBar sections={sections} />
+    </Page>
+  );
+}
+
+function Message() {
+  const text = useLive(message);
+  return text && <Callout title="تنبيه">{text}</Callout>;
+}
+
+/** What is wrong with the device's storage stays in sight until it is mended. */
+function Troubles() {
+  const text = useStorageTrouble();
+  return (
+    text && (
+      <Callout title="تنبيه" tone="bad" alert>
+        {text}
+      </Callout>
+    )
+  );
+}

@@ -1,0 +1,108 @@
+import { useMemo, useState } from "react";
+
+import { loggedInUser } from "../../core/access/currentUser.ts";
+import { hasRight } from "../../core/access/rights.ts";
+import { NavIcon } from "../../core/icons/NavIcon.tsx";
+import { useLive } from "../../core/live.ts";
+import { defaultCollectionSettings } from "../../core/records/settings.ts";
+import { localStore, sessionStore } from "../../core/storage/localStore.ts";
+import { Button } from "../../kit/Button.tsx";
+import { salesWithoutStockMoves } from "../../money/documents/salesWithoutStockMoves.ts";
+import { collectionAlerts } from "../../parties/collectionAlerts.ts";
+import { daysSinceFileBackup } from "../../settings/backup/daysSinceFileBackup.ts";
+import { appearance, setAppearancePrefs } from "../appearance.ts";
+import { stores } from "../books/books.ts";
+import { useSettings } from "../books/readiness.ts";
+import { useParties } from "../books/useBooks.ts";
+import { goToSection } from "../navigation/navigation.ts";
+import type { Sections } from "../navigation/useSections.ts";
+import { type Banner, dashboardBanners, offersBrightLook } from "./bannerRules.ts";
+
+/** One line of notices, pushed aside with the thumb, so that they never push the figures down. */
+export function DashboardBanners({ sections }: { sections: Sections }) {
+  const isHere = sections.current === "dash" || sections.current === "home";
+  return isHere ? <Banners sections={sections} /> : null;
+}
+
+function Banners({ sections: { current, canOpen } }: { sections: Sections }) {
+  const { all: parties } = useParties();
+  const documents = useLive(stores.documents);
+  const items = useLive(stores.items);
+  const dues = useLive(stores.dues);
+  const health = useLive(stores.health);
+  const { ct = defaultCollectionSettings } = useSettings();
+  const hasAiKey = useLive(stores.geminiKey).k !== "";
+  useLive(loggedInUser);
+  const toCollect = useMemo(() => collectionAlerts(parties, ct, dues).length, [parties, ct, dues]);
+  const banners = dashboardBanners({
+    section: current,
+    canOpen,
+    isAdmin: hasRight("@"),
+    daysSinceBackup: daysSinceFileBackup(),
+    salesWithoutMoves: salesWithoutStockMoves(documents, items).length,
+    collectionAlerts: toCollect,
+    health,
+    hasAiKey,
+  });
+  return (
+    <>
+      <BrightLookOffer section={current} />
+      {banners.length > 0 && (
+        <div className="tx-notices">
+          {banners.map((banner) => (
+            <Notice key={banner.id} {...banner} />
+          ))}
+        </div>
+      )}
+    </>
+  );
+}
+
+function Notice({ id, icon, title, small, target }: Banner) {
+  const open = () => {
+    // The backup screen starts a file at once when it finds this.
+    if (id === "backup") sessionStore.set("tx.bk.go", "1");
+    goToSection(target);
+  };
+  return (
+    <button
+      type="button"
+      className={id === "backup" ? "tx-notice is-o" : "tx-notice"}
+      onClick={open}
+    >
+      <NavIcon n={icon} />
+      <span>
+        <b>{title}</b>
+        <small>{small}</small>
+      </span>
+    </button>
+  );
+}
+
+const seenKey = "tx.glow.seen";
+
+function BrightLookOffer({ section }: { section: Sections["current"] }) {
+  const prefs = useLive(appearance);
+  const [wasSeen, setWasSeen] = useState(() => localStore.get(seenKey) === "1");
+  if (!offersBrightLook(section, prefs, wasSeen)) return null;
+  const answer = (isWanted: boolean) => {
+    if (isWanted) setAppearancePrefs({ ...prefs, look: "glow" });
+    localStore.set(seenKey, "1");
+    setWasSeen(true);
+  };
+  return (
+    <div className="tx-notice is-offer" role="group" aria-label="الشكل المشرق">
+      <span aria-hidden="true">✨</span>
+      <span>
+        <b>جرّب الشكل المشرق</b>
+        <small>ألوان زاهية وهيدر منوّر. بضغطة واحدة، وتقدر ترجع للشكل القديم من الإعدادات.</small>
+      </span>
+      <Button compact onClick={() => answer(true)}>
+        جرّبه
+      </Button>
+      <Button compact variant="ghost" aria-label="إخفاء" onClick={() => answer(false)}>
+        لا شكراً
+      </Button>
+    </div>
+  );
+}

@@ -1,0 +1,108 @@
+import { logActivity } from "../../core/access/activityLog.ts";
+import { loggedInUser } from "../../core/access/currentUser.ts";
+import { hostWindow } from "../../core/host/host.ts";
+import { backStack } from "../../core/navigation/backStack.ts";
+import { followAppearance } from "../appearance.ts";
+import { stores } from "../books/books.ts";
+import { partiesOf } from "../books/partySlots.ts";
+import { areStoresReady } from "../books/readiness.ts";
+import { onProgramError } from "../errors/errorCapture.ts";
+import { goBack } from "../frame/HeaderBar.tsx";
+import { showMessage, showPassing } from "../frame/messages.ts";
+import { requestedSection } from "../navigation/navigation.ts";
+import { dueAlarms, minuteTick } from "./dueAlerts.ts";
+import { addError } from "./errorList.ts";
+import { listenToShortcuts } from "./shortcuts.ts";
+
+/** Everything the shell does besides drawing. Returns the way to stop it all. */
+export function startShellEffects(): () => void {
+  const stops = [
+    followAppearance(),
+    handleBackButton(),
+    recordProgramErrors(),
+    logEntryAndExit(),
+    listenToShortcuts(goBack),
+    tickEveryMinute(),
+    whenReady(() => [keepAlarms(), markChatSeen()]),
+  ];
+  return () => stops.forEach((stop) => stop());
+}
+
+/** Runs once the books are open; stops what it started. */
+function whenReady(start: () => (() => void)[]): () => void {
+  let stops: (() => void)[] = [];
+  let isStopped = false;
+  const tryStart = () => {
+    if (isStopped || stops.length > 0 || !areStoresReady()) return;
+    stops = start();
+  };
+  const waiting = Object.values(stores).map(({ whenReady }) => whenReady.then(tryStart));
+  void Promise.all(waiting);
+  return () => {
+    isStopped = true;
+    stops.forEach((stop) => stop());
+  };
+}
+
+function handleBackButton(): () => void {
+  const phone = hostWindow.tabrixAndroid;
+  backStack.start({
+    exit: phone?.exit && (() => phone.exit?.()),
+    hint: () => showPassing("اضغط رجوع مرة تانية للخروج من البرنامج.", 2500),
+  });
+  requestedSection.set("dash");
+  const onBack = () => backStack.handleBack();
+  window.addEventListener("popstate", onBack);
+  return () => window.removeEventListener("popstate", onBack);
+}
+
+function recordProgramErrors(): () => void {
+  let last = 0;
+  return onProgramError((text) => {
+    if (/resizeobserver/i.test(text) || Date.now() - last < 4000) return;
+    last = Date.now();
+    stores.errors.set((errors) => addError(errors, text, last));
+    showMessage('حصل خطأ في البرنامج. افتح "مركز الفحص والصحة" من المزيد لتفاصيله.');
+  });
+}
+
+function logEntryAndExit(): () => void {
+  // Behind the stored lines, so that the chain of the log holds.
+  if (loggedInUser.get()) void stores.activity.whenReady.then(() => logActivity("تسجيل دخول"));
+  const onExit = () => logActivity("تسجيل خروج");
+  window.addEventListener("tx-act-logout", onExit);
+  return () => window.removeEventListener("tx-act-logout", onExit);
+}
+
+function tickEveryMinute(): () => void {
+  const timer = setInterval(() => minuteTick.set(minuteTick.get() + 1), 60_000);
+  return () => clearInterval(timer);
+}
+
+/** Hands the phone the complete list of pending alarms whenever it may have changed. */
+function keepAlarms(): () => void {
+  const send = () => {
+    const { byId } = partiesOf(stores.slot1.get(), stores.slot2.get(), stores.slot3.get());
+    const alarms = dueAlarms(stores.dues.get(), (id) => byId.get(id), stores.alarmHour.get() ?? 9);
+    try {
+      hostWindow.tabrixAndroid?.setAlarms?.(JSON.stringify(alarms));
+    } catch {
+      // An older app without alarms.
+    }
+  };
+  if (!hostWindow.tabrixAndroid?.setAlarms) return () => {};
+  send();
+  const { dues, alarmHour, slot1, slot2, slot3 } = stores;
+  const stops = [dues, alarmHour, slot1, slot2, slot3].map(({ subscribe }) => subscribe(send));
+  return () => stops.forEach((stop) => stop());
+}
+
+function markChatSeen(): () => void {
+  const mark = () => {
+    if (requestedSection.get() !== "chat") return;
+    const newest = stores.chat.get().reduce((time, { t }) => Math.max(time, t), 0);
+    if (newest > stores.chatSeen.get()) stores.chatSeen.set(newest);
+  };
+  const stops = [requestedSection.subscribe(mark), stores.chat.subscribe(mark)];
+  return () => stops.forEach((stop) => stop());
+}

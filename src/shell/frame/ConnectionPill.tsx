@@ -1,0 +1,41 @@
+import { hasDriveBridge } from "../../core/host/driveBridge.ts";
+import { type Readable, useLive } from "../../core/live.ts";
+import { stores } from "../books/books.ts";
+import { goToSection } from "../navigation/navigation.ts";
+import type { Sections } from "../navigation/useSections.ts";
+import { syncStatus } from "../sync/syncStatus.ts";
+import { connectionState } from "./connectionState.ts";
+
+const online: Readable<boolean> = {
+  get: () => navigator.onLine,
+  subscribe: (listener) => {
+    for (const event of ["online", "offline"]) window.addEventListener(event, listener);
+    return () => {
+      for (const event of ["online", "offline"]) window.removeEventListener(event, listener);
+    };
+  },
+};
+
+export function ConnectionPill({ sections: { canOpen } }: { sections: Sections }) {
+  const isOnline = useLive(online);
+  const { on: isSyncOn } = useLive(stores.sync);
+  const status = useLive(syncStatus);
+  const { tone, text, press } = connectionState({
+    isOnline,
+    hasDrive: hasDriveBridge(),
+    isSyncOn,
+    status,
+  });
+  return (
+    <button
+      type="button"
+      className={`tx-pill ${tone}`}
+      title={text}
+      aria-live="polite"
+      // Without the right to synchronise the pill only tells: a sign-in would send the whole book to another account.
+      onClick={press && canOpen("sync") ? () => goToSection("sync") : undefined}
+    >
+      <span>{text}</span>
+    </button>
+  );
+}

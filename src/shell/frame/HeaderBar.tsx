@@ -1,0 +1,106 @@
+import { loggedInUser } from "../../core/access/currentUser.ts";
+import { hasRight } from "../../core/access/rights.ts";
+import { appDisplayName, appVersion } from "../../core/appInfo.ts";
+import { AppLogo } from "../../core/forms/AppLogo.tsx";
+import { NavIcon } from "../../core/icons/NavIcon.tsx";
+import { useLive } from "../../core/live.ts";
+import { backStack } from "../../core/navigation/backStack.ts";
+import { useParties } from "../books/useBooks.ts";
+import { useDuesNow } from "../effects/dueAlerts.ts";
+import { goToSection } from "../navigation/navigation.ts";
+import { crumbTitle } from "../navigation/sections.ts";
+import type { Sections } from "../navigation/useSections.ts";
+import { ConnectionPill } from "./ConnectionPill.tsx";
+
+export function HeaderBar({ sections, isReady }: { sections: Sections; isReady: boolean }) {
+  const crumb = crumbTitle(sections.current);
+  return (
+    <header className="tx-bar">
+      <span aria-hidden="true" className="tx-logo">
+        <AppLogo s={38} />
+      </span>
+      <div className="tx-bar-name">
+        <b data-nolang="1">{appDisplayName}</b>
+        <WhoIsHere />
+      </div>
+      <BackButton />
+      <span className="tx-crumb" hidden={!crumb}>
+        {crumb}
+      </span>
+      {isReady && <ConnectionPill sections={sections} />}
+      {isReady && sections.canOpen("wh") && (
+        <button
+          type="button"
+          className="tx-iconbtn is-wh"
+          title="المخازن"
+          aria-label="المخازن"
+          onClick={() => goToSection("wh")}
+        >
+          <NavIcon n="wh" />
+        </button>
+      )}
+      {sections.canOpen("due") && <DueBell />}
+    </header>
+  );
+}
+
+function WhoIsHere() {
+  const user = useLive(loggedInUser);
+  const { customers, suppliers } = useParties();
+  const who = user ? (
+    <span data-nolang="1">{user.name}</span>
+  ) : (
+    hasRight("parties") && `${customers.length} عميل، ${suppliers.length} مورد`
+  );
+  return (
+    <small>
+      {"طبريكسو · "}
+      {who}
+      <span className="tx-ver">
+        {" · "}
+        <bdi dir="ltr">{`v${appVersion}`}</bdi>
+      </span>
+    </small>
+  );
+}
+
+function BackButton() {
+  const depth = useLive({ subscribe: backStack.subscribe, get: backStack.depth });
+  return (
+    <button
+      type="button"
+      className="tx-back"
+      title="رجوع للصفحة اللي قبلها (Alt + السهم الشمال)"
+      aria-label="رجوع للصفحة اللي قبلها"
+      disabled={depth === 0}
+      onClick={goBack}
+    >
+      → رجوع
+    </button>
+  );
+}
+
+let lastBack = 0;
+
+/** One step back; a second press within a moment is a slip of the finger. */
+export function goBack(): void {
+  if (Date.now() - lastBack < 300) return;
+  lastBack = Date.now();
+  backStack.back();
+}
+
+function DueBell() {
+  const { now } = useDuesNow();
+  if (now.length === 0) return null;
+  return (
+    <button
+      type="button"
+      className="tx-iconbtn"
+      aria-label={`مواعيد مستحقة: ${now.length}`}
+      onClick={() => goToSection("due")}
+    >
+      <NavIcon n="due" />
+      <span className="tx-count">{now.length}</span>
+    </button>
+  );
+}

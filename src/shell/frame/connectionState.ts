@@ -1,0 +1,37 @@
+import type { SyncStatus } from "../sync/syncStatus.ts";
+
+export interface Connection {
+  /** Colour class of the pill. */
+  tone: "ok" | "off" | "warn" | "err";
+  text: string;
+  /** What a press does, for those who may open the synchronisation. */
+  press?: "enable" | "open" | "run";
+}
+
+interface Circumstances {
+  isOnline: boolean;
+  hasDrive: boolean;
+  isSyncOn: boolean;
+  status: SyncStatus;
+}
+
+/** The network and the synchronisation in one line. */
+export function connectionState({
+  isOnline,
+  hasDrive,
+  isSyncOn,
+  status,
+}: Circumstances): Connection {
+  if (!isOnline) return { tone: "warn", text: "مفيش نت · شغال محلي وهيتزامن لما النت يرجع" };
+  if (!hasDrive) return { tone: "ok", text: "متصل بالنت · البيانات محفوظة في المتصفح ده" };
+  if (!isSyncOn)
+    return {
+      tone: "off",
+      text: "متصل بالنت · النسخ الاحتياطي التلقائي مقفول، اضغط لتفعيله",
+      press: "enable",
+    };
+  if (status.st === "err")
+    return { tone: "err", text: "مشكلة في المزامنة · اضغط للتفاصيل", press: "open" };
+  if (status.st === "busy") return { tone: "ok", text: "متصل · جاري المزامنة..." };
+  return { tone: "ok", text: `متصل · متزامن${status.at && ` · ${status.at}`}`, press: "run" };
+}

@@ -1,0 +1,72 @@
+import { useMemo, useState } from "react";
+
+import { useLive } from "../../core/live.ts";
+import { Button } from "../../kit/Button.tsx";
+import { stores } from "../books/books.ts";
+import { useParties } from "../books/useBooks.ts";
+import { goToSection, openPartyLedger } from "../navigation/navigation.ts";
+import type { Sections } from "../navigation/useSections.ts";
+import { searchItems, searchParties, type SearchResult, searchSections } from "./moreMenu.ts";
+
+interface Props {
+  query: string;
+  sections: Sections;
+  onOpened: () => void;
+}
+
+export function MenuSearchResults({ query, sections: { canOpen, list }, onOpened }: Props) {
+  const [showsAll, setShowsAll] = useState(false);
+  const { all: parties } = useParties();
+  const items = useLive(stores.items);
+  const results = useMemo(
+    () =>
+      [
+        ...searchSections(query, list),
+        ...(canOpen("home") || canOpen("ledger") ? searchParties(query, parties) : []),
+        ...(canOpen("inv") ? searchItems(query, items) : []),
+      ].sort((a, b) => a.score - b.score),
+    [query, list, canOpen, parties, items],
+  );
+  const open = ({ target }: SearchResult) => {
+    onOpened();
+    if ("party" in target) return openPartyLedger(target.party);
+    if ("section" in target) return goToSection(target.section);
+    goToSection("inv");
+    // The stock screen needs a moment to stand before it can be told which item to open.
+    setTimeout(
+      () =>
+        window.dispatchEvent(
+          new CustomEvent("tx-open", { detail: { t: "item", id: target.item } }),
+        ),
+      350,
+    );
+  };
+  return (
+    <section className="tx-group tx-srch" aria-live="polite">
+      <h2>
+        نتائج البحث <small className="tx-soft">{results.length}</small>
+      </h2>
+      {results.length === 0 && (
+        <p>مفيش نتيجة. جرّب كلمة تانية أو جزء من الكلمة (مثلا «خزن» أو «فاتور» أو «نسخ»).</p>
+      )}
+      <ul className="tx-rows">
+        {results.slice(0, showsAll ? undefined : 8).map((result) => (
+          <li key={result.key}>
+            <button type="button" className="tx-row" onClick={() => open(result)}>
+              <span className="tx-body">
+                <b data-nolang={result.isName && "1"}>{result.title}</b>
+                <small>{result.place}</small>
+              </span>
+            </button>
+          </li>
+        ))}
+      </ul>
+      {!showsAll && results.length > 8 && (
+        <Button
+          variant="ghost"
+          onClick={() => setShowsAll(true)}
+        >{`عرض كل النتائج (${results.length})`}</Button>
+      )}
+    </section>
+  );
+}

@@ -1,0 +1,174 @@
+import { useDeferredValue, useMemo } from "react";
+
+import { loggedInUser } from "../../core/access/currentUser.ts";
+import { Glyph } from "../../core/icons/Glyph.tsx";
+import { NavIcon } from "../../core/icons/NavIcon.tsx";
+import { live, useLive } from "../../core/live.ts";
+import { Button } from "../../kit/Button.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { appearance } from "../appearance.ts";
+import { stores } from "../books/books.ts";
+import { logOut } from "../entry/logOut.ts";
+import { goToSection } from "../navigation/navigation.ts";
+import { tabBarEntries } from "../navigation/navRules.ts";
+import { shortTitle } from "../navigation/navTables.ts";
+import type { SectionId } from "../navigation/sections.ts";
+import { useSections } from "../navigation/useSections.ts";
+import { MenuSearchResults } from "./MenuSearchResults.tsx";
+import { type MenuGroup, menuGroups, type MenuTile, otherTiles, toggled } from "./moreMenu.ts";
+
+/** Kept while the user looks at what he found and comes back. */
+const menuSearch = live("");
+
+/** Everything the program can do, in groups, with a search over sections, parties and items. */
+export function MoreMenu() {
+  const sections = useSections();
+  const { canOpen, list } = sections;
+  const prefs = useLive(appearance);
+  const search = useLive(menuSearch);
+  const query = useDeferredValue(search.trim());
+  const onBar = useMemo(
+    () => tabBarEntries(prefs.bar, canOpen).map(({ id }) => id),
+    [prefs.bar, canOpen],
+  );
+  const others = otherTiles(list, onBar);
+  return (
+    <>
+      <WhoIsIn />
+      <TextField
+        label="ابحث في كل البرنامج"
+        type="search"
+        placeholder="مثال: أزرار الرئيسية، خزنة، نسخة، فودافون، تقرير"
+        value={search}
+        onChange={menuSearch.set}
+      />
+      {search.trim() ? (
+        <MenuSearchResults
+          key={query}
+          query={query}
+          sections={sections}
+          onOpened={() => menuSearch.set("")}
+        />
+      ) : (
+        <>
+          {canOpen("dtk") && <DailyToolsTile />}
+          <Favourites tiles={list.filter(({ id }) => !onBar.includes(id))} />
+          {menuGroups(list, onBar).map((group) => (
+            <TileGroup key={group.title} {...group} />
+          ))}
+          {others.length > 0 && (
+            <section className="tx-group">
+              <h2>أخرى</h2>
+              <ul className="tx-tiles">
+                {others.map((tile) => (
+                  <li key={tile.id}>
+                    <TileButton {...tile} />
+                  </li>
+                ))}
+              </ul>
+            </section>
+          )}
+        </>
+      )}
+    </>
+  );
+}
+
+function WhoIsIn() {
+  const user = useLive(loggedInUser);
+  if (!user) return null;
+  return (
+    <div className="tx-head">
+      <p>
+        داخل دلوقتي: <b data-nolang="1">{user.name}</b>{" "}
+        {user.role === "admin" ? "(مدير)" : "(موظف)"}
+      </p>
+      <Button variant="ghost" compact onClick={logOut}>
+        تسجيل خروج
+      </Button>
+    </div>
+  );
+}
+
+const DailyToolsTile = () => (
+  <button type="button" className="tx-notice" onClick={() => goToSection("dtk")}>
+    <Glyph n="dtk" s={34} />
+    <span>
+      <b>مهامي اليومية</b>
+      <small>أسعار، وظايف، محتوى، فريلانس، تصوير، رحلات، مراقبة</small>
+    </span>
+    <Glyph n="fwd" s={20} />
+  </button>
+);
+
+function Favourites({ tiles }: { tiles: MenuTile[] }) {
+  const { f: favourites } = useLive(stores.favourites);
+  const starred = favourites.flatMap((id) => tiles.find((tile) => tile.id === id) ?? []);
+  if (starred.length === 0) return null;
+  return (
+    <section className="tx-group">
+      <h2>
+        المفضلة <small className="tx-soft">{starred.length}</small>
+      </h2>
+      <ul className="tx-tiles">
+        {starred.map(({ id, title }) => (
+          <StarredTile key={id} id={id} title={shortTitle(title)} />
+        ))}
+      </ul>
+    </section>
+  );
+}
+
+function TileGroup({ title, hint, tiles }: MenuGroup) {
+  const { c: folded } = useLive(stores.favourites);
+  const isOpen = !folded.includes(title);
+  const toggle = () => stores.favourites.set((now) => ({ ...now, c: toggled(now.c, title) }));
+  return (
+    <section className="tx-group">
+      <h2>
+        <button type="button" className="tx-fold" aria-expanded={isOpen} onClick={toggle}>
+          {title}
+          <small className="tx-soft">{tiles.length}</small>
+          <span aria-hidden="true">{isOpen ? "⌄" : "‹"}</span>
+        </button>
+      </h2>
+      {isOpen && (
+        <>
+          <p>{hint}</p>
+          <ul className="tx-tiles">
+            {tiles.map((tile) => (
+              <StarredTile key={tile.id + tile.title} {...tile} />
+            ))}
+          </ul>
+        </>
+      )}
+    </section>
+  );
+}
+
+const TileButton = ({ id, title }: MenuTile) => (
+  <button type="button" className="tx-tile" onClick={() => goToSection(id)}>
+    <NavIcon n={id} />
+    {title}
+  </button>
+);
+
+function StarredTile({ id, title }: MenuTile) {
+  const isStarred = useLive(stores.favourites).f.includes(id);
+  const toggle = (section: SectionId) =>
+    stores.favourites.set((now) => ({ ...now, f: toggled(now.f, section) }));
+  return (
+    <li>
+      <TileButton id={id} title={title} />
+      <button
+        type="button"
+        className="tx-star"
+        aria-pressed={isStarred}
+        aria-label={isStarred ? "شيل من المفضلة" : "ضيف للمفضلة"}
+        onClick={() => toggle(id)}
+      >
+        {isStarred ? "★" : "☆"}
+      </button>
+    </li>
+  );
+}

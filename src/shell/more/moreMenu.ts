@@ -1,0 +1,112 @@
+import type { Party } from "../../core/records/party.ts";
+import type { StockItem } from "../../core/records/stock.ts";
+import { partyBalance } from "../../core/values/balances.ts";
+import { currencySymbols } from "../../core/values/currencies.ts";
+import { formatMoney } from "../../core/values/numbers.ts";
+import { itemStock } from "../../core/values/stock.ts";
+import { nameMatchScore, normalizeSearchWords } from "../../core/values/textKeys.ts";
+import { menuHubs, moreMenuGroups, shortTitle } from "../navigation/navTables.ts";
+import { sectionKeywords } from "../navigation/sectionKeywords.ts";
+import type { Section, SectionId } from "../navigation/sections.ts";
+
+export interface MenuTile {
+  id: SectionId;
+  title: string;
+}
+
+export interface MenuGroup {
+  title: string;
+  hint: string;
+  tiles: MenuTile[];
+}
+
+/** The groups of the menu: what may be opened and does not stand on the bottom bar. */
+export function menuGroups(open: readonly Section[], onBar: readonly string[]): MenuGroup[] {
+  const titles = new Map(open.map(({ id, title }) => [id as string, title]));
+  const sectionTile = (id: SectionId): MenuTile[] => {
+    const title = titles.get(id);
+    return title && !onBar.includes(id) ? [{ id, title: shortTitle(title) }] : [];
+  };
+  // A hub's tile opens the first of its sections that may be opened.
+  const hubTile = (hubId: string): MenuTile[] => {
+    const hub = menuHubs.find(({ id }) => id === hubId);
+    const first = hub?.tabs.find(({ section }) => titles.has(section));
+    return hub && first ? [{ id: first.section, title: shortTitle(hub.title) }] : [];
+  };
+  return moreMenuGroups
+    .map(({ title, hint, entries }) => ({
+      title,
+      hint,
+      tiles: entries.flatMap((entry) =>
+        entry.startsWith("H:") ? hubTile(entry.slice(2)) : sectionTile(entry as SectionId),
+      ),
+    }))
+    .filter(({ tiles }) => tiles.length > 0);
+}
+
+// Sections that always have their place on the bottom bar or nowhere else: they alone come under "أخرى".
+const unlisted: readonly string[] = ["dash", "home", "pos", "wgh"];
+
+export const otherTiles = (open: readonly Section[], onBar: readonly string[]): MenuTile[] =>
+  open.filter(({ id }) => unlisted.includes(id) && !onBar.includes(id));
+
+/** Adds a value to a list or takes it out. */
+export const toggled = (list: readonly string[], value: string) =>
+  list.includes(value) ? list.filter((element) => element !== value) : [...list, value];
+
+export interface SearchResult {
+  key: string;
+  title: string;
+  place: string;
+  /** The best results have the lowest score. */
+  score: number;
+  target: { section: SectionId } | { party: string } | { item: string };
+  /** The title is somebody's own word and is never translated. */
+  isName?: boolean;
+}
+
+/** Sections whose title and keywords hold every word of the query. */
+export function searchSections(query: string, open: readonly Section[]): SearchResult[] {
+  const wanted = normalizeSearchWords(query);
+  const words = wanted.split(" ").filter(Boolean);
+  if (words.length === 0) return [];
+  return open.flatMap(({ id, title }) => {
+    const name = normalizeSearchWords(title);
+    const text = `${name} ${normalizeSearchWords(sectionKeywords[id])}`;
+    if (!words.every((word) => text.includes(word))) return [];
+    return {
+      key: `s-${id}`,
+      title,
+      place: "قسم",
+      score: name.includes(wanted) ? 0 : 1,
+      target: { section: id },
+    };
+  });
+}
+
+export const searchParties = (query: string, parties: readonly Party[]): SearchResult[] =>
+  bestNames(query, parties).map(({ record: party, match }) => ({
+    key: party.id,
+    title: party.name,
+    place: `${party.k === "s" ? "مورد" : "عميل"} · ${formatMoney(partyBalance(party))} ${currencySymbols[party.cur] ?? party.cur}`,
+    score: match >= 90 ? 0.5 : 1.5,
+    target: { party: party.id },
+    isName: true,
+  }));
+
+export const searchItems = (query: string, items: readonly StockItem[]): SearchResult[] =>
+  bestNames(query, items).map(({ record: item, match }) => ({
+    key: item.id,
+    title: item.name,
+    place: `صنف · الرصيد ${formatMoney(itemStock(item))} ${item.unit}`.trim(),
+    score: match >= 90 ? 0.6 : 1.6,
+    target: { item: item.id },
+    isName: true,
+  }));
+
+const bestNames = <T extends { name: string }>(query: string, records: readonly T[]) =>
+  records
+    .map((record) => ({ record, match: nameMatchScore(query, record.name) }))
+    .filter(({ match }) => match > 0)
+    .sort((a, b) => b.match - a.match)
+    .slice(0, 4);

@@ -1,0 +1,25 @@
+import { live } from "../../core/live.ts";
+import { backStack } from "../../core/navigation/backStack.ts";
+import type { SectionId } from "./sections.ts";
+
+/** The section last asked for. It stays while a right or switch hides it, and shows again when that comes back. */
+export const requestedSection = live<SectionId>("dash");
+
+/** The party whose ledger and statement are shown. */
+export const selectedPartyId = live("");
+
+/** Which kind the documents screen opens with. */
+export const documentsMode = live("inv");
+
+/** Opens a section; the back button returns to the one before. */
+export function goToSection(id: SectionId): void {
+  const previous = requestedSection.get();
+  if (id === previous) return;
+  backStack.push(() => requestedSection.set(previous));
+  requestedSection.set(id);
+}
+
+export function openPartyLedger(partyId: string): void {
+  selectedPartyId.set(partyId);
+  goToSection("ledger");
+}
