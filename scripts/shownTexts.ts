@@ -4,6 +4,8 @@ import { arabicLetterPattern } from "../src/core/language/arabic.ts";
 
 type Node = { type: string; start: number } & Record<string, unknown>;
 
+// Search rules name single letters; the number of a document is the same in each language.
+const mark = /^.{1,2}-$|^.$/;
 const noPhrases = /^\W*no phrases\b/i;
 // Names in types and comparisons are never shown from there.
 const silentTypes = new Set([
@@ -26,8 +28,7 @@ export function shownTexts(file: string, source: string): string[] {
   );
   const texts: string[] = [];
   visit(program as unknown as Node);
-  // Single letters are marks and search rules, not words.
-  return texts.filter((text) => text.length > 1 && arabicLetterPattern.test(text));
+  return texts.filter((text) => arabicLetterPattern.test(text) && !mark.test(text));
 
   function visit(node: Node): void {
     if (node.type !== "Program" && skipped.has(node.start)) return;

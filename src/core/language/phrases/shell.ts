@@ -395,8 +395,6 @@ export const shellPhrases: Phrases = {
   "وزنة ثانية": "second weighing",
   تصحيح: "correction",
   "من دفتر المواعيد": "from the appointment book",
-  "و-{}": "W-{}",
-  "ت-{}": "A-{}",
   "جرّب تاني": "Try again",
   'حصل خطأ في البرنامج. افتح "مركز الفحص والصحة" من المزيد لتفاصيله':
     'The program met an error. Open "Health check" under More for its details',
@@ -454,4 +452,6 @@ export const shellPhrases: Phrases = {
     "Weighbridge: first weighing {} - {} - {} - {} - {} kg",
   "ميزان: وزنة ثانية {} - {} - الصافي {} كجم": "Weighbridge: second weighing {} - {} - net {} kg",
   "ميزان: تصحيح {} ({}/{} إلى {}/{})": "Weighbridge: correction {} ({}/{} to {}/{})",
+  "مفيش نتيجة. جرّب كلمة تانية أو جزء من الكلمة (مثلا «خزن» أو «فاتور» أو «نسخ»)":
+    "Nothing found. Try another word or part of it",
 };
