@@ -1,0 +1,28 @@
+import { logActivity } from "../../core/access/activityLog.ts";
+import { currentUser } from "../../core/access/currentUser.ts";
+import { newId } from "../../core/values/ids.ts";
+import { currentBooks, stores } from "../books/books.ts";
+import { areStoresReady } from "../books/readiness.ts";
+import type { Books } from "../books/storeList.ts";
+import { type Moment, type Posting, refuse } from "./posting.ts";
+import { writeChanges } from "./writePosting.ts";
+
+export const notReadyText = "البيانات لسه بتتحمّل. استنى ثانية وجرّب تاني.";
+
+// Screens may open before these are read, but a posting must not count or search in half of them.
+const readByPostings = [stores.weighings, stores.assignments, stores.bin, stores.archive];
+
+/**
+ * The one way into the books: runs a posting on the newest values and writes what it changes.
+ * A refusal, the posting's own or one of storage, leaves every store and the log as they were.
+ */
+export function applyPosting(post: (books: Books, moment: Moment) => Posting): Posting {
+  if (!areStoresReady() || readByPostings.some((store) => store.state() === "loading"))
+    return refuse(notReadyText);
+  const posting = post(currentBooks(), { now: new Date(), newId, user: currentUser() });
+  if (!posting.ok) return posting;
+  const refusal = writeChanges(stores, posting.changes);
+  if (refusal) return refusal;
+  if (posting.log) logActivity(posting.log);
+  return posting;
+}

@@ -1,0 +1,153 @@
+import type { ArchiveBlock } from "../../core/records/backup.ts";
+import type { Document } from "../../core/records/document.ts";
+import type { Due, DueRequest } from "../../core/records/due.ts";
+import type { Cheque, WeighTicket } from "../../core/records/money.ts";
+import type { LedgerEntry, Party } from "../../core/records/party.ts";
+import type { PosSale } from "../../core/records/posSale.ts";
+import type { StoredRecord } from "../../core/records/stored.ts";
+import type { Assignment, Deal } from "../../core/records/trade.ts";
+import { type Slots, slotNames } from "../books/partySlots.ts";
+import type { Books } from "../books/storeList.ts";
+import { showMessage, showPassing } from "../frame/messages.ts";
+import { goToSection, openPartyLedger, selectedPartyId } from "../navigation/navigation.ts";
+import { applyPosting } from "./applyPosting.ts";
+import * as assignments from "./assignmentPosting.ts";
+import * as deals from "./dealPosting.ts";
+import * as documents from "./documentPosting.ts";
+import * as ledger from "./ledgerPosting.ts";
+import * as parties from "./partyPosting.ts";
+import type { Moment, Posting } from "./posting.ts";
+import * as sales from "./salePosting.ts";
+import * as settle from "./settlePosting.ts";
+import * as weighing from "./weighPosting.ts";
+
+// What the sections hand to their screens. Each answers "" when the event is in the books, else the sentence why
+// it is not: the form then keeps its text. `updateParty`, `mapParties`, `saveSlots` and `applyArchive` answer yes or no.
+
+type Post<Event> = (books: Books, event: Event, moment: Moment) => Posting;
+
+/** For screens that show the answer themselves. */
+function run<Event>(post: Post<Event>, event: Event): Posting {
+  const posting = applyPosting((books, moment) => post(books, event, moment));
+  if (posting.ok) {
+    if (slotNames.some((name) => posting.changes[name])) showMessage("");
+    if (posting.message) showPassing(posting.message);
+  }
+  return posting;
+}
+
+const answerOf = (posting: Posting) => (posting.ok ? "" : posting.reason);
+
+/** Also tells the user a refusal. */
+function tell<Event>(post: Post<Event>, event: Event): string {
+  const answer = answerOf(run(post, event));
+  if (answer) showMessage(answer);
+  return answer;
+}
+
+// Accounts
+
+export const updateParty = (partyId: string, change: (party: Party) => Party) =>
+  tell(parties.updateParty, { partyId, change }) === "";
+export const mapParties = (change: (party: Party) => Party) =>
+  tell(parties.mapParties, change) === "";
+export const saveSlots = (slots: Slots) => tell(parties.saveSlots, slots) === "";
+export const applyArchive = (changed: readonly Party[], archive: ArchiveBlock[]) =>
+  tell(parties.applyArchive, { parties: changed, archive }) === "";
+
+export const addCustomer = (form: parties.NewParty) => openNew(parties.addCustomer, form);
+export const addSupplier = (form: parties.NewParty) => openNew(parties.addSupplier, form);
+
+function openNew(post: Post<parties.NewParty>, form: parties.NewParty): string {
+  const posting = run(post, form);
+  if (posting.ok) openPartyLedger(posting.reply ?? "");
+  else showMessage(posting.reason);
+  return answerOf(posting);
+}
+
+export function deleteParty(partyId: string): string {
+  const answer = tell(parties.deleteParty, partyId);
+  if (answer) return answer;
+  selectedPartyId.set("");
+  goToSection("home");
+  return "";
+}
+
+const updateSelected = (change: (party: Party) => Party) =>
+  tell(parties.updateParty, { partyId: selectedPartyId.get(), change });
+
+export const editParty = (form: parties.PartyForm) =>
+  updateSelected((party) => parties.withDetails(party, form));
+export const flagParty = (fields: Partial<Party>) =>
+  updateSelected((party) => ({ ...party, ...fields }));
+export const setPartyPhone = (partyId: string, ph: string) =>
+  tell(parties.updateParty, { partyId, change: (party) => ({ ...party, ph }) });
+
+// Lines of the selected account
+
+export const addLedgerEntry = (
+  entry: LedgerEntry,
+  boxId?: string,
+  item?: ledger.LedgerEvent["item"],
+  appointment?: DueRequest,
+) =>
+  tell(ledger.addLedgerEntry, { partyId: selectedPartyId.get(), entry, boxId, item, appointment });
+export const editLedgerEntry = (entry: LedgerEntry) =>
+  tell(ledger.editLedgerEntry, { partyId: selectedPartyId.get(), entry });
+export const deleteLedgerEntry = (entryId: string) =>
+  tell(ledger.deleteLedgerEntry, { partyId: selectedPartyId.get(), entryId });
+
+// Documents, cashier, cheques and appointments
+
+export const postDocument = (document: Document, boxId?: string, appointment?: DueRequest) =>
+  tell(documents.postDocument, { document, boxId, appointment });
+export const deleteDocument = ({ id }: Pick<Document, "id">) => tell(documents.deleteDocument, id);
+
+export const postPosSale = (sale: PosSale) => tell(sales.postPosSale, sale);
+export const logPosSale = (sale: StoredRecord) => tell(sales.logPosSale, sale);
+export const linkItemBarcode = (itemId: string, code: string) =>
+  tell(sales.linkItemBarcode, { itemId, code });
+
+export const clearCheque = ({ id }: Pick<Cheque, "id">, boxId?: string) =>
+  tell(settle.clearCheque, { chequeId: id, boxId });
+export const completeDue = ({ id }: Pick<Due, "id">, isPosted: boolean) =>
+  tell(settle.completeDue, { dueId: id, isPosted });
+
+// Deals
+
+export const postDealSale = (deal: Deal) =>
+  answerOf(run(deals.postDealToParty, { deal, side: "sale" }));
+export const postDealPurchase = (deal: Deal) =>
+  answerOf(run(deals.postDealToParty, { deal, side: "buy" }));
+export const postDealToStock = (deal: Deal, direction: "in" | "out") =>
+  answerOf(run(deals.postDealToStock, { deal, direction }));
+
+// Weighbridge
+
+export const recordFirstWeight = (draft: weighing.WeighDraft) =>
+  tell(weighing.recordFirstWeight, draft);
+export const recordSecondWeight = ({ id }: Pick<WeighTicket, "id">, w2: number) =>
+  answerOf(run(weighing.recordSecondWeight, { id, w2 }));
+export const correctWeights = ({ id }: Pick<WeighTicket, "id">, w1: number, w2: number) =>
+  answerOf(run(weighing.correctWeights, { id, w1, w2 }));
+export const cancelWeighTicket = ({ id }: Pick<WeighTicket, "id">) =>
+  tell(weighing.cancelWeighTicket, id);
+
+// Assignments
+
+export const addAssignment = (draft: assignments.AssignmentDraft) =>
+  tell(assignments.addAssignment, draft);
+export const setAssignmentStatus = ({ id }: Pick<Assignment, "id">, st: Assignment["st"]) =>
+  tell(assignments.setAssignmentStatus, { id, st });
+export const setAssignmentValue = ({ id }: Pick<Assignment, "id">, val: number) =>
+  tell(assignments.setAssignmentValue, { id, val });
+export const addAssignmentPayment = (
+  { id }: Pick<Assignment, "id">,
+  amount: number,
+  note: string,
+  boxId?: string,
+) => answerOf(run(assignments.addAssignmentPayment, { id, amount, note, boxId }));
+export const deleteAssignmentPayment = ({ id }: Pick<Assignment, "id">, payId: string) =>
+  tell(assignments.deleteAssignmentPayment, { id, payId });
+export const deleteAssignment = ({ id }: Pick<Assignment, "id">) =>
+  tell(assignments.deleteAssignment, id);

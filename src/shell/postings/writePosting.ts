@@ -1,0 +1,35 @@
+import { chunkedKeys } from "../../core/storage/chunkStore.ts";
+import { unreadableText } from "../../core/storage/storageTrouble.ts";
+import type { Store } from "../../core/storage/store.ts";
+import {
+  estimateStoredSize,
+  storageFullText,
+  storageLimit,
+} from "../../core/storage/storedSize.ts";
+import { slotNames } from "../books/partySlots.ts";
+import type { Books, StoreName, StoreValue } from "../books/storeList.ts";
+import { type Refusal, refuse } from "./posting.ts";
+
+export type Stores = { readonly [Name in StoreName]: Store<StoreValue<Name>> };
+
+/** Writes each changed store once, parties first. All or nothing: a refusal comes before the first write. */
+export function writeChanges(stores: Stores, changes: Partial<Books>): Refusal | undefined {
+  const names = [...slotNames, ...(Object.keys(changes) as StoreName[])];
+  const changed = [...new Set(names)]
+    .map((name) => ({ store: stores[name] as Store<unknown>, next: changes[name] }))
+    .filter(({ store, next }) => next !== undefined && next !== store.get());
+
+  // What is written over records that could not be read is lost when they are read again.
+  if (changed.some(({ store }) => store.state() === "failed" && chunkedKeys.includes(store.key)))
+    return refuse(unreadableText);
+  if (changed.some(({ store, next }) => isTooLarge(next, store.get())))
+    return refuse(storageFullText);
+  for (const { store, next } of changed) store.set(next);
+  return undefined;
+}
+
+/** A full store still takes a deletion. */
+function isTooLarge(next: unknown, current: unknown): boolean {
+  const size = estimateStoredSize(next);
+  return size > storageLimit && size > estimateStoredSize(current);
+}
