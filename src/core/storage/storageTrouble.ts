@@ -1,5 +1,6 @@
 import { live, useLive } from "../live.ts";
 import { storageFullText } from "./storedSize.ts";
+import { namesOfStores } from "./storeNames.ts";
 
 /** What the device's storage refuses at this moment, by storage key. */
 export interface StorageTrouble {
@@ -42,7 +43,7 @@ export function storageTroubleText({ failed, unsaved }: StorageTrouble): string 
   const reasons = Object.values(unsaved);
   if (reasons.includes("full")) return storageFullText;
   if (reasons.length > 0) return unsavedText;
-  return failed.length > 0 ? unreadableText : "";
+  return failed.length > 0 ? `${unreadableText} (${namesOfStores(failed).join(" + ")})` : "";
 }
 
 export const useStorageTrouble = () => storageTroubleText(useLive(storageTrouble));

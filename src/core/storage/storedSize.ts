@@ -1,15 +1,22 @@
+import { sumBy } from "../values/numbers.ts";
 import { remember } from "../values/remember.ts";
 
 /** Bytes that one stored list may take, by the storage that this page has. */
 export const storageLimit =
-  typeof indexedDB === "object" ? 400_000_000 : "tabrixStandalone" in globalThis ? 900_000 : 15_000;
+  // Null where the browser forbids it.
+  typeof indexedDB === "object" && indexedDB
+    ? 400_000_000
+    : "tabrixStandalone" in globalThis
+      ? 900_000
+      : 15_000;
 
 export const storageFullText = "مساحة التخزين على هذا الجهاز امتلأت. انسخ نسخة احتياطية أولا.";
 
 /** Bytes that a list will take in storage: measured up to 200 records, estimated above. */
 export function estimateStoredSize(value: unknown): number {
   if (value === undefined) return 0;
-  return Array.isArray(value) && value.length > 200 ? estimateList(value) : jsonBytes(value);
+  if (!Array.isArray(value)) return jsonBytes(value);
+  return value.length > 200 ? estimateList(value) : listBytes(value);
 }
 
 const estimateList = remember<unknown[], number>((list) => {
@@ -21,25 +28,16 @@ const estimateList = remember<unknown[], number>((list) => {
   return bytes;
 });
 
-/** Length of the JSON text in UTF-8. Worked out record by record, so one changed record costs one record. */
-function jsonBytes(value: unknown): number {
-  if (typeof value === "object" && value !== null)
-    return Array.isArray(value) ? listBytes(value) : recordBytes(value);
-  return utf8Length(JSON.stringify(value) ?? "null");
-}
+/** Length of the JSON text in UTF-8. Kept by record, so one changed record costs one record. */
+const jsonBytes = (value: unknown) =>
+  typeof value === "object" && value !== null
+    ? recordBytes(value)
+    : utf8Length(JSON.stringify(value) ?? "null");
 
-function listBytes(list: unknown[]): number {
-  let bytes = 2 + Math.max(0, list.length - 1);
-  for (const element of list) bytes += jsonBytes(element);
-  return bytes;
-}
+const recordBytes = remember<object, number>((record) => utf8Length(JSON.stringify(record)));
 
-const recordBytes = remember<object, number>((record) => {
-  let bytes = 1;
-  for (const [key, value] of Object.entries(record))
-    if (value !== undefined) bytes += utf8Length(JSON.stringify(key)) + 2 + jsonBytes(value);
-  return Math.max(2, bytes);
-});
+const listBytes = (list: readonly unknown[]) =>
+  2 + Math.max(0, list.length - 1) + sumBy(list, jsonBytes);
 
 function utf8Length(text: string): number {
   let bytes = text.length;
