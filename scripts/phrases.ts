@@ -23,7 +23,7 @@ export function untranslatedTexts(folder = "src"): { file: string; texts: string
     if (arabicLetterPattern.test(translate(text.replaceAll("{}", "7")))) return false;
     const core = text.replace(outerSigns, "");
     return (
-      [text, core, `${core})`].some((whole) => dictionary.has(whole)) ||
+      [text, text.replace(/[.:…!]+$/, ""), core].some((whole) => dictionary.has(whole)) ||
       partsOf(core).every((part) => dictionary.has(part))
     );
   }

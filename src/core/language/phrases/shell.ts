@@ -85,7 +85,6 @@ export const shellPhrases: Phrases = {
   الخزنة: "Cash box",
   بحث: "Search",
   "ميزان البسكول": "Weighbridge",
-  التكليفات: "Assignments",
   "المستخدمين والصلاحيات": "Users and rights",
   "سجل النشاط": "Activity log",
   الإعدادات: "Settings",
@@ -452,6 +451,4 @@ export const shellPhrases: Phrases = {
     "Weighbridge: first weighing {} - {} - {} - {} - {} kg",
   "ميزان: وزنة ثانية {} - {} - الصافي {} كجم": "Weighbridge: second weighing {} - {} - net {} kg",
   "ميزان: تصحيح {} ({}/{} إلى {}/{})": "Weighbridge: correction {} ({}/{} to {}/{})",
-  "مفيش نتيجة. جرّب كلمة تانية أو جزء من الكلمة (مثلا «خزن» أو «فاتور» أو «نسخ»)":
-    "Nothing found. Try another word or part of it",
 };
