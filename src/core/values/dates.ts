@@ -6,7 +6,7 @@ const twoDigits = (number: number) => String(number).padStart(2, "0");
 
 /** A calendar date at midnight. The Date constructor would read years below 100 as 19xx. */
 function localDate(year: number, month: number, day: number): Date {
-  const date = new Date(2000, month - 1, day);
+  const date = new Date(2000, 0);
   date.setFullYear(year, month - 1, day);
   return date;
 }
@@ -41,8 +41,11 @@ export function parseIsoDate(value: unknown): Date | undefined {
   return parts ? localDate(Number(parts[1]), Number(parts[2]), Number(parts[3])) : undefined;
 }
 
-export const startOfDay = (date: Date) =>
-  new Date(date.getFullYear(), date.getMonth(), date.getDate());
+/** Midnight of the day that lies so many calendar days later. */
+export const addDays = (date: Date, days: number) =>
+  localDate(date.getFullYear(), date.getMonth() + 1, date.getDate() + days);
+
+export const startOfDay = (date: Date) => addDays(date, 0);
 
 /** Calendar days from one date to another; a day of 23 or 25 hours counts as one. */
 export const daysBetween = (from: Date, to: Date) =>
@@ -70,7 +73,8 @@ export function recordDate(
   const text = record.d;
   if (!text) return null;
   const made = timeInId(record.id) ?? record.ts;
-  return parseDayMonth(text, made === undefined ? now : new Date(made));
+  // A device further east may have made it tomorrow, as this one counts.
+  return parseDayMonth(text, made === undefined ? now : new Date(made + dayMs));
 }
 
 /** Finds a day and month anywhere in a text; a missing year is always this year. For dates that lie ahead. */

@@ -22,9 +22,8 @@ export const newId: NewId = (prefix) => {
 
 /** When a record was made, ms, read from the time inside its id; undefined for ids without one. */
 export function timeInId(id: string | undefined): number | undefined {
-  const text = id && /(?:^|-)([0-9a-z]{8})[0-9a-z]{0,5}(?:-|$)/.exec(id)?.[1];
+  const text = id && /-([0-9a-z]{8})[0-9a-z]{0,4}(?:-|$)/.exec(id)?.[1];
   const time = text ? Number.parseInt(text, 36) : 0;
-  // Words of eight letters read as times too, but of other centuries.
   return time > firstPlausible && time < lastPlausible ? time : undefined;
 }
 

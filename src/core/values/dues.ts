@@ -1,0 +1,76 @@
+import type { Due, DueForm, DueRequest } from "../records/due.ts";
+import { daysFromToday, parseDateThisYear } from "./dates.ts";
+import { parseAmount } from "./numbers.ts";
+
+/** Minutes of warning before an appointment. */
+export const preReminderOptions = [
+  { value: 0, label: "بدون" },
+  { value: 60, label: "قبلها بساعة" },
+  { value: 1440, label: "قبلها بيوم" },
+];
+
+/** A form that is switched off asks for nothing and is always right. */
+export function isDueFormValid({ on, d, amt }: DueForm): boolean {
+  if (!on) return true;
+  return parseDateThisYear(d) !== null && (amt.trim() === "" || parseAmount(amt) > 0);
+}
+
+/** What a form that is on asks for; without an amount of its own, the whole one. */
+export const dueFromForm = (
+  { d, tm, pre, amt, ph }: DueForm,
+  defaultAmount: number,
+): DueRequest => ({
+  d: d.trim(),
+  tm: isClockTime(tm) ? tm : "",
+  pre,
+  amt: amt.trim() ? parseAmount(amt) : defaultAmount,
+  ph: ph.trim(),
+});
+
+/** 7:05, 07:05 or 23:59 */
+export const isClockTime = (text: string | undefined): boolean =>
+  /^([01]?\d|2[0-3]):[0-5]\d$/.test(text ?? "");
+
+/** 13:05 as 1:05 م */
+export function formatClock12h(clock: string): string {
+  const { hour, minute } = clockParts(clock);
+  return `${hour % 12 || 12}:${String(minute).padStart(2, "0")} ${hour < 12 ? "ص" : "م"}`;
+}
+
+function clockParts(clock: string) {
+  const [hour = 0, minute = 0] = clock.split(":").map(Number);
+  return { hour, minute };
+}
+
+export const dueWhenText = ({ due, tm = "" }: Pick<Due, "due" | "tm">) =>
+  isClockTime(tm) ? `${due} الساعة ${formatClock12h(tm)}` : due;
+
+/** Negative when the day is past, null when the date cannot be read. */
+export const daysUntilDue = ({ due }: Pick<Due, "due">, now?: Date) => daysFromToday(due, now);
+
+/** When to sound the alarm: at the appointment's own time, else at the given hour of its day. */
+export function dueAlarmTime(
+  { due, tm = "" }: Pick<Due, "due" | "tm">,
+  defaultHour = 9,
+): Date | null {
+  const date = parseDateThisYear(due);
+  const { hour, minute } = isClockTime(tm) ? clockParts(tm) : { hour: defaultHour, minute: 0 };
+  date?.setHours(hour, minute);
+  return date;
+}
+
+export function dueDayLabel(days: number | null): string {
+  if (days === null) return "بدون تاريخ";
+  if (days < 0) return `متأخر ${-days} يوم`;
+  if (days === 0) return "النهاردة";
+  return days === 1 ? "بكرة" : `بعد ${days} يوم`;
+}
+
+/** How long ago something was, rounded to the nearest unit. */
+export function timeAgoText(time: number, now = Date.now()): string {
+  const minutes = Math.round((now - time) / 60_000);
+  if (minutes < 1) return "دلوقتي";
+  if (minutes < 60) return `من ${minutes} دقيقة`;
+  if (minutes < 1440) return `من ${Math.round(minutes / 60)} ساعة`;
+  return `من ${Math.round(minutes / 1440)} يوم`;
+}

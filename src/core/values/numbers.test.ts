@@ -1,0 +1,46 @@
+import { expect, test } from "vitest";
+
+import { formatMoney, formatSigned, parseAmount, round2, round6, sumBy } from "./numbers.ts";
+
+test.each([
+  ["١٢٫٥", 12.5],
+  ["١٢٬٥٠٠", 12_500],
+  ["١٬٢٣٤٬٥٦٧٫٨٩", 1_234_567.89],
+  ["١٢٬٥", 12],
+  ["1,250.75", 1250.75],
+  ["1،250", 1250],
+  ["1,5", 15],
+  ["1 250", 1250],
+  ["12 كجم", 12],
+  ["1e3", 1000],
+  ["-7", -7],
+  ["كلام", 0],
+  ["", 0],
+  ["Infinity", 0],
+])("%s is read as %d", (text, amount) => {
+  expect(parseAmount(text)).toBe(amount);
+});
+
+test.each([
+  [1234.5, "1,234.5", "1,234.5"],
+  [-1234.567, "1,234.57", "-1,234.57"],
+  [0.004, "0", "0"],
+  [20, "20", "20"],
+])("%d is shown as %s, with its sign as %s", (amount, money, signed) => {
+  expect(formatMoney(amount)).toBe(money);
+  expect(formatSigned(amount)).toBe(signed);
+});
+
+test.each([
+  [2.345, 2.35],
+  [1.005, 1],
+  [-0.015, -0.01],
+  [-0.001, 0],
+])("%d is rounded to %d", (amount, rounded) => {
+  expect(round2(amount)).toBe(rounded);
+});
+
+test("sums", () => {
+  expect(sumBy([], Number)).toBe(0);
+  expect(round6(sumBy([0.1, 0.2], Number))).toBe(0.3);
+});

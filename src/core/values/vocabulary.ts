@@ -1,0 +1,78 @@
+// Choices and labels that several screens, reports and printouts share, in the order in which they are offered.
+
+/** "sale" and "exp" post a debit, "buy" and "pay" a credit; "sale" and "buy" are lines of goods. */
+export type EntryKind = "sale" | "buy" | "pay" | "exp";
+
+export interface LabelledValue<Value extends string = string> {
+  value: Value;
+  label: string;
+}
+
+export const customerEntryKinds: readonly LabelledValue<EntryKind>[] = [
+  { value: "sale", label: "بيع بضاعة (صادر)" },
+  { value: "buy", label: "شراء بضاعة (وارد)" },
+  { value: "pay", label: "حوالة / دفعة منه" },
+  { value: "exp", label: "مصروف / دفعة له" },
+];
+
+export const supplierEntryKinds: readonly LabelledValue<EntryKind>[] = [
+  { value: "buy", label: "شراء منه (علينا له)" },
+  { value: "exp", label: "دفعة له (سداد)" },
+  { value: "pay", label: "استرداد / خصم منه" },
+  { value: "sale", label: "مرتجع / بيع له" },
+];
+
+export const shipmentStates: readonly LabelledValue[] = [
+  { value: "booked", label: "محجوزة" },
+  { value: "transit", label: "في الطريق" },
+  { value: "arrived", label: "وصلت" },
+  { value: "cleared", label: "اتخلصت" },
+];
+
+/** The state itself when it has no label. */
+export const shipmentStateLabel = (state: string) =>
+  shipmentStates.find(({ value }) => value === state)?.label ?? state;
+
+/** Of deals and shipments; the first is offered first. */
+export const costTypes = ["شحن", "جمارك", "تخليص", "تأمين", "عمولة", "نقل داخلي", "أخرى"];
+
+/** The type at the beginning of a cost line's text, before its note. */
+export const costTypeKey = (text: string) => text.split(":")[0]?.trim() || text.trim();
+
+export const expenseCategories = [
+  "مرتبات وعمال",
+  "إيجار",
+  "مواصلات وانتقالات",
+  "اتصالات وإنترنت",
+  "رسوم بنكية",
+  "تسويق",
+  "ضرائب ورسوم حكومية",
+  "أخرى",
+];
+
+export const reportKinds: readonly LabelledValue[] = [
+  { value: "period", label: "تقرير مالي للفترة (كل العملات)" },
+  { value: "pl", label: "الأرباح والخسائر" },
+  { value: "profit", label: "الربحية (صفقة/عميل/صنف)" },
+  { value: "margin", label: "ربح الأصناف من الفواتير" },
+  { value: "bal", label: "أرصدة العملاء والموردين" },
+  { value: "cons", label: "حسابات مجمعة (لكل عملة)" },
+  { value: "cash", label: "حركة الخزينة" },
+  { value: "stock", label: "المخزون والنقص" },
+  { value: "age", label: "أعمار الديون" },
+  { value: "rely", label: "التزام العملاء بالسداد" },
+  { value: "exp", label: "المصاريف" },
+];
+
+export const agingBucketLabels = ["اليوم", "1 - 30 يوم", "31 - 60 يوم", "أكثر من 60 يوم"];
+
+/** Age of a debt without a date. */
+export const undatedDays = 999;
+
+export function oldestAgeLabel(days: number): string {
+  if (days >= undatedDays) return "بدون تاريخ";
+  return days === 0 ? "اليوم" : `${days} يوم`;
+}
+
+/** Of the contact directory. */
+export const contactKinds = ["مورد", "مصنّع", "مصدّر", "مشتري / مستورد", "جهة ترويج", "أخرى"];
