@@ -1,4 +1,4 @@
-import { memo, type ReactNode } from "react";
+import { type CSSProperties, memo, type ReactNode } from "react";
 
 import { inBlocks } from "./blocks.ts";
 
@@ -27,7 +27,9 @@ interface BlockProps {
 
 const Block = memo(
   ({ start, items, render }: BlockProps) => (
-    <ul className="tx-rows">{items.map((item, index) => render(item, start + index))}</ul>
+    <ul className="tx-rows" style={{ "--rows": items.length } as CSSProperties}>
+      {items.map((item, index) => render(item, start + index))}
+    </ul>
   ),
   (before, after) =>
     before.render === after.render &&

@@ -65,7 +65,7 @@ export function Table({ label, columns, rows, foot }: TableProps) {
         </tr>
       </thead>
       {blocks.map((block) => (
-        <tbody key={block.start}>
+        <tbody key={block.start} style={{ "--rows": block.items.length } as CSSProperties}>
           {block.items.map((row) => (
             <tr key={row.key} className={row.onOpen && "is-open"}>
               {cells(row.cells, row.onOpen)}
