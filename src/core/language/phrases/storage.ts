@@ -11,6 +11,7 @@ export const storagePhrases: Phrases = {
     "Your books are open in another window on this device. Close it, then try again here.",
   "الخزن والبنوك": "Cash boxes and banks",
   "نقط الاسترجاع": "Restore points",
+  التكليفات: "Assignments",
   الأرشيف: "Archive",
   "بيانات تانية": "Other data",
 };
