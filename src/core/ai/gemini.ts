@@ -1,0 +1,90 @@
+import { callDriveBridge, hasDriveBridge } from "../host/driveBridge.ts";
+import { documentReadingPrompt } from "./documentReadingPrompt.ts";
+import {
+  type GeminiKey,
+  geminiModels,
+  geminiRequestBody,
+  readGeminiAnswer,
+} from "./geminiRequest.ts";
+
+const serviceAddress = "https://generativelanguage.googleapis.com";
+const retryDelayMs = 1500;
+const answerTimeMs = 45_000;
+const freshMs = 300_000;
+
+/**
+ * Asks the service with the user's key, with a photo as Base64 JPEG or "". Gives the JSON of the answer, still to be
+ * checked by the caller. Rejects with a code for `aiErrorMessage`.
+ */
+export async function callGemini(
+  photo: string,
+  key: GeminiKey,
+  instruction = documentReadingPrompt,
+): Promise<unknown> {
+  const secret = key.k.trim();
+  const body = geminiRequestBody(instruction, photo);
+  const ask = hasDriveBridge() ? askThroughHost : askService;
+  try {
+    return readGeminiAnswer(await ask(geminiModels(key.m), secret, body));
+  } catch (error) {
+    throw withoutSecret(error, secret);
+  }
+}
+
+const geminiCache = new Map<string, { t: number; v: unknown }>();
+
+/** Asks without a photo and waits at most 45 seconds. The same question within five minutes is answered at once. */
+export async function askGemini(key: GeminiKey, instruction: string): Promise<unknown> {
+  const question = `${key.m}|${instruction}`;
+  const known = geminiCache.get(question);
+  if (known && Date.now() - known.t < freshMs) return known.v;
+  const answer = await withinTime(callGemini("", key, instruction));
+  if (geminiCache.size > 40) geminiCache.clear();
+  geminiCache.set(question, { t: Date.now(), v: answer });
+  return answer;
+}
+
+function withinTime<Value>(answer: Promise<Value>): Promise<Value> {
+  let timer: ReturnType<typeof setTimeout>;
+  const late = new Promise<never>((_resolve, reject) => {
+    timer = setTimeout(() => reject(new Error("timeout")), answerTimeMs);
+  });
+  return Promise.race([answer, late]).finally(() => clearTimeout(timer));
+}
+
+async function askThroughHost(models: string[], key: string, text: string): Promise<string> {
+  let failure = "gem";
+  for (const model of models) {
+    const reply = await callDriveBridge("gem", { key, model, text });
+    if (reply.ok && reply.text) return reply.text;
+    failure = reply.ok ? "gem" : (reply.err ?? "gem");
+    const isBusy = /503|429|500|404|unavailable|overload|demand/i.test(failure);
+    if (!isBusy) break;
+  }
+  throw new Error(failure);
+}
+
+async function askService(models: string[], key: string, body: string): Promise<string> {
+  let status = 0;
+  for (const model of models)
+    for (let attempt = 1; attempt <= 2; attempt++) {
+      const path = `/v1beta/models/${encodeURIComponent(model)}:generateContent`;
+      const response = await fetch(serviceAddress + path, {
+        method: "POST",
+        headers: { "content-type": "application/json", "x-goog-api-key": key },
+        body,
+      });
+      if (response.ok) return response.text();
+      status = response.status;
+      const isBusy = [503, 429, 500].includes(status);
+      if (!isBusy) break;
+      await new Promise((resolve) => setTimeout(resolve, retryDelayMs));
+    }
+  throw new Error(`gem_${status}`);
+}
+
+/** A host or browser may quote what it was given, and error texts are kept and shown. */
+function withoutSecret(error: unknown, secret: string): unknown {
+  const text = String(error instanceof Error ? error.message : error);
+  return secret && text.includes(secret) ? new Error(text.replaceAll(secret, "…")) : error;
+}
