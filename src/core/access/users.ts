@@ -1,4 +1,5 @@
 import type { UserRecord } from "../records/access.ts";
+import { localStore } from "../storage/localStore.ts";
 import { openStore } from "../storage/storedState.ts";
 import { hashPassword, randomHex, recoveryCodeHash } from "./secrets.ts";
 
@@ -13,6 +14,36 @@ export const usersStore = () => openStore(usersKey, noUsers);
 
 export const loadUsers = () => usersStore().get();
 export const saveUsers = (users: UserRecord[]) => usersStore().set(users);
+
+/**
+ * The accounts at the door. When their text is damaged, those that are still whole take its place, so that nobody has to
+ * wipe his books over it; without an admin among them the list stays unreadable, and the door shut.
+ */
+export function openUsers(): { users: UserRecord[]; isReadable: boolean } {
+  const store = usersStore();
+  if (store.state() === "failed" && store.get().length === 0) {
+    const whole = wholeUsers(localStore.get(usersKey) ?? localStore.get(`${usersKey}.damaged`));
+    if (!whole.some(isActiveAdmin)) return { users: noUsers, isReadable: false };
+    store.replace(whole);
+  }
+  return { users: store.get(), isReadable: true };
+}
+
+export const isActiveAdmin = ({ role, off }: UserRecord) => role === "admin" && !off;
+
+/** Accounts hold no records inside, so each one ends at its first closing brace. */
+export function wholeUsers(text: string | null): UserRecord[] {
+  return [...(text ?? "").matchAll(/\{[^{}]*\}/g)].flatMap(([part]) => {
+    try {
+      const user = JSON.parse(part) as Partial<UserRecord>;
+      return user.id && user.u && user.s && user.h && Array.isArray(user.perms)
+        ? [user as UserRecord]
+        : [];
+    } catch {
+      return [];
+    }
+  });
+}
 
 interface NewUser {
   name: string;

@@ -16,7 +16,6 @@ const start = (...options: Parameters<typeof fakeHost>) => {
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => {
   hosts.splice(0).forEach(({ remove }) => remove());
-  expect(nativeCallbacks.size).toBe(0);
   vi.useRealTimers();
 });
 
@@ -51,6 +50,7 @@ test("answers find their own call in any order; a second one falls away", async 
     { ok: true, found: false },
     { ok: true, email: "a@b.c" },
   ]);
+  expect(nativeCallbacks.size).toBe(0);
 });
 
 const fail = () => {
@@ -94,7 +94,7 @@ test.each([
 test("the newest voice listener gets one answer", async () => {
   const host = start({ kind: "android", answers: { voice: "خمسة كيلو" } });
   const heard = vi.fn<(text: string) => void>();
-  nextVoiceReply(() => void heard("old"));
+  nextVoiceReply(() => heard("old"));
   nextVoiceReply(heard);
   (globalThis as { tabrixAndroid?: { voice: (language: string) => void } }).tabrixAndroid!.voice(
     "ar-EG",

@@ -1,0 +1,69 @@
+import { type FormEvent, useEffect, useId, useState } from "react";
+
+import { Button } from "../../kit/Button.tsx";
+import { Dialog } from "../../kit/Dialog.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { useBackClose } from "../navigation/useBackClose.ts";
+import { attemptLimit, lockedText } from "./attemptLimit.ts";
+import { answerPinRequest, checkDeletePin, registerPinDialog } from "./deletePin.ts";
+
+const attempts = attemptLimit("acct.dpin.tries.v1");
+
+/** Asks for the delete PIN whenever `confirmDeletePin` wants it. Draw one at a time; before the login there is no back button. */
+export function DeletePinDialog({ hasBackButton = true }: { hasBackButton?: boolean }) {
+  const [request, setRequest] = useState({ isOpen: false, count: 0 });
+  useEffect(
+    () => registerPinDialog(() => setRequest(({ count }) => ({ isOpen: true, count: count + 1 }))),
+    [],
+  );
+  const answer = (isAllowed: boolean) => {
+    setRequest(({ count }) => ({ isOpen: false, count }));
+    answerPinRequest(isAllowed);
+  };
+  useBackClose(request.isOpen && hasBackButton, () => answer(false));
+  return request.isOpen && <PinQuestion key={request.count} onAnswer={answer} />;
+}
+
+function PinQuestion({ onAnswer }: { onAnswer: (isAllowed: boolean) => void }) {
+  const form = useId();
+  const [pin, setPin] = useState("");
+  const [error, setError] = useState("");
+
+  const confirm = (event: FormEvent) => {
+    event.preventDefault();
+    if (attempts.secondsLeft() > 0) return setError("استنى شوية وجرّب تاني.");
+    if (checkDeletePin(pin.trim())) {
+      attempts.clear();
+      return onAnswer(true);
+    }
+    setPin("");
+    setError(attempts.countWrong() ? lockedText : "الرقم السري غلط.");
+  };
+
+  const actions = (
+    <>
+      <Button type="submit" form={form} disabled={!pin.trim()}>
+        تأكيد
+      </Button>
+      <Button variant="secondary" onClick={() => onAnswer(false)}>
+        إلغاء
+      </Button>
+    </>
+  );
+  return (
+    <Dialog title="الرقم السري للحذف" onClose={() => onAnswer(false)} actions={actions}>
+      <p>الحذف أو المسح محتاج الرقم السري اللي إنت حطيته.</p>
+      <form id={form} onSubmit={confirm}>
+        <TextField
+          label="الرقم السري"
+          type="password"
+          inputMode="numeric"
+          autoFocus
+          value={pin}
+          onChange={setPin}
+          error={error}
+        />
+      </form>
+    </Dialog>
+  );
+}

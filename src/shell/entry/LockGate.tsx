@@ -1,0 +1,115 @@
+import { type ReactNode, useState } from "react";
+
+import { loggedInUser } from "../../core/access/currentUser.ts";
+import { loadUsers, lockSkipKey, openUsers, saveUsers } from "../../core/access/users.ts";
+import { appDisplayName } from "../../core/appInfo.ts";
+import { AppLogo } from "../../core/forms/AppLogo.tsx";
+import { isEnglishUi } from "../../core/language/language.ts";
+import { useLive } from "../../core/live.ts";
+import type { UserRecord } from "../../core/records/access.ts";
+import { localStore } from "../../core/storage/localStore.ts";
+import { Callout } from "../../kit/Callout.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { Page } from "../../kit/Page.tsx";
+import { type NewAccess, withAdmin } from "./entryRules.ts";
+import { FirstAdminForm } from "./FirstAdminForm.tsx";
+import { ForgotForm } from "./ForgotForm.tsx";
+import { LoginForm } from "./LoginForm.tsx";
+import { RecoveryCodePanel } from "./RecoveryCodePanel.tsx";
+import { useSessionEnd } from "./session.ts";
+import { WipeForm } from "./WipeForm.tsx";
+
+/** What the accounts on this device ask of whoever opens the program. */
+const door = () => {
+  const { users, isReadable } = openUsers();
+  const isOpen = isReadable && users.length === 0 && localStore.get(lockSkipKey) === "1";
+  return { users, isReadable, isOpen };
+};
+
+/** Stands before the whole program; draws it only for a user who is logged in, or while nothing is locked. */
+export function LockGate({ children }: { children: ReactNode }) {
+  const user = useLive(loggedInUser);
+  // Looked at when the page opens and after each logout: accounts that arrive meanwhile interrupt nobody's work.
+  const [{ users, isReadable, isOpen }, setDoor] = useState(door);
+  const [view, setView] = useState<"login" | "forgot" | "wipe">("login");
+  const [userName, setUserName] = useState("");
+  const [newAccess, setNewAccess] = useState<NewAccess>();
+  useSessionEnd((cause) => {
+    setDoor(door());
+    setView("login");
+    if (cause !== "hidden") setUserName("");
+  });
+  if (user || isOpen) return children;
+
+  const enter = (admin: UserRecord) => loggedInUser.set(admin);
+  const logIn = (found: UserRecord) => {
+    localStore.set("acct.lastlogin.v1", JSON.stringify({ id: found.id, t: Date.now() }));
+    enter(found);
+  };
+  const skip = () => {
+    localStore.set(lockSkipKey, "1");
+    setDoor({ users, isReadable, isOpen: true });
+  };
+  const keepNewAccess = ({ admin }: NewAccess) => {
+    saveUsers(withAdmin(loadUsers(), admin));
+    setNewAccess(undefined);
+    enter(admin);
+  };
+  const goTo = (next: typeof view) => () => setView(next);
+
+  if (newAccess)
+    return (
+      <LockFrame>
+        <Group label="تم تفعيل القفل" heading>
+          <RecoveryCodePanel code={newAccess.code} onDone={() => keepNewAccess(newAccess)} />
+        </Group>
+      </LockFrame>
+    );
+  if (!isReadable)
+    return (
+      <LockFrame>
+        <Callout tone="bad" alert title="قائمة المستخدمين على الجهاز ده تالفة ومش راضية تتقرأ." />
+        <WipeForm />
+      </LockFrame>
+    );
+  if (users.length === 0)
+    return (
+      <LockFrame>
+        <FirstAdminForm onCreated={setNewAccess} onSkip={skip} />
+      </LockFrame>
+    );
+  return (
+    <LockFrame>
+      {view === "login" && (
+        <LoginForm
+          users={users}
+          userName={userName}
+          onUserName={setUserName}
+          onLogin={logIn}
+          onForgot={goTo("forgot")}
+        />
+      )}
+      {view === "forgot" && (
+        <ForgotForm
+          users={users}
+          onRenewed={setNewAccess}
+          onNoCode={goTo("wipe")}
+          onBack={goTo("login")}
+        />
+      )}
+      {view === "wipe" && <WipeForm onBack={goTo("login")} />}
+    </LockFrame>
+  );
+}
+
+const LockFrame = ({ children }: { children: ReactNode }) => (
+  <Page english={isEnglishUi}>
+    <main className="tx-lock">
+      <header>
+        <AppLogo s={150} full />
+        <small>{appDisplayName}</small>
+      </header>
+      {children}
+    </main>
+  </Page>
+);
