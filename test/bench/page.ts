@@ -1,0 +1,19 @@
+import { bigShop } from "../bigShop.ts";
+import type { Figure, Row } from "./figure.ts";
+
+const files = import.meta.glob<Record<string, Row>>("./*Rows.ts", { eager: true });
+
+const rows = Object.values(files).flatMap((file) => Object.entries(file));
+
+/** Measures one row after the other on the same books; each line is told as soon as it is known. */
+async function runBench(tell: (name: string, figure: Figure) => void): Promise<void> {
+  const shop = bigShop();
+  for (const [name, row] of rows) tell(name, await row(shop));
+}
+
+declare global {
+  interface Window {
+    runBench: typeof runBench;
+  }
+}
+window.runBench = runBench;
