@@ -1,0 +1,33 @@
+import type { Phrases } from "./phrases.ts";
+
+/** States, kinds and report names that several areas share. */
+export const vocabularyPhrases: Phrases = {
+  بكرة: "Tomorrow",
+  محجوزة: "Booked",
+  "في الطريق": "On the way",
+  وصلت: "Arrived",
+  اتخلصت: "Cleared",
+  شحن: "Freight",
+  جمارك: "Customs",
+  تخليص: "Clearance",
+  تأمين: "Insurance",
+  "نقل داخلي": "Inland transport",
+  "مرتبات وعمال": "Wages and labour",
+  إيجار: "Rent",
+  "مواصلات وانتقالات": "Travel and transport",
+  "اتصالات وإنترنت": "Phone and internet",
+  "رسوم بنكية": "Bank charges",
+  تسويق: "Marketing",
+  "ضرائب ورسوم حكومية": "Taxes and government fees",
+  "تقرير مالي للفترة (كل العملات)": "Financial report of the period (all currencies)",
+  "الأرباح والخسائر": "Profit and loss",
+  "الربحية (صفقة/عميل/صنف)": "Profitability (deal/customer/item)",
+  "ربح الأصناف من الفواتير": "Profit by item from invoices",
+  "أرصدة العملاء والموردين": "Balances of customers and suppliers",
+  "حسابات مجمعة (لكل عملة)": "Combined accounts (by currency)",
+  "حركة الخزينة": "Cash movements",
+  "المخزون والنقص": "Stock and shortages",
+  "التزام العملاء بالسداد": "Customers' payment record",
+  المصاريف: "Expenses",
+  "أكثر من 60 يوم": "Over 60 days",
+};
