@@ -7,9 +7,11 @@ interface RowProps {
   end?: ReactNode;
   endSmall?: ReactNode;
   onClick?: (() => void) | undefined;
+  /** Marks the row whose details stand beside the list. */
+  selected?: boolean | undefined;
 }
 
-export function Row({ icon, title, small, end, endSmall, onClick }: RowProps) {
+export function Row({ icon, title, small, end, endSmall, onClick, selected }: RowProps) {
   const content = (
     <>
       {icon}
@@ -28,7 +30,7 @@ export function Row({ icon, title, small, end, endSmall, onClick }: RowProps) {
   return (
     <li>
       {onClick ? (
-        <button type="button" className="tx-row" onClick={onClick}>
+        <button type="button" className="tx-row" aria-pressed={selected} onClick={onClick}>
           {content}
         </button>
       ) : (

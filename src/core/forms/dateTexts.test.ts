@@ -1,0 +1,34 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+
+import { parseDayMonth } from "../values/dates.ts";
+import { type DateFormat, dateInputValue, storedDateText } from "./dateTexts.ts";
+
+beforeEach(() => vi.useFakeTimers({ now: new Date(2026, 2, 1) }));
+afterEach(() => vi.useRealTimers());
+
+test.each<[stored: string, format: DateFormat, shown: string]>([
+  ["5/11", "dmy", "2026-11-05"],
+  [" ٥/٣/٢٠٢٥ ", "dmy", "2025-03-05"],
+  ["2026-3-5", "dmy", "2026-03-05"],
+  ["2026-3-5", "iso", "2026-03-05"],
+  ["2026-3", "month", "2026-03"],
+  ["2026-03-05", "month", "2026-03"],
+  ["5/3/2026", "month", ""],
+  ["بكرة", "dmy", ""],
+  ["", "dmy", ""],
+])("the stored text «%s» (%s) shows %s", (stored, format, shown) => {
+  expect(dateInputValue(stored, format)).toBe(shown);
+});
+
+test("a ledger reads a date without year as the past", () => {
+  expect(dateInputValue("5/11", "dmy", parseDayMonth)).toBe("2025-11-05");
+});
+
+test.each<[picked: string, format: DateFormat, stored: string]>([
+  ["2026-03-05", "dmy", "5/3/2026"],
+  ["2026-03-05", "iso", "2026-03-05"],
+  ["2026-03", "month", "2026-03"],
+  ["", "dmy", ""],
+])("picking %s (%s) stores %s", (picked, format, stored) => {
+  expect(storedDateText(picked, format)).toBe(stored);
+});

@@ -1,0 +1,105 @@
+import { useState } from "react";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { page, userEvent } from "vitest/browser";
+
+import { draw } from "../../kit/testPage.tsx";
+import { loggedInUser } from "../access/currentUser.ts";
+import {
+  answerPinRequest,
+  registerPinDialog,
+  removeDeletePin,
+  saveDeletePin,
+} from "../access/deletePin.ts";
+import type { UserRecord } from "../records/access.ts";
+import { Button } from "./Button.tsx";
+import { DateField } from "./DateField.tsx";
+import { Section } from "./Section.tsx";
+
+const openDialog = vi.fn<() => void>();
+const press = (name: string) => page.getByRole("button", { name }).click();
+/** A right PIN opens the way for some seconds: they are over for the next test. */
+function typeRightPin() {
+  const clock = vi.spyOn(Date, "now").mockReturnValue(0);
+  answerPinRequest(true);
+  clock.mockRestore();
+}
+let takeDialogAway: () => void;
+
+beforeEach(() => {
+  saveDeletePin("4711");
+  takeDialogAway = registerPinDialog(openDialog);
+});
+afterEach(() => {
+  takeDialogAway();
+  removeDeletePin();
+  loggedInUser.set(null);
+  openDialog.mockReset();
+});
+
+test("after the PIN the newest handler runs, not that of the click", async () => {
+  const old = vi.fn<() => void>();
+  const newest = vi.fn<() => void>();
+  const drawButton = (onClick: () => void) =>
+    draw(<Button onClick={onClick}>{["🗑", " حذف ", 3]}</Button>);
+
+  drawButton(old);
+  await press("حذف");
+  answerPinRequest(false);
+  await press("حذف");
+  drawButton(newest); // records of another device arrived meanwhile
+  expect([old, newest].map(({ mock }) => mock.calls.length)).toEqual([0, 0]);
+  typeRightPin();
+  await expect.poll(() => newest.mock.calls.length).toBe(1);
+  expect(old).not.toHaveBeenCalled();
+  expect(openDialog).toHaveBeenCalledTimes(2);
+});
+
+test("nothing runs when the button is gone by the time of the PIN", async () => {
+  const onClick = vi.fn<() => void>();
+  draw(<Button onClick={onClick}>حذف</Button>);
+  await press("حذف");
+  draw(null);
+  typeRightPin();
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(onClick).not.toHaveBeenCalled();
+});
+
+test.each([
+  { perms: [], seen: ["حفظ", "مسح"], groups: 0 },
+  { perms: ["del"], seen: ["حذف", "تعديل", "حفظ", "مسح"], groups: 1 },
+])("with the rights [$perms] the user sees $seen", ({ perms, seen, groups }) => {
+  loggedInUser.set({ role: "staff", perms: perms as string[] } as UserRecord);
+  draw(
+    <>
+      {["حذف", "تعديل", "حفظ", "مسح"].map((label) => (
+        <Button key={label}>{label}</Button>
+      ))}
+      <Section label="حذف العميل" heading />
+    </>,
+  );
+  expect([...document.querySelectorAll("button")].map(({ textContent }) => textContent)).toEqual(
+    seen,
+  );
+  expect(document.querySelectorAll("section")).toHaveLength(groups);
+});
+
+function DateForm({ first, onStored }: { first: string; onStored: (text: string) => void }) {
+  const [date, setDate] = useState(first);
+  onStored(date);
+  return <DateField label="التاريخ" value={date} onChange={setDate} />;
+}
+
+test("a date typed digit by digit is stored whole; one nobody can read stays until then", async () => {
+  const stored = vi.fn<(text: string) => void>();
+  draw(<DateForm first="بكرة" onStored={stored} />);
+  expect(document.body.textContent).toContain("القيمة الحالية «بكرة» اختار تاريخ");
+  expect(stored).toHaveBeenLastCalledWith("بكرة");
+
+  (page.getByLabelText("التاريخ").element() as HTMLElement).focus();
+  // The order of day and month follows the browser's language.
+  await userEvent.keyboard("05052026");
+  expect(stored).toHaveBeenLastCalledWith("5/5/2026");
+  expect(document.body.textContent).not.toContain("القيمة الحالية");
+  await press("مسح");
+  expect(stored).toHaveBeenLastCalledWith("");
+});
