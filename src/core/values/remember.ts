@@ -12,3 +12,21 @@ export function remember<Key extends object, Value>(
     return found.value;
   };
 }
+
+/**
+ * The same for a figure that also depends on other values, such as the settings or the day: the last answer is kept
+ * beside the record until one of them changes.
+ */
+export function rememberLast<Key extends object, Others extends readonly unknown[], Value>(
+  work: (record: Key, ...others: Others) => Value,
+): (record: Key, ...others: Others) => Value {
+  const known = new WeakMap<Key, { others: Others; value: Value }>();
+  return (record, ...others) => {
+    let found = known.get(record);
+    if (!found || others.some((other, i) => other !== found?.others[i])) {
+      found = { others, value: work(record, ...others) };
+      known.set(record, found);
+    }
+    return found.value;
+  };
+}
