@@ -6,8 +6,8 @@ const twoDigits = (number: number) => String(number).padStart(2, "0");
 
 /** A calendar date at midnight. The Date constructor would read years below 100 as 19xx. */
 function localDate(year: number, month: number, day: number): Date {
-  const date = new Date(2000, 0);
-  date.setFullYear(year, month - 1, day);
+  const date = new Date(year, month - 1, day);
+  if (year < 100) date.setFullYear(year, month - 1, day);
   return date;
 }
 

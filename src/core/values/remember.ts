@@ -23,10 +23,15 @@ export function rememberLast<Key extends object, Others extends readonly unknown
   const known = new WeakMap<Key, { others: Others; value: Value }>();
   return (record, ...others) => {
     let found = known.get(record);
-    if (!found || others.some((other, i) => other !== found?.others[i])) {
+    if (!found || !isSame(found.others, others)) {
       found = { others, value: work(record, ...others) };
       known.set(record, found);
     }
     return found.value;
   };
+}
+
+function isSame(before: readonly unknown[], now: readonly unknown[]): boolean {
+  for (let i = 0; i < now.length; i++) if (before[i] !== now[i]) return false;
+  return true;
 }
