@@ -3,7 +3,7 @@ import type { CSSProperties, ReactNode } from "react";
 import { inBlocks } from "./blocks.ts";
 import { classes } from "./classes.ts";
 
-export interface TableColumn {
+interface TableColumn {
   title: string;
   num?: boolean | undefined;
 }

@@ -1,4 +1,4 @@
-import type { KeyboardEvent } from "react";
+import { type KeyboardEvent, useLayoutEffect, useRef } from "react";
 
 import type { Option } from "./option.ts";
 
@@ -11,6 +11,10 @@ interface TabsProps<Value extends string> {
 
 export function Tabs<Value extends string>({ label, tabs, value, onChange }: TabsProps<Value>) {
   const chosen = tabs.findIndex((tab) => tab.value === value);
+  const line = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => {
+    if (line.current) showChild(line.current, chosen);
+  }, [chosen]);
   const onKeyDown = (event: KeyboardEvent<HTMLElement>) => {
     const list = event.currentTarget;
     const forward = getComputedStyle(list).direction === "rtl" ? "ArrowLeft" : "ArrowRight";
@@ -26,7 +30,14 @@ export function Tabs<Value extends string>({ label, tabs, value, onChange }: Tab
     (list.children[index] as HTMLElement | undefined)?.focus();
   };
   return (
-    <div className="tx-tabs" role="tablist" aria-label={label} tabIndex={-1} onKeyDown={onKeyDown}>
+    <div
+      ref={line}
+      className="tx-tabs"
+      role="tablist"
+      aria-label={label}
+      tabIndex={-1}
+      onKeyDown={onKeyDown}
+    >
       {tabs.map((tab, index) => (
         <button
           key={tab.value}
@@ -41,4 +52,13 @@ export function Tabs<Value extends string>({ label, tabs, value, onChange }: Tab
       ))}
     </div>
   );
+}
+
+/** Moves the line sideways only: scrollIntoView would move the page too. */
+function showChild(line: HTMLElement, index: number): void {
+  const child = line.children[index]?.getBoundingClientRect();
+  const sight = line.getBoundingClientRect();
+  if (!child) return;
+  if (child.left < sight.left) line.scrollLeft += child.left - sight.left;
+  else if (child.right > sight.right) line.scrollLeft += child.right - sight.right;
 }

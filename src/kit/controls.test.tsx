@@ -77,6 +77,20 @@ test.each([
   },
 );
 
+test("the chosen tab of a long line is in sight", async () => {
+  await loadStyles();
+  const tabs = Array.from({ length: 30 }, (_, index) => ({
+    value: `${index}`,
+    label: `تبويب ${index}`,
+  }));
+  draw(
+    <Page>
+      <Tabs label="تبويبات" tabs={tabs} value="29" onChange={() => {}} />
+    </Page>,
+  );
+  await expect.element(page.getByRole("tab", { name: "تبويب 29" })).toBeInViewport({ ratio: 0.5 });
+});
+
 test("a busy or unavailable button stays in reach and does nothing", async () => {
   const onClick = vi.fn<() => void>();
   draw(
