@@ -1,0 +1,57 @@
+import type { Phrases } from "./phrases.ts";
+
+/** Help from the AI, the barcode scanner and the zoom bar. */
+export const aiPhrases: Phrases = {
+  "قبل ما تستخدم الذكاء الاصطناعي": "Before you use AI",
+  "الطلب بيتبعت لخدمة جوجل (Gemini) على الإنترنت. ممكن يتضمن أسماء ومبالغ من حساباتك حسب السؤال. الإجابة ممكن تكون غلط، راجع الأرقام قبل ما تعتمد عليها.":
+    "Requests go to Google's Gemini service over the internet. Depending on the question they may include names and amounts from your books. Answers can be wrong: check the figures before you rely on them.",
+  "موافق، فعّل الذكاء الاصطناعي": "I agree, turn AI on",
+
+  "لصق المفتاح من الحافظة وحفظ": "Paste the key and save it",
+  "أو الصق المفتاح هنا": "Or paste the key here",
+  "حفظ المفتاح": "Save key",
+  "الحافظة فاضية. انسخ المفتاح الأول وارجع اضغط الزرار.":
+    "The clipboard is empty. Copy the key first, then press the button again.",
+  "الجهاز منعني أقرأ الحافظة. دوس مطولا في الخانة اللي تحت واختار لصق وبعدين احفظ.":
+    "This device does not let the program read the clipboard. Press and hold in the field below, choose Paste, then save.",
+  "ده مش شكل مفتاح صحيح. المفتاح حروف وأرقام من غير مسافات، وطوله أكتر من 20 حرف.":
+    "This does not look like a key. A key has letters and digits without spaces and is longer than 20 characters.",
+  "✓ تم حفظ المفتاح على الجهاز ده بس. المساعد الذكي جاهز.":
+    "✓ Key saved on this device only. The assistant is ready.",
+  "المفتاح بيتخزن على الجهاز ده بس ومش بيدخل في النسخ الاحتياطي ولا المزامنة.":
+    "The key stays on this device. It is not part of backups or sync.",
+
+  "بالذكاء الاصطناعي (محتاج إنترنت):": "With AI (needs internet):",
+  "صياغة عربي": "Rewrite in Arabic",
+  اختصار: "Shorten",
+  "بيكتب...": "Writing…",
+  "مفيش رد مفهوم.": "The answer could not be understood.",
+  "الرسالة اتغيرت قبل ما الرد يوصل. اضغط تاني.":
+    "The message changed before the answer came. Press again.",
+
+  "الرد اتأخر أكتر من 45 ثانية. اتأكد من النت وجرّب تاني.":
+    "No answer within 45 seconds. Check the internet and try again.",
+  "خدمة جوجل مشغولة دلوقتي. استنى دقيقة وجرّب تاني.":
+    "Google's service is busy. Wait a minute and try again.",
+  "جوجل رفضت الطلب. راجع المفتاح أو اسم الموديل.":
+    "Google refused the request. Check the key or the model name.",
+  "المفتاح غير صالح أو غير مسموح.": "The key is invalid or not allowed.",
+  "تعدّيت الحد المسموح من جوجل. استنى شوية وجرّب تاني.":
+    "You have reached Google's limit. Wait a while and try again.",
+  "ادخل المفتاح الأول.": "Enter the key first.",
+  "القراءة رجعت فاضية. جرّب صورة أوضح.": "Nothing was read. Try a clearer photo.",
+  "تعذرت القراءة بالذكاء الاصطناعي. اتأكد من الإنترنت وجرّب تاني.":
+    "AI could not read this. Check the internet and try again.",
+
+  "وجّه الكاميرا على الباركود. كل صنف بيتضاف لوحده.":
+    "Point the camera at the barcode. Each item is added by itself.",
+  "وجّه الكاميرا على الباركود": "Point the camera at the barcode",
+  "تعذر تشغيل الكاميرا. اسمح للبرنامج باستخدام الكاميرا، أو اكتب الباركود يدويا.":
+    "The camera could not be started. Allow the program to use it, or type the barcode.",
+  "إغلاق الكاميرا": "Close camera",
+
+  تكبير: "Larger",
+
+  "ورقة {}": "Sheet {}",
+  "جدول {}": "Table {}",
+};
