@@ -3,7 +3,7 @@ import { type ComponentProps, type ReactNode, useId } from "react";
 import { classes } from "./classes.ts";
 
 export interface GroupProps extends ComponentProps<"section"> {
-  label: string;
+  label: ReactNode;
   /** True: the label is the heading. A text: it is the heading, and the label stands small above it. */
   heading?: boolean | string | undefined;
   /** Buttons at the end of the heading's line. */

@@ -286,8 +286,8 @@ export const managementPhrases: Phrases = {
   متوقف: "Off",
   "لما يتفعّل، أي حذف (عميل، فاتورة، صنف، حركة...) أو مسح بيانات البرنامج بيطلب الرقم السري. اكتبه هنا في البرنامج بس، ومتبعتوش لحد في أي شات. الرقم بيتحفظ مشفّر على الجهاز ده ومش في النسخ الاحتياطية":
     "When it is on, every deletion (customer, invoice, item, entry...) and erasing of data asks for the PIN. Enter it only here in the program and never send it to anyone in a chat. It is kept encrypted on this device and not in backups",
-  "مهم: الرقم بيحمي الحذف جوه البرنامج. مفيش برنامج يقدر يمنع حد من شيل البرنامج نفسه من إعدادات ويندوز أو الموبايل. علشان كده بياناتك بتتحفظ في نسخ احتياطية تلقائية برّه البرنامج (على الكمبيوتر: مجلد Documents\\\\Tabrixo-Backups ونسخة تانية مخفية)، وتقدر ترجّعها لو اتشال":
-    "Important: the PIN guards deletions inside the program. No program can stop someone from removing the program itself in the settings of Windows or the phone. That is why your data is also kept in automatic backups outside the program (on the computer: the folder Documents\\\\Tabrixo-Backups and a second hidden copy), from which you can restore it",
+  "مهم: الرقم بيحمي الحذف جوه البرنامج. مفيش برنامج يقدر يمنع حد من شيل البرنامج نفسه من إعدادات ويندوز أو الموبايل. علشان كده بياناتك بتتحفظ في نسخ احتياطية تلقائية برّه البرنامج (على الكمبيوتر: مجلد Documents\\Tabrixo-Backups ونسخة تانية مخفية)، وتقدر ترجّعها لو اتشال":
+    "Important: the PIN guards deletions inside the program. No program can stop someone from removing the program itself in the settings of Windows or the phone. That is why your data is also kept in automatic backups outside the program (on the computer: the folder Documents\\Tabrixo-Backups and a second hidden copy), from which you can restore it",
   "الرقم الحالي": "Current PIN",
   "كلمة سر المدير": "Manager's password",
   "رقم جديد (4 إلى 8 أرقام)": "New PIN (4 to 8 digits)",

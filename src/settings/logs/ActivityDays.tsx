@@ -1,0 +1,55 @@
+import { Rows } from "../../kit/Rows.tsx";
+import { type ActivityLogRow, kindLabel, nobody } from "./activityRows.ts";
+import { clockTime, longDay } from "./logTimes.ts";
+
+/** Rows under a heading for each day. */
+export const ActivityDays = ({ rows }: { rows: readonly ActivityLogRow[] }) => (
+  <>
+    {byDay(rows).map(({ day, rows: ofDay }) => (
+      <section key={`${day}${ofDay[0]!.id}`} className="tx-stack">
+        <h3>{day}</h3>
+        <Rows>
+          {ofDay.map((row) => (
+            <li key={row.src + row.id} className="tx-note">
+              <ActionText {...row} />
+              {row.why && (
+                <small>
+                  السبب: <span data-nolang="1">{row.why}</span>
+                </small>
+              )}
+              <small>
+                <bdi>{clockTime(row.t)}</bdi>
+                {" · "}
+                <span data-nolang={row.who === nobody ? undefined : "1"}>{row.who}</span>
+                {" · "}
+                <span>{kindLabel(row.k)}</span>
+              </small>
+            </li>
+          ))}
+        </Rows>
+      </section>
+    ))}
+  </>
+);
+
+/** Before the colon stands what was done, behind it a name. */
+function ActionText({ a, src }: ActivityLogRow) {
+  const end = src === "u" ? 0 : a.includes(": ") ? a.indexOf(": ") + 1 : a.length;
+  return (
+    <b>
+      <span>{a.slice(0, end)}</span>
+      <span data-nolang="1">{a.slice(end)}</span>
+    </b>
+  );
+}
+
+function byDay(rows: readonly ActivityLogRow[]) {
+  const days: { day: string; rows: ActivityLogRow[] }[] = [];
+  for (const row of rows) {
+    const day = longDay(row.t);
+    const last = days.at(-1);
+    if (last?.day === day) last.rows.push(row);
+    else days.push({ day, rows: [row] });
+  }
+  return days;
+}

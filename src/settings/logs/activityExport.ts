@@ -1,0 +1,63 @@
+import { appDisplayName } from "../../core/appInfo.ts";
+import { renderDocumentPdf } from "../../core/paper/documentPdf.ts";
+import { toExcelXml } from "../../core/paper/excelXml.ts";
+import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
+import { sharePdf, shareTextFile } from "../../core/paper/outlets.ts";
+import type { PrintDocument } from "../../core/paper/printDocument.ts";
+import { type ActivityLogRow, kindLabel } from "./activityRows.ts";
+import { clockTime, shortDate } from "./logTimes.ts";
+
+const title = "سجل النشاط";
+const maxRows = 1500;
+
+/** Answers with a text for the user, "" when there is nothing to say. */
+export function exportActivityExcel(found: readonly ActivityLogRow[], period: string) {
+  const rows = found.slice(0, maxRows);
+  const sheet = toExcelXml(title, [
+    [appDisplayName],
+    [title],
+    [`الفترة: ${period}`, `عدد السجلات: ${rows.length}`],
+    [],
+    ["م", "التاريخ", "الوقت", "المستخدم", "النوع", "العملية", "السبب"],
+    ...rows.map(({ t, who, k, a, why }, i) => [
+      i + 1,
+      shortDate(t),
+      clockTime(t),
+      who,
+      kindLabel(k),
+      a,
+      why,
+    ]),
+  ]);
+  return shareTextFile(`سجل-النشاط-${todayDashed()}.xls`, "application/vnd.ms-excel", sheet);
+}
+
+export async function exportActivityPdf(found: readonly ActivityLogRow[], period: string) {
+  const pdf = await renderDocumentPdf(activityDocument(found, period));
+  return sharePdf(pdfFileName("سجل-النشاط", todayDashed()), pdf, title);
+}
+
+export function activityDocument(found: readonly ActivityLogRow[], period: string): PrintDocument {
+  const rows = found.slice(0, maxRows);
+  const of = found.length > rows.length ? ` من ${found.length}` : "";
+  return {
+    title,
+    meta: [`الفترة: ${period}`, `عدد السجلات: ${rows.length}${of}`],
+    blocks: [
+      {
+        k: "table",
+        title: "العمليات من الأحدث للأقدم",
+        head: ["م", "التاريخ", "المستخدم", "النوع", "العملية"],
+        w: [0.06, 0.22, 0.17, 0.13, 0.42],
+        tc: 4,
+        rows: rows.map(({ t, who, k, a, why }, i) => [
+          String(i + 1),
+          `${shortDate(t)} ${clockTime(t)}`,
+          who,
+          kindLabel(k),
+          why ? `${a} (السبب: ${why})` : a,
+        ]),
+      },
+    ],
+  };
+}

@@ -1,0 +1,111 @@
+import type { ActivityEntry, AuditRecord } from "../../core/records/access.ts";
+import { parseIsoDate } from "../../core/values/dates.ts";
+import { remember } from "../../core/values/remember.ts";
+import { normalizeForSearch } from "../../core/values/textKeys.ts";
+
+/** Kinds of actions, in the order of the filter. */
+export const activityKinds = {
+  login: "دخول وخروج",
+  add: "إضافة",
+  edit: "تعديل",
+  del: "حذف",
+  res: "استرجاع",
+  bk: "نسخ احتياطي",
+  ex: "تصدير",
+} as const;
+
+export type ActivityKind = keyof typeof activityKinds | "other";
+
+export const kindLabel = (kind: ActivityKind) => (kind === "other" ? "أخرى" : activityKinds[kind]);
+
+// The first that fits decides: "تسجيل دخول" is a login and no addition.
+const kindWords: [ActivityKind, RegExp][] = [
+  ["login", /دخول|خروج/],
+  ["ex", /^تصدير/],
+  ["bk", /نسخ|مزامنة/],
+  ["del", /حذف/],
+  ["res", /استرجاع|تراجع/],
+  ["add", /إضافة|تسجيل|إنشاء/],
+  ["edit", /تعديل|تحديد|إنهاء|تحصيل|إيقاف|تغيير/],
+];
+
+export const activityKindOf = (action: string): ActivityKind =>
+  kindWords.find(([, words]) => words.test(action))?.[0] ?? "other";
+
+/** A line of the activity log or of the deletions, as the screen lists both. */
+export interface ActivityLogRow {
+  id: string;
+  t: number;
+  who: string;
+  a: string;
+  k: ActivityKind;
+  why: string;
+  /** "a" from the activity log, "u" from the deletions. */
+  src: "a" | "u";
+}
+
+export const nobody = "بدون مستخدم";
+
+/** Both logs in one, newest first. */
+export function activityRows(
+  acts: readonly ActivityEntry[],
+  auds: readonly AuditRecord[],
+): ActivityLogRow[] {
+  const rows: ActivityLogRow[] = [
+    // Stored oldest first: of one moment's lines the last stands above.
+    ...[...acts]
+      .reverse()
+      .map(
+        ({ id, t, un, a }) =>
+          ({ id, t, who: un || nobody, a, k: activityKindOf(a), why: "", src: "a" }) as const,
+      ),
+    ...auds.map(
+      ({ id, at, by, what, why, kind }) =>
+        ({
+          id,
+          t: at,
+          who: by || nobody,
+          a: what,
+          k: kind === "restore" ? "res" : "del",
+          why,
+          src: "u",
+        }) as const,
+    ),
+  ];
+  return rows.sort((one, other) => other.t - one.t);
+}
+
+export interface ActivityFilter {
+  search: string;
+  kind: ActivityKind | "";
+  who: string;
+  /** yyyy-mm-dd, both days included. */
+  from: string;
+  to: string;
+}
+
+export const everything: ActivityFilter = { search: "", kind: "", who: "", from: "", to: "" };
+
+export function filterActivity(
+  rows: readonly ActivityLogRow[],
+  { search, kind, who, from, to }: ActivityFilter,
+): ActivityLogRow[] {
+  const wanted = normalizeForSearch(search);
+  const start = parseIsoDate(from)?.getTime() ?? -Infinity;
+  const end = parseIsoDate(to)?.setHours(24) ?? Infinity;
+  return rows.filter(
+    (row) =>
+      (!kind || row.k === kind) &&
+      (!who || row.who === who) &&
+      row.t >= start &&
+      row.t < end &&
+      (!wanted || searchKey(row).includes(wanted)),
+  );
+}
+
+const searchKey = remember<ActivityLogRow, string>(({ a, why, who }) =>
+  normalizeForSearch(`${a} ${why} ${who}`),
+);
+
+export const periodText = ({ from, to }: ActivityFilter) =>
+  from || to ? `من ${from || "..."} إلى ${to || "..."}` : "كل الفترات";

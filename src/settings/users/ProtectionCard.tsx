@@ -1,0 +1,38 @@
+import { currentUserName } from "../../core/access/currentUser.ts";
+import { Button } from "../../core/forms/Button.tsx";
+import { Section } from "../../core/forms/Section.tsx";
+import type { UserRecord } from "../../core/records/access.ts";
+import { TurnLockOn } from "./TurnLockOn.tsx";
+
+interface ProtectionCardProps {
+  users: readonly UserRecord[];
+  go: (section: "usr" | "act") => void;
+  onLogout: () => void;
+}
+
+export const ProtectionCard = ({ users, go, onLogout }: ProtectionCardProps) => (
+  <Section label="حماية البرنامج والمستخدمين" heading>
+    {users.length === 0 ? (
+      <TurnLockOn />
+    ) : (
+      <>
+        <p>
+          الحالة: <b>القفل شغال</b>
+          {` · ${users.length} مستخدم · داخل دلوقتي: `}
+          <b data-nolang="1">{currentUserName() || "-"}</b>
+        </p>
+        <div className="tx-actions">
+          <Button variant="secondary" onClick={() => go("usr")}>
+            المستخدمين والصلاحيات
+          </Button>
+          <Button variant="secondary" onClick={() => go("act")}>
+            سجل النشاط
+          </Button>
+          <Button variant="ghost" onClick={onLogout}>
+            تسجيل خروج
+          </Button>
+        </div>
+      </>
+    )}
+  </Section>
+);

@@ -1,0 +1,19 @@
+import { lockSkipKey } from "../../core/access/users.ts";
+import { Button } from "../../core/forms/Button.tsx";
+import { localStore } from "../../core/storage/localStore.ts";
+
+/** While nobody has an account: the way to the first one, which is the admin's. */
+export function TurnLockOn() {
+  const turnOn = () => {
+    localStore.del(lockSkipKey);
+    location.reload();
+  };
+  return (
+    <>
+      <p>
+        الحالة: <b>القفل متوقف</b> (أي حد يفتح الجهاز يشوف كل حاجة).
+      </p>
+      <Button onClick={turnOn}>تفعيل القفل وإنشاء حساب المدير</Button>
+    </>
+  );
+}
