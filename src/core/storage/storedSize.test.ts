@@ -31,6 +31,20 @@ test.each([
   expect(estimateStoredSize(list)).toBe(size);
 });
 
+test.each([
+  {
+    change: "a longer ledger",
+    next: (list: unknown[]) => [...list.slice(0, 7), party(99), ...list.slice(8)],
+  },
+  { change: "a new record", next: (list: unknown[]) => [...list, party(5)] },
+  { change: "a removed record", next: (list: unknown[]) => list.slice(1) },
+])("after $change the estimate from the list before is that of the list alone", ({ next }) => {
+  const before = listOf(210, 0).map((_, i) => party(i));
+  estimateStoredSize(before);
+  const after = next(before);
+  expect(estimateStoredSize(after, before)).toBe(estimateStoredSize([...after]));
+});
+
 test("what is missing takes no room", () => {
   expect(estimateStoredSize(undefined)).toBe(0);
 });

@@ -12,21 +12,37 @@ export const storageLimit =
 
 export const storageFullText = "مساحة التخزين على هذا الجهاز امتلأت. انسخ نسخة احتياطية أولا.";
 
-/** Bytes that a list will take in storage: measured up to 200 records, estimated above. */
-export function estimateStoredSize(value: unknown): number {
+/**
+ * Bytes that a list will take in storage: measured up to 200 records, estimated above. With the list `before` a change,
+ * only the records that differ are looked at.
+ */
+export function estimateStoredSize(value: unknown, before?: unknown): number {
   if (value === undefined) return 0;
   if (!Array.isArray(value)) return jsonBytes(value);
-  return value.length > 200 ? estimateList(value) : listBytes(value);
+  return value.length > 200 ? estimateList(value, before) : listBytes(value);
 }
 
-const estimateList = remember<unknown[], number>((list) => {
-  let bytes = 0;
-  for (const record of list as { e?: unknown[]; m?: unknown[] }[]) {
-    const inner = record?.e ?? record?.m;
-    bytes += 160 + (Array.isArray(inner) ? 110 * inner.length : 60);
-  }
+const estimates = new WeakMap<object, number>();
+
+function estimateList(list: readonly unknown[], before: unknown): number {
+  let bytes = estimates.get(list);
+  if (bytes !== undefined) return bytes;
+  const old: readonly unknown[] = Array.isArray(before) && estimates.has(before) ? before : [];
+  bytes = estimates.get(old) ?? 0;
+  for (let i = 0; i < Math.max(list.length, old.length); i++)
+    if (list[i] !== old[i])
+      bytes +=
+        (i < list.length ? estimateRecord(list[i]) : 0) -
+        (i < old.length ? estimateRecord(old[i]) : 0);
+  estimates.set(list, bytes);
   return bytes;
-});
+}
+
+function estimateRecord(record: unknown): number {
+  const { e, m } = (record ?? {}) as { e?: unknown; m?: unknown };
+  const inner = e ?? m;
+  return 160 + (Array.isArray(inner) ? 110 * inner.length : 60);
+}
 
 /** Length of the JSON text in UTF-8. Kept by record, so one changed record costs one record. */
 const jsonBytes = (value: unknown) =>

@@ -1,6 +1,7 @@
 import { mainWarehouse } from "../records/settings.ts";
 import type { StockItem, StockMove } from "../records/stock.ts";
 import type { NewId } from "./ids.ts";
+import { findRecord, RecordIndex, replaceRecords } from "./recordIndex.ts";
 import { remember } from "./remember.ts";
 import { normalizeArabic } from "./textKeys.ts";
 
@@ -23,30 +24,29 @@ export interface StockMoveInput {
   sp?: number | undefined;
 }
 
+const nameKey = remember<StockItem, string>(({ name }) => normalizeArabic(name));
+const byName = new RecordIndex(nameKey);
+
 /** The list with the movements posted; `created` names the items made for a row, which stand at its end. */
 export function postStockMoves(
-  items: readonly StockItem[],
+  items: StockItem[],
   rows: readonly StockMoveInput[],
   newId: NewId,
 ): { items: StockItem[]; created: string[] } {
-  const { byId, byName } = findItems(items, rows);
-  const created: StockItem[] = [];
+  const created = new Map<string, StockItem>();
   const prices = new Map<string, number>();
   const moves = rows.map((row) => {
     const key = normalizeArabic(row.name);
-    let item = (row.id && byId.get(row.id)) || byName.get(key);
+    let item = findRecord(items, row.id) ?? byName.find(items, key) ?? created.get(key);
     if (!item) {
       item = newItem(row.name, newId);
-      created.push(item);
-      byName.set(key, item);
+      created.set(key, item);
     }
     if (row.sp && !item.sp && !prices.has(item.id)) prices.set(item.id, row.sp);
     return { itemId: item.id, move: stockMove(row) };
   });
-  return {
-    items: appendMoves([...items, ...created], moves, prices),
-    created: created.map(({ id }) => id),
-  };
+  const made = [...created.values()];
+  return { items: appendMoves(items, moves, { made, prices }), created: made.map(({ id }) => id) };
 }
 
 export const newItem = (name: string, newId: NewId): StockItem => ({
@@ -56,11 +56,14 @@ export const newItem = (name: string, newId: NewId): StockItem => ({
   m: [],
 });
 
-/** Puts each movement behind those of its item, and the new sale prices. All other items stay the same objects. */
+/**
+ * Puts each movement behind those of its item; `made` are new items for the end of the list, `prices` new sale prices.
+ * All other items stay the same objects.
+ */
 export function appendMoves(
   items: StockItem[],
   moves: readonly { itemId: string; move: StockMove }[],
-  prices: ReadonlyMap<string, number> = new Map(),
+  { made = [], prices }: { made?: StockItem[]; prices?: ReadonlyMap<string, number> } = {},
 ): StockItem[] {
   const added = new Map<string, StockMove[]>();
   for (const { itemId, move } of moves) {
@@ -68,31 +71,17 @@ export function appendMoves(
     if (ofItem) ofItem.push(move);
     else added.set(itemId, [move]);
   }
-  return items.map((item) => {
-    const ofItem = added.get(item.id);
-    if (!ofItem) return item;
-    const sp = prices.get(item.id);
-    return { ...item, m: [...item.m, ...ofItem], ...(sp !== undefined && { sp }) };
-  });
-}
-
-const nameKey = remember<StockItem, string>(({ name }) => normalizeArabic(name));
-
-/** The items that the rows speak of, in one walk each; of two with the same name the first. */
-function findItems(items: readonly StockItem[], rows: readonly StockMoveInput[]) {
-  const ids = new Set(rows.map(({ id }) => id));
-  const byId = new Map<string, StockItem>();
-  for (const item of items) if (ids.has(item.id)) byId.set(item.id, item);
-
-  const unknown = rows.filter(({ id }) => !id || !byId.has(id));
-  const names = new Set(unknown.map(({ name }) => normalizeArabic(name)));
-  const byName = new Map<string, StockItem>();
-  if (names.size > 0)
-    for (const item of items) {
-      const key = nameKey(item);
-      if (names.has(key) && !byName.has(key)) byName.set(key, item);
-    }
-  return { byId, byName };
+  const withMoves = (item: StockItem): StockItem => {
+    const sp = prices?.get(item.id);
+    const m = [...item.m, ...(added.get(item.id) ?? [])];
+    return { ...item, m, ...(sp !== undefined && { sp }) };
+  };
+  const known = [...added.keys()]
+    .map((id) => findRecord(items, id))
+    .filter((item) => item !== undefined);
+  const next = replaceRecords(items, known.map(withMoves));
+  byName.carry(items, next);
+  return made.length > 0 ? [...next, ...made.map(withMoves)] : next;
 }
 
 function stockMove({ mid, d, t, qi, qo, c, cc, w }: StockMoveInput): StockMove {

@@ -1,6 +1,8 @@
 import type { Party } from "../../core/records/party.ts";
 import { estimateStoredSize } from "../../core/storage/storedSize.ts";
 import { partyBalance } from "../../core/values/balances.ts";
+import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
+import { remember } from "../../core/values/remember.ts";
 import type { Books } from "./storeList.ts";
 
 // Parties lie in three stores. A party stays in its slot for life; only a restore or a merge spreads them anew.
@@ -13,39 +15,37 @@ export interface Parties {
   all: readonly Party[];
   customers: readonly Party[];
   suppliers: readonly Party[];
-  byId: ReadonlyMap<string, Party>;
+  byId: Pick<ReadonlyMap<string, Party>, "get">;
 }
 
 let latest: { slots: readonly Party[][]; parties: Parties } | undefined;
 
 /** All parties, by kind and by id; the same object until a slot changes. */
-export function partiesOf(...slots: [slot1: Party[], slot2: Party[], slot3: Party[]]): Parties {
+export function partiesOf(slot1: Party[], slot2: Party[], slot3: Party[]): Parties {
+  const slots = [slot1, slot2, slot3];
   if (!latest || slots.some((slot, i) => slot !== latest?.slots[i])) {
-    const all = slots.flat();
-    latest = {
-      slots,
-      parties: {
-        all,
-        customers: all.filter(({ k }) => k !== "s"),
-        suppliers: all.filter(({ k }) => k === "s"),
-        byId: new Map(all.map((party) => [party.id, party])),
-      },
+    const parties = {
+      all: slots.flat(),
+      customers: slots.flatMap(customersOf),
+      suppliers: slots.flatMap(suppliersOf),
+      byId: { get: (id: string) => findParty({ slot1, slot2, slot3 }, id) },
     };
+    latest = { slots, parties };
   }
   return latest.parties;
 }
 
+// Kept by slot: a change of one party sorts only its own slot anew.
+const customersOf = remember<Party[], Party[]>((slot) => slot.filter(({ k }) => k !== "s"));
+const suppliersOf = remember<Party[], Party[]>((slot) => slot.filter(({ k }) => k === "s"));
+
 /** 0, 1 or 2; -1 when no slot holds the party. */
 export const slotOfParty = (slots: Slots, partyId: string) =>
-  slotNames.findIndex((name) => slots[name].some(({ id }) => id === partyId));
+  slotNames.findIndex((name) => findRecord(slots[name], partyId));
 
 export function findParty(slots: Slots, partyId: string | undefined): Party | undefined {
-  if (!partyId) return undefined;
-  for (const name of slotNames) {
-    const party = slots[name].find(({ id }) => id === partyId);
-    if (party) return party;
-  }
-  return undefined;
+  const { slot1, slot2, slot3 } = slots;
+  return findRecord(slot1, partyId) ?? findRecord(slot2, partyId) ?? findRecord(slot3, partyId);
 }
 
 /** The slot that the changed party lies in; nothing when no slot holds it. */
@@ -55,9 +55,8 @@ export function changeParty(
   change: (party: Party) => Party,
 ): Partial<Slots> {
   const name = slotNames[slotOfParty(slots, partyId)];
-  return name
-    ? { [name]: slots[name].map((party) => (party.id === partyId ? change(party) : party)) }
-    : {};
+  const party = findParty(slots, partyId);
+  return name && party ? { [name]: replaceRecords(slots[name], [change(party)]) } : {};
 }
 
 export function removeParty(slots: Slots, partyId: string): Partial<Slots> {

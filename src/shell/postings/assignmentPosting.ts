@@ -3,6 +3,7 @@ import type { Assignment, AssignmentPayment } from "../../core/records/trade.ts"
 import { currencySymbols } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { formatMoney, round2 } from "../../core/values/numbers.ts";
+import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
 import { nextRecordNumber } from "../../core/values/recordNumbers.ts";
 import { assignmentKinds, assignmentStatuses } from "../../trade/assignments/assignmentLabels.ts";
 import { changeParty, findParty } from "../books/partySlots.ts";
@@ -51,11 +52,11 @@ export function setAssignmentStatus(
   books: Books,
   { id, st }: Pick<Assignment, "id" | "st">,
 ): Posting {
-  const assignment = findAssignment(books, id);
+  const assignment = findRecord(books.assignments, id);
   if (!assignment) return refuse(goneText);
   return {
     ok: true,
-    changes: { assignments: replace(books, { ...assignment, st }) },
+    changes: { assignments: replaceRecords(books.assignments, [{ ...assignment, st }]) },
     log: `تكليف ${assignment.no} (${assignment.name}): الحالة ${assignmentStatuses[st]}`,
   };
 }
@@ -64,7 +65,7 @@ export function setAssignmentValue(
   books: Books,
   { id, val }: Pick<Assignment, "id" | "val">,
 ): Posting {
-  const assignment = findAssignment(books, id);
+  const assignment = findRecord(books.assignments, id);
   if (!assignment) return refuse(goneText);
   const account = changePostedEntries(books, assignment.pid, [valueId(id)], (entries, party) =>
     entries.map((entry) =>
@@ -74,7 +75,10 @@ export function setAssignmentValue(
   if (!account.ok) return account;
   return {
     ok: true,
-    changes: { ...account.changes, assignments: replace(books, { ...assignment, val }) },
+    changes: {
+      ...account.changes,
+      assignments: replaceRecords(books.assignments, [{ ...assignment, val }]),
+    },
     log: `تعديل قيمة تكليف ${assignment.no} (${assignment.name}): ${formatMoney(val)}`,
   };
 }
@@ -91,7 +95,7 @@ export function addAssignmentPayment(
   { id, amount, note, boxId }: AssignmentPaymentEvent,
   moment: Moment,
 ): Posting {
-  const assignment = findAssignment(books, id);
+  const assignment = findRecord(books.assignments, id);
   if (!assignment) return refuse(goneText);
   const amt = round2(amount);
   if (!(amt > 0)) return refuse("اكتب مبلغ صحيح.");
@@ -119,7 +123,9 @@ export function addAssignmentPayment(
           out: isIncome ? 0 : amt,
         }),
       }),
-      assignments: replace(books, { ...assignment, pays: [...assignment.pays, payment] }),
+      assignments: replaceRecords(books.assignments, [
+        { ...assignment, pays: [...assignment.pays, payment] },
+      ]),
     },
     log: `دفعة على تكليف ${no} (${name}): ${formatMoney(amt)} ${currencySymbols[cur] ?? ""}`,
   };
@@ -129,7 +135,7 @@ export function deleteAssignmentPayment(
   books: Books,
   { id, payId }: { id: string; payId: string },
 ): Posting {
-  const assignment = findAssignment(books, id);
+  const assignment = findRecord(books.assignments, id);
   if (!assignment) return refuse(goneText);
   const account = removePostedEntries(books, assignment.pid, [paymentId(payId)]);
   if (!account.ok) return account;
@@ -139,7 +145,7 @@ export function deleteAssignmentPayment(
     changes: {
       ...account.changes,
       cash: removeCashEntries(books.cash, [cashId(payId)]),
-      assignments: replace(books, { ...assignment, pays }),
+      assignments: replaceRecords(books.assignments, [{ ...assignment, pays }]),
     },
     log: `حذف دفعة من تكليف ${assignment.no} (${assignment.name})`,
   };
@@ -147,7 +153,7 @@ export function deleteAssignmentPayment(
 
 /** The assignment goes with its value, its payments and their cash. */
 export function deleteAssignment(books: Books, id: string): Posting {
-  const assignment = findAssignment(books, id);
+  const assignment = findRecord(books.assignments, id);
   if (!assignment) return refuse(goneText);
   const payIds = assignment.pays.map((payment) => payment.id);
   const entryIds = [valueId(id), ...payIds.map(paymentId)];
@@ -163,12 +169,6 @@ export function deleteAssignment(books: Books, id: string): Posting {
     log: `حذف تكليف ${assignment.no} (${assignment.name})`,
   };
 }
-
-const findAssignment = ({ assignments }: Books, wanted: string) =>
-  assignments.find(({ id }) => id === wanted);
-
-const replace = ({ assignments }: Books, changed: Assignment) =>
-  assignments.map((assignment) => (assignment.id === changed.id ? changed : assignment));
 
 /** What the work is worth: a customer owes it, a supplier is owed it. Payments stand on the other side. */
 const valueSide = ({ k }: Party, amount: number) =>

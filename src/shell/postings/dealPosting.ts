@@ -62,7 +62,7 @@ export function postDealToStock(
       direction === "in" ? { qi: qty, qo: 0, c: buy, cc: deal.cur } : { qi: 0, qo: qty };
     return { itemId: byName.get(item.trim())?.id ?? "", move: { ...move, ...goods } };
   });
-  return { ok: true, changes: { items: appendMoves([...books.items, ...created], moves) } };
+  return { ok: true, changes: { items: appendMoves(books.items, moves, { made: created }) } };
 }
 
 const dealDate = ({ d }: Deal, { now }: Moment) => d || todayShort(now);

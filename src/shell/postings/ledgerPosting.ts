@@ -4,6 +4,7 @@ import type { StockItem } from "../../core/records/stock.ts";
 import { currencySymbols } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
+import { replaceRecords } from "../../core/values/recordIndex.ts";
 import { removeStockMoves } from "../../core/values/stock.ts";
 import { postStockMoves } from "../../core/values/stockPosting.ts";
 import { changeParty, findParty } from "../books/partySlots.ts";
@@ -123,5 +124,5 @@ function withQuantities(items: StockItem[], { id: entryId, qi, qo }: LedgerEntry
   const moved = items.find(({ m }) => m.some(({ id }) => id === moveId(entryId)));
   if (!moved) return items;
   const m = moved.m.map((move) => (move.id === moveId(entryId) ? { ...move, qi, qo } : move));
-  return items.map((item) => (item === moved ? { ...item, m } : item));
+  return replaceRecords(items, [{ ...moved, m }]);
 }

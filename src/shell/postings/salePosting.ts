@@ -2,6 +2,7 @@ import type { PosSale } from "../../core/records/posSale.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { formatMoney, round2, sumBy } from "../../core/values/numbers.ts";
+import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
 import { appendMoves } from "../../core/values/stockPosting.ts";
 import { changeParty, findParty } from "../books/partySlots.ts";
 import type { Books } from "../books/storeList.ts";
@@ -41,7 +42,7 @@ export function postPosSale(books: Books, sale: PosSale, moment: Moment): Postin
           ...party,
           e: [...party.e, ...saleEntries(sale, moment)],
         }))),
-      items: appendMoves(books.items, moves, prices),
+      items: appendMoves(books.items, moves, { prices }),
       ...(box &&
         paid > 0 && {
           cash: addCashEntry(books.cash, box, {
@@ -74,10 +75,11 @@ export const logPosSale = ({ posLog }: Books, sale: StoredRecord): Posting => ({
   changes: { posLog: [sale, ...posLog].slice(0, keptSales) },
 });
 
-export const linkItemBarcode = (
+export function linkItemBarcode(
   { items }: Books,
   { itemId, code }: { itemId: string; code: string },
-): Posting => ({
-  ok: true,
-  changes: { items: items.map((item) => (item.id === itemId ? { ...item, bc: code } : item)) },
-});
+): Posting {
+  const item = findRecord(items, itemId);
+  if (!item) return refuse("الصنف ده مش موجود. يمكن يكون اتمسح.");
+  return { ok: true, changes: { items: replaceRecords(items, [{ ...item, bc: code }]) } };
+}

@@ -1,4 +1,5 @@
 import { todayShort } from "../../core/values/dates.ts";
+import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
 import { changeParty, findParty } from "../books/partySlots.ts";
 import type { Books } from "../books/storeList.ts";
 import { addCashEntry } from "./cashEntries.ts";
@@ -13,7 +14,7 @@ export function clearCheque(
   { chequeId, boxId }: { chequeId: string; boxId?: string | undefined },
   moment: Moment,
 ): Posting {
-  const cheque = books.cheques.find(({ id }) => id === chequeId);
+  const cheque = findRecord(books.cheques, chequeId);
   // Pressed twice, or cleared on another device meanwhile.
   if (cheque?.st !== "p") return refuse(chequeDoneText);
   const { no, bank, amt, party: partyId } = cheque;
@@ -34,7 +35,7 @@ export function clearCheque(
           out: isIn ? 0 : amt,
         }),
       }),
-      cheques: books.cheques.map((row) => (row === cheque ? { ...cheque, st: "c" } : row)),
+      cheques: replaceRecords(books.cheques, [{ ...cheque, st: "c" }]),
     },
     log: `تحصيل/صرف شيك ${no}`,
     message: party
@@ -49,7 +50,7 @@ export function completeDue(
   { dueId, isPosted }: { dueId: string; isPosted: boolean },
   moment: Moment,
 ): Posting {
-  const due = books.dues.find(({ id }) => id === dueId);
+  const due = findRecord(books.dues, dueId);
   if (due?.st !== "p") return refuse(dueDoneText);
   const isIn = due.dir === "in";
   const kind = isIn ? "تحصيل" : "سداد";
@@ -62,7 +63,7 @@ export function completeDue(
     ok: true,
     changes: {
       ...(posted && changeParty(books, due.party, (old) => ({ ...old, e: [...old.e, entry] }))),
-      dues: books.dues.map((row) => (row === due ? { ...due, st: "d", posted } : row)),
+      dues: replaceRecords(books.dues, [{ ...due, st: "d", posted }]),
     },
     log: `إنهاء موعد ${kind}`,
     message: posted ? "تم تسجيله وترحيله لحساب العميل." : "تم تسجيله كمنتهي (من غير ترحيل للحساب).",

@@ -3,6 +3,7 @@ import type { LedgerEntry } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { formatClockTime, formatDayDate, todayShort } from "../../core/values/dates.ts";
 import { round2 } from "../../core/values/numbers.ts";
+import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
 import { nextRecordNumber } from "../../core/values/recordNumbers.ts";
 import { removeStockMoves } from "../../core/values/stock.ts";
 import { postStockMoves } from "../../core/values/stockPosting.ts";
@@ -48,7 +49,7 @@ export function recordSecondWeight(
   { id, w2 }: { id: string; w2: number },
   moment: Moment,
 ): Posting {
-  const open = findTicket(books, id);
+  const open = findRecord(books.weighings, id);
   if (!open) return refuse(goneText);
   if (open.st === "done") return refuse(doneText);
   if (open.w1 === w2) return refuse("الوزنتين متساويتين، الصافي لازم يكون أكبر من صفر.");
@@ -61,7 +62,7 @@ export function recordSecondWeight(
     changes: {
       ...(entry && changeParty(books, open.pid, (old) => ({ ...old, e: [...old.e, entry] }))),
       items,
-      weighings: replace(books, ticket),
+      weighings: replaceRecords(books.weighings, [ticket]),
     },
     log:
       `ميزان: وزنة ثانية ${ticket.no} - ${ticket.veh} - الصافي ${ticket.net} كجم - ` +
@@ -75,7 +76,7 @@ export function correctWeights(
   { id, w1, w2 }: { id: string; w1: number; w2: number },
   moment: Moment,
 ): Posting {
-  const old = findTicket(books, id);
+  const old = findRecord(books.weighings, id);
   if (!old) return refuse(goneText);
   if (w1 === w2) return refuse("الوزنتين متساويتين.");
 
@@ -94,13 +95,13 @@ export function correctWeights(
   if (!account.ok) return account;
   return {
     ok: true,
-    changes: { ...account.changes, items, weighings: replace(books, ticket) },
+    changes: { ...account.changes, items, weighings: replaceRecords(books.weighings, [ticket]) },
     log: `ميزان: تصحيح ${old.no} (${old.w1}/${old.w2} إلى ${w1}/${w2})`,
   };
 }
 
 export function cancelWeighTicket(books: Books, id: string): Posting {
-  const ticket = findTicket(books, id);
+  const ticket = findRecord(books.weighings, id);
   if (!ticket) return refuse(goneText);
   const account = removePostedEntries(books, ticket.pid, ticket.eid ? [ticket.eid] : []);
   if (!account.ok) return account;
@@ -165,9 +166,3 @@ export function computeWeighing(
 }
 
 const moveId = (ticketId: string) => `mv-wgh-${ticketId}`;
-
-const findTicket = ({ weighings }: Books, wanted: string) =>
-  weighings.find(({ id }) => id === wanted);
-
-const replace = ({ weighings }: Books, changed: WeighTicket) =>
-  weighings.map((ticket) => (ticket.id === changed.id ? changed : ticket));

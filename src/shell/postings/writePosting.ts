@@ -6,6 +6,7 @@ import {
   storageFullText,
   storageLimit,
 } from "../../core/storage/storedSize.ts";
+import { sumBy } from "../../core/values/numbers.ts";
 import { slotNames } from "../books/partySlots.ts";
 import type { Books, StoreName, StoreValue } from "../books/storeList.ts";
 import { type Refusal, refuse } from "./posting.ts";
@@ -30,6 +31,17 @@ export function writeChanges(stores: Stores, changes: Partial<Books>): Refusal |
 
 /** A full store still takes a deletion. */
 function isTooLarge(next: unknown, current: unknown): boolean {
-  const size = estimateStoredSize(next);
+  if (isSurelySmall(next)) return false;
+  const size = estimateStoredSize(next, current);
   return size > storageLimit && size > estimateStoredSize(current);
+}
+
+/** Measuring a list writes out every changed record, and a cash box may hold years: few lines need no measuring. */
+function isSurelySmall(list: unknown): boolean {
+  if (!Array.isArray(list) || list.length > 200) return false;
+  const lines = sumBy(
+    list as { e?: unknown[]; m?: unknown[] }[],
+    ({ e, m }) => (e ?? m)?.length ?? 0,
+  );
+  return (list.length + lines) * 1000 < storageLimit;
 }
