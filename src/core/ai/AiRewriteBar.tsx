@@ -14,8 +14,11 @@ interface AiRewriteBarProps {
   hint?: string;
 }
 
+// No phrases: the model reads it.
+const politeArabic = "أعد صياغة هذه الرسالة بالعربية المصرية المهذبة والواضحة.";
+
 const modes = [
-  ["صياغة عربي", "أعد صياغة هذه الرسالة بالعربية المصرية المهذبة والواضحة."],
+  ["صياغة عربي", politeArabic],
   ["English", "Rewrite this business message in polite professional English."],
   ["اختصار", "Make this business message shorter and clearer, same language."],
 ] as const;

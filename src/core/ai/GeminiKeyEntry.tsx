@@ -56,8 +56,10 @@ export function GeminiKeyEntry({ setGem, onDone }: GeminiKeyEntryProps) {
       <Button variant="secondary" wide disabled={!text.trim()} onClick={() => save(text)}>
         حفظ المفتاح
       </Button>
-      <output className={status.isGood ? "tx-ai-done" : "tx-ai-err"}>{status.message}</output>
-      <small>المفتاح بيتخزن على الجهاز ده بس ومش بيدخل في النسخ الاحتياطي ولا المزامنة.</small>
+      <div>
+        <output className={status.isGood ? "tx-ai-done" : "tx-ai-err"}>{status.message}</output>
+        <small>المفتاح بيتخزن على الجهاز ده بس ومش بيدخل في النسخ الاحتياطي ولا المزامنة.</small>
+      </div>
     </div>
   );
 }

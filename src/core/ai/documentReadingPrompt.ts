@@ -1,4 +1,4 @@
-/** What a photographed invoice or voucher is read with when a screen asks nothing of its own. */
+/** No phrases: what the model reads a photographed invoice with when a screen asks nothing of its own. */
 export const documentReadingPrompt = `You read photos of Arabic business documents (invoices, goods-issue vouchers, delivery notes), printed or handwritten, of a trading business that works between Egypt and Kuwait.
 Return ONLY one JSON object, without markdown, of this form:
 {"type":"invoice|issue_voucher|unknown","party":"customer or supplier name as written, or empty","date":"date as written, or empty","number":"document number, or empty","currency":"USD|EGP|KWD|SAR|other or empty","payment":"cash|credit or empty","items":[{"name":"description in the document's language","qty":number or null,"price":number or null,"total":number or null}],"total":number or null,"notes":"anything unclear, such as illegible parts"}

@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useRef, useState } from "react";
+import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from "react";
 
 import { Button } from "../forms/Button.tsx";
 import { playScanBeep } from "./playScanBeep.ts";
@@ -10,8 +10,8 @@ interface BarcodeScannerProps {
   onClose: () => void;
   /** Many codes in a row; else the first one ends the reading. */
   cont?: boolean;
-  /** The caller's word on the last of many codes. */
-  status?: string;
+  /** The caller's word on the last of many codes; a name inside it stands in `data-nolang`. */
+  status?: ReactNode;
 }
 
 /** The camera while this panel is shown. */
