@@ -19,7 +19,8 @@ export async function runBench(): Promise<void> {
   });
   const served = { configFile: false, root, build: { outDir }, preview: { port: 0 } } as const;
   const server = await preview(served);
-  const browser = await chromium.launch({ executablePath: chromiumPath() });
+  const args = ["--enable-precise-memory-info", "--js-flags=--expose-gc"];
+  const browser = await chromium.launch({ executablePath: chromiumPath(), args });
   const page = await browser.newPage();
   page.on("pageerror", (error) => console.error(error));
   await page.exposeFunction("tell", printFigure);

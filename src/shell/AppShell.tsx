@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 
 import { DeletePinDialog } from "../core/access/DeletePinDialog.tsx";
-import { appVersion } from "../core/appInfo.ts";
+import { appVersion, productName } from "../core/appInfo.ts";
 import { isEnglishUi } from "../core/language/language.ts";
 import { useLive } from "../core/live.ts";
 import { useStorageTrouble } from "../core/storage/storageTrouble.ts";
@@ -42,7 +42,7 @@ export function AppShell() {
         {isReady && <DashboardBanners sections={sections} />}
         {isReady && Screen && <Screen key={current} />}
         {!isReady && <p role="status">جاري التحميل…</p>}
-        <footer className="tx-foot">{`طبريكسو ${appVersion}. الرصيد الموجب عليه، والسالب له.`}</footer>
+        <footer className="tx-foot">{`${productName} ${appVersion}. الرصيد الموجب عليه، والسالب له.`}</footer>
       </main>
       <TabBar sections={sections} />
     </Page>

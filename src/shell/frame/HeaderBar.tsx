@@ -1,6 +1,6 @@
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { hasRight } from "../../core/access/rights.ts";
-import { appDisplayName, appVersion } from "../../core/appInfo.ts";
+import { appDisplayName, appVersion, productName } from "../../core/appInfo.ts";
 import { AppLogo } from "../../core/forms/AppLogo.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { useLive } from "../../core/live.ts";
@@ -54,7 +54,7 @@ function WhoIsHere() {
   );
   return (
     <small>
-      {"طبريكسو · "}
+      {`${productName} · `}
       {who}
       <span className="tx-ver">
         {" · "}

@@ -59,7 +59,7 @@ export function MoreMenu() {
           {others.length > 0 && (
             <section className="tx-group">
               <h2>أخرى</h2>
-              <ul className="tx-tiles">
+              <ul className="tx-menu">
                 {others.map((tile) => (
                   <li key={tile.id}>
                     <TileButton {...tile} />
@@ -110,7 +110,7 @@ function Favourites({ tiles }: { tiles: MenuTile[] }) {
       <h2>
         المفضلة <small className="tx-soft">{starred.length}</small>
       </h2>
-      <ul className="tx-tiles">
+      <ul className="tx-menu">
         {starred.map(({ id, title }) => (
           <StarredTile key={id} id={id} title={shortTitle(title)} />
         ))}
@@ -135,7 +135,7 @@ function TileGroup({ title, hint, tiles }: MenuGroup) {
       {isOpen && (
         <>
           <p>{hint}</p>
-          <ul className="tx-tiles">
+          <ul className="tx-menu">
             {tiles.map((tile) => (
               <StarredTile key={tile.id + tile.title} {...tile} />
             ))}
@@ -147,7 +147,7 @@ function TileGroup({ title, hint, tiles }: MenuGroup) {
 }
 
 const TileButton = ({ id, title }: MenuTile) => (
-  <button type="button" className="tx-tile" onClick={() => goToSection(id)}>
+  <button type="button" className="tx-menu-tile" onClick={() => goToSection(id)}>
     <NavIcon n={id} />
     {title}
   </button>

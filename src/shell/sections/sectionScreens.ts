@@ -1,9 +1,31 @@
 import type { ComponentType } from "react";
 
 import type { SectionId } from "../navigation/sections.ts";
+import { backupSections } from "./backup.tsx";
+import { cashierSections } from "./cashier.tsx";
+import { collectionsSections } from "./collections.tsx";
+import { dashboardSections } from "./dashboard.tsx";
+import { documentsSections } from "./documents.tsx";
+import { partiesSections } from "./parties.tsx";
+import { recordsSections } from "./records.tsx";
+import { settingsSections } from "./settings.tsx";
+import { stockSections } from "./stock.tsx";
 import { systemSections } from "./system.tsx";
+import { treasurySections } from "./treasury.tsx";
 
 /** What a section id leads to. A section without a row does not exist for the user. */
 export type SectionScreens = Partial<Record<SectionId, ComponentType>>;
 
-export const sectionScreens: SectionScreens = { ...systemSections };
+export const sectionScreens: SectionScreens = {
+  ...systemSections,
+  ...settingsSections,
+  ...backupSections,
+  ...partiesSections,
+  ...collectionsSections,
+  ...recordsSections,
+  ...documentsSections,
+  ...treasurySections,
+  ...cashierSections,
+  ...stockSections,
+  ...dashboardSections,
+};

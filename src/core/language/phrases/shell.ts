@@ -9,6 +9,8 @@ export const shellPhrases: Phrases = {
   بيك: "there",
   لنا: "Owed to us",
   علينا: "We owe",
+  "{} عميل، {} مورد": "{} customers, {} suppliers",
+  "→ رجوع": "← Back",
   "طبريكسو · {} عميل، {} مورد": "Tabrixo · {} customers, {} suppliers",
   "{} د": "{} min",
   "أهلاً {}": "Hello {}",

@@ -1,0 +1,3 @@
+import type { SectionScreens } from "./sectionScreens.ts";
+
+export const treasurySections: SectionScreens = {};
