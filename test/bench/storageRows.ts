@@ -89,3 +89,31 @@ export async function oneSaleIntoTheBigCashBox(shop: ShopBooks): Promise<Figure>
   const floor = await typical(() => JSON.stringify(sell()));
   return { value, floor, unit: "ms", than: "serialising the box" };
 }
+
+export async function memoryOfAllBooks(): Promise<Figure> {
+  const parsed = async (key: string) =>
+    (await readChunks(key)).texts.map((text) => JSON.parse(text as string) as unknown);
+  keys.forEach(forgetKey);
+  const floor = await heapGrowth(() => Promise.all(keys.map(parsed)));
+  const value = await heapGrowth(() => Promise.all(keys.map(loadKey)));
+  return { value, floor, unit: "MB", than: "the parsed records" };
+}
+
+/** What stays in memory while the result is held. */
+async function heapGrowth(work: () => Promise<unknown>): Promise<number> {
+  const before = await heapSize();
+  const held = await work();
+  const growth = (await heapSize()) - before;
+  return held ? growth : 0;
+}
+
+async function heapSize(): Promise<number> {
+  const { gc, performance: engine } = window as unknown as {
+    gc: () => void;
+    performance: { memory: { usedJSHeapSize: number } };
+  };
+  // What earlier work held is free only when its last promises are over.
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  gc();
+  return engine.memory.usedJSHeapSize / 2 ** 20;
+}

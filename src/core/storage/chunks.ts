@@ -1,3 +1,5 @@
+import { recordText } from "./recordText.ts";
+
 /** A run of a list's records, stored as one JSON text. `h` is the hash of that text. */
 export class Chunk {
   readonly refs: readonly unknown[];
@@ -57,7 +59,7 @@ export function splitIntoChunks(list: readonly unknown[], known: readonly Chunk[
       texts.push(undefined);
     } else {
       const refs = list.slice(start, group.end);
-      const text = `[${refs.map((record, i) => group.measured[i] ?? elementText(record)).join(",")}]`;
+      const text = `[${refs.map((record, i) => group.measured[i] ?? recordText(record)).join(",")}]`;
       chunks.push(new Chunk(refs, chunkHash(text)));
       texts.push(text);
     }
@@ -80,7 +82,7 @@ function measureGroup(list: readonly unknown[], start: number) {
     const element = list[end];
     const known = isRecord(element) ? lengths.get(element) : undefined;
     if (known === undefined) {
-      const text = elementText(element);
+      const text = recordText(element);
       if (isRecord(element)) lengths.set(element, text.length);
       measured[end - start] = text;
       length += text.length;
@@ -91,4 +93,3 @@ function measureGroup(list: readonly unknown[], start: number) {
 
 const lengths = new WeakMap<object, number>();
 const isRecord = (value: unknown): value is object => typeof value === "object" && value !== null;
-const elementText = (value: unknown) => JSON.stringify(value) ?? "null";

@@ -22,7 +22,10 @@ export function holdBooks(): void {
   navigator.locks
     .request("tabrix.books", { signal: AbortSignal.timeout(patienceMs) }, keepForever)
     .catch((error: unknown) => {
-      const isTaken = error instanceof DOMException && error.name === "TimeoutError";
+      // Older browsers say that the request was broken off, not why.
+      const isTaken = /^(Timeout|Abort)Error$/.test(
+        error instanceof DOMException ? error.name : "",
+      );
       hold.set(isTaken ? "elsewhere" : "ours");
     });
 }
