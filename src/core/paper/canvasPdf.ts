@@ -1,0 +1,36 @@
+import { type PdfPageSize, jpegsToPdf } from "./pdfFile.ts";
+
+const a4 = { width: 595, height: 842 };
+
+/** The canvases as pages of a PDF. 1240 × 1754 pixels become a page of A4, 1754 × 1240 one on its side. */
+export const canvasesToPdf = (
+  pages: readonly HTMLCanvasElement[],
+  pixelWidth: number,
+  pixelHeight: number,
+) => toPdf(pages, pdfPageSize(pixelWidth, pixelHeight));
+
+/** The canvases, at least one, each stretched over a whole upright page of A4. */
+export function a4CanvasesToPdf(
+  pages: readonly HTMLCanvasElement[],
+): Promise<Uint8Array<ArrayBuffer>> {
+  const { width: pixelWidth, height: pixelHeight } = pages[0]!;
+  return toPdf(pages, { ...a4, pixelWidth, pixelHeight });
+}
+
+export const pdfPageSize = (pixelWidth: number, pixelHeight: number): PdfPageSize => ({
+  width: Math.round((pixelWidth * a4.width) / 1240),
+  height: Math.round((pixelHeight * a4.height) / 1754),
+  pixelWidth,
+  pixelHeight,
+});
+
+const toPdf = async (pages: readonly HTMLCanvasElement[], size: PdfPageSize) =>
+  jpegsToPdf(await Promise.all(pages.map(canvasJpeg)), size);
+
+export async function canvasJpeg(canvas: HTMLCanvasElement): Promise<Uint8Array> {
+  const picture = await new Promise<Blob | null>((resolve) =>
+    canvas.toBlob(resolve, "image/jpeg", 0.92),
+  );
+  if (!picture) throw new Error("no picture of the page"); // too large for this device
+  return new Uint8Array(await picture.arrayBuffer());
+}

@@ -1,0 +1,33 @@
+import { encode } from "uqr";
+
+import { hasCustomLogo, logoUrl } from "../forms/brand.ts";
+import { companyHeader, companyLine } from "../forms/company.ts";
+import { layOutDocument } from "./documentLayout.ts";
+import { loadLogo } from "./loadLogo.ts";
+import { openPageBrush } from "./paintPages.ts";
+import type { PrintDocument } from "./printDocument.ts";
+
+/** The document on upright pages of A4. */
+export async function renderDocumentPdf(document: PrintDocument): Promise<Uint8Array<ArrayBuffer>> {
+  const [brush, logo] = await Promise.all([
+    openPageBrush(),
+    loadLogo(document.logo ?? (hasCustomLogo() ? logoUrl() : "")),
+  ]);
+  const pages = layOutDocument(document, {
+    measure: brush.measure,
+    logo: logo && { width: logo.naturalWidth, height: logo.naturalHeight },
+    companyLine: companyLine(),
+    companyNote: companyHeader.note,
+    encodeQr,
+    now: Date.now(),
+  });
+  return brush.toPdf(pages, logo);
+}
+
+function encodeQr(text: string): boolean[][] | undefined {
+  try {
+    return encode(text, { ecc: "M", border: 0 }).data;
+  } catch {
+    return undefined; // too long: the paper is as good without it
+  }
+}

@@ -1,0 +1,63 @@
+import type { Measure, TextStyle } from "./drawings.ts";
+
+/** The size at which a text fits into a width, but not below the smallest. */
+export function fittingSize(
+  text: string,
+  style: TextStyle,
+  width: number,
+  smallest: number,
+  measure: Measure,
+): number {
+  const needed = measure(text, style);
+  if (needed <= width) return style.size;
+  return Math.max(Math.min(smallest, style.size), Math.floor((style.size * width) / needed));
+}
+
+/** Drops characters from the end of a text that is too wide, and says so with "…". */
+export function cutText(text: string, style: TextStyle, width: number, measure: Measure): string {
+  if (measure(text, style) <= width) return text;
+  const characters = [...text];
+  // Notes may be long: halving finds the place in a few steps.
+  let fits = 1;
+  let tooMany = characters.length;
+  while (tooMany - fits > 1) {
+    const middle = (fits + tooMany) >> 1;
+    if (measure(characters.slice(0, middle).join(""), style) <= width) fits = middle;
+    else tooMany = middle;
+  }
+  return `${characters
+    .slice(0, fits - 1)
+    .join("")
+    .trimEnd()}…`;
+}
+
+/** A somewhat smaller text is better than one that is cut; a figure is never cut. */
+export function fitText(
+  text: string,
+  style: TextStyle,
+  width: number,
+  measure: Measure,
+): { text: string; style: TextStyle } {
+  const smallest = beginsWithFigure(text) ? 6 : Math.ceil(style.size * 0.75);
+  const fitted = { ...style, size: fittingSize(text, style, width, smallest, measure) };
+  return { text: cutText(text, fitted, width, measure), style: fitted };
+}
+
+/** An amount or a date, perhaps with its unit and side behind it. */
+const beginsWithFigure = (text: string) => text.length <= 30 && /^[-+]? ?\d/.test(text);
+
+/** Breaks a text into lines between its words; a word wider than the line stands alone. */
+export function wrapText(
+  text: string,
+  style: TextStyle,
+  width: number,
+  measure: Measure,
+): string[] {
+  const lines: string[] = [];
+  for (const word of text.split(/\s+/).filter(Boolean)) {
+    const longer = `${lines.at(-1)} ${word}`;
+    if (lines.length > 0 && measure(longer, style) <= width) lines[lines.length - 1] = longer;
+    else lines.push(word);
+  }
+  return lines;
+}

@@ -1,0 +1,250 @@
+import { expect, test } from "vitest";
+
+import { layOutDocument } from "./documentLayout.ts";
+import type { Drawing, Measure, PaperPages, TextDrawing } from "./drawings.ts";
+import { layOutGoodsStatement } from "./goodsStatement.ts";
+import { layOutPlainStatement } from "./plainStatement.ts";
+import type { PrintBlock, PrintDocument } from "./printDocument.ts";
+import { reportDocument } from "./reportPdf.ts";
+import type { StatementModel, StatementRow } from "./statementModel.ts";
+
+/** Every letter is half as wide as it is high. */
+const measure: Measure = (text, { size }) => ([...text].length * size) / 2;
+
+const surroundings = {
+  measure,
+  logo: undefined,
+  companyLine: "محل النور",
+  companyNote: "شكرًا لكم",
+  encodeQr: () => [[true]],
+  now: new Date(2026, 2, 5, 14, 7).getTime(),
+  today: "05/03/2026",
+};
+const layOut = (document: Partial<PrintDocument>) =>
+  layOutDocument({ title: "عنوان", meta: [], blocks: [], ...document }, surroundings);
+
+const isText = (drawing: Drawing): drawing is TextDrawing => drawing.kind === "text";
+const textsOf = ({ pages }: PaperPages) =>
+  pages.map((drawings) => drawings.filter(isText).map(({ text }) => text));
+const find = ({ pages }: PaperPages, wanted: string) =>
+  pages
+    .flat()
+    .filter(isText)
+    .find(({ text }) => text === wanted)!;
+/** Its two edges, from the left of an Arabic page 1240 wide. */
+const edges = ({ text, start, align, shift = 0, size }: TextDrawing) => {
+  const width = measure(text, { size });
+  const right = 1240 - start + shift + { start: 0, center: width / 2, end: width }[align];
+  return [right - width, right] as const;
+};
+
+const table = (rows: string[][], more: object = {}): PrintBlock => ({
+  k: "table",
+  head: ["#", "الصنف", "السعر"],
+  w: [0.1, 0.6, 0.3],
+  rows,
+  ...more,
+});
+
+test("a document without blocks is one page with head and foot", () => {
+  expect(textsOf(layOut({ meta: ["1", "2", "3", "4"] }))).toEqual([
+    [
+      "زهرلون",
+      "محل النور",
+      "عنوان",
+      "1",
+      "2",
+      "3",
+      "شكرًا لكم",
+      "صفحة 1 من 1",
+      "زهرلون",
+      "05/03/2026 14:07",
+    ],
+  ]);
+  expect(textsOf(layOut({ brand: "", lg: "en" }))).toEqual([
+    ["عنوان", "Page 1 of 1", "زهرلون", "05/03/2026 14:07"],
+  ]);
+});
+
+test("a long table repeats its head on every page and ends above the foot", () => {
+  const rows = Array.from({ length: 60 }, (_, index) => [`${index + 1}`, "صنف", "5"]);
+  const papers = layOut({ blocks: [table(rows, { foot: ["", "الإجمالي", "300"] })] });
+  const texts = textsOf(papers);
+  expect(texts).toHaveLength(3);
+  for (const [index, page] of texts.entries()) {
+    expect(page.filter((text) => text === "الصنف")).toHaveLength(1);
+    expect(page).toContain(`صفحة ${index + 1} من 3`);
+  }
+  const drawn = texts.flat();
+  for (const [number] of rows) expect(drawn).toContain(number);
+  const ends = papers.pages
+    .flat()
+    .filter(({ y }) => y < 1676)
+    .map((drawing) => drawing.y);
+  expect(Math.max(...ends)).toBeLessThanOrEqual(1634);
+});
+
+test("figures stand with units under units and are never cut", () => {
+  const rows = [
+    ["1", "أ", "1,126,480.25"],
+    ["2", "ب", "37.5"],
+    ["3", "ج", "-400"],
+  ];
+  const papers = layOut({ blocks: [table(rows, { w: [0.1, 0.82, 0.08] })] });
+  const [long, short, whole] = rows.map((row) => find(papers, row[2]!));
+  expect(new Set([long, short, whole].map((cell) => cell?.size)).size).toBe(1);
+  const letter = long!.size / 2;
+  const unitsEnd = edges(long!)[1] - 3 * letter;
+  expect(edges(short!)[1] - 2 * letter).toBeCloseTo(unitsEnd);
+  expect(edges(whole!)[1]).toBeCloseTo(unitsEnd);
+  expect(edges(long!)[0]).toBeGreaterThanOrEqual(70);
+  expect(edges(long!)[1]).toBeLessThanOrEqual(70 + 88);
+});
+
+test("a long name is drawn smaller, a very long one ends in dots inside its column", () => {
+  const [long, endless] = ["س".repeat(65), "س".repeat(400)];
+  const papers = layOut({
+    blocks: [
+      table([
+        ["1", long!, ""],
+        ["2", endless!, ""],
+      ]),
+    ],
+  });
+  expect(find(papers, long!).size).toBeLessThan(22);
+  const cut = papers.pages
+    .flat()
+    .filter(isText)
+    .find(({ text }) => text.endsWith("…"))!;
+  expect(edges(cut)[0]).toBeGreaterThanOrEqual(1170 - 110 - 660);
+});
+
+test("pairs with long names and sums share their line without touching", () => {
+  const key = "رصيد الحساب بعد الفاتورة اللي فاتت";
+  const value = "1,126,480.25 ج عليه";
+  const papers = layOut({
+    blocks: [
+      {
+        k: "kv",
+        strong: true,
+        items: [
+          ["أ", "5 ج"],
+          [key, value],
+        ],
+      },
+    ],
+  });
+  expect(edges(find(papers, value))[1]).toBeLessThan(edges(find(papers, key))[0]);
+  const many = Array.from({ length: 40 }, (_, index) => [`بند ${index}`, "5"] as const);
+  const last = find(layOut({ blocks: [{ k: "kv", items: many }] }), "بند 39");
+  expect(last.y).toBeLessThan(1634);
+});
+
+test("a code stands at the right margin in both languages, its note beside it", () => {
+  for (const [lg, start] of [
+    ["ar", 70],
+    ["en", 980],
+  ] as const) {
+    const papers = layOut({ lg, qr: "x", qrNote: "ملحوظة" });
+    expect(papers.pages[0]).toContainEqual(
+      expect.objectContaining({ kind: "code", start, module: 190 }),
+    );
+    expect(find(papers, "ملحوظة")).toMatchObject(
+      lg === "en" ? { start: 956, align: "end" } : { start: 284, align: "start" },
+    );
+  }
+  const without = layOutDocument(
+    { title: "", meta: [], blocks: [], qr: "x", qrNote: "ملحوظة" },
+    { ...surroundings, encodeQr: () => undefined },
+  );
+  expect(textsOf(without).flat()).not.toContain("ملحوظة");
+});
+
+test.each([
+  { columns: 1, w: undefined, shares: [1] },
+  { columns: 4, w: undefined, shares: [0.31, 0.23, 0.23, 0.23] },
+  { columns: 4, w: [0.5, 0.5], shares: [0.31, 0.23, 0.23, 0.23] },
+  { columns: 2, w: [0.5, 0.5], shares: [0.5, 0.5] },
+  { columns: 9, w: undefined, shares: [0.2, ...Array<number>(8).fill(0.1)] },
+])("a report of $columns columns with widths $w", ({ columns, w, shares }) => {
+  const secs = [{ h: "", head: Array<string>(columns).fill("ع"), rows: [], w }];
+  const [block] = reportDocument({ title: "", sub: "", secs, notes: [] }, "").blocks;
+  expect(block).toMatchObject({ tc: 0, w: shares.map((share) => expect.closeTo(share) as number) });
+});
+
+const entry: StatementRow = {
+  id: "e-1",
+  d: "5/03",
+  t: "فاتورة",
+  db: 10,
+  cr: 0,
+  qi: 0,
+  qo: 0,
+  p: 0,
+  bal: 10,
+};
+const account: StatementModel = {
+  name: "علي",
+  cur: "EGP",
+  per: "كل الحركات",
+  opening: null,
+  rows: [],
+  tdb: 10,
+  tcr: 0,
+  last: 10,
+  state: "عليه (مدين)",
+  gdir: "o",
+};
+const row = (more: Partial<StatementRow>) => ({ ...entry, ...more });
+const statement = (rows: StatementRow[], more: Partial<StatementModel> = {}) => ({
+  ...account,
+  rows,
+  ...more,
+});
+const plain = (...model: Parameters<typeof statement>) =>
+  layOutPlainStatement(statement(...model), surroundings);
+const goods = (...model: Parameters<typeof statement>) =>
+  layOutGoodsStatement(statement(...model), surroundings);
+
+test("an upright statement: texts of 34 letters, opening balance, page numbers", () => {
+  const texts = textsOf(
+    plain([row({ t: "س".repeat(34) }), row({ t: "ص".repeat(35) })], { opening: 0 }),
+  );
+  expect(texts[0]).toEqual(
+    expect.arrayContaining(["س".repeat(34), `${"ص".repeat(34)}…`, "رصيد أول الفترة", "0", "1 / 1"]),
+  );
+  expect(texts[0]).toContain("الرصيد النهائي: 10 ج عليه (مدين)");
+  expect(textsOf(plain([row({})])).flat()).not.toContain("رصيد أول الفترة");
+  expect(textsOf(plain([row({})])).flat()).not.toContain("السعر");
+  expect(textsOf(plain([row({ p: 5 })])).flat()).toContain("السعر");
+});
+
+test("whatever the number of rows, all are drawn and signatures stay above the page number", () => {
+  for (let count = 18; count < 50; count++) {
+    const papers = plain(Array.from({ length: count }, () => row({ p: 1 })));
+    const rows = papers.pages
+      .flat()
+      .filter((drawing) => isText(drawing) && drawing.text === "فاتورة");
+    expect(rows).toHaveLength(count);
+    expect(find(papers, "توقيع المحاسب").y).toBeLessThan(1700);
+  }
+});
+
+test("a goods statement counts what came and went, in rows that grow with their text", () => {
+  const words = Array.from({ length: 40 }, () => "كلمات").join(" ");
+  const papers = goods([row({ qi: 2.5 }), row({ qo: 10, p: 3 }), row({ t: words, qo: 0 })]);
+  expect(find(papers, "-7.5").start).toBe(1330);
+  expect(find(papers, "صفحة 1 من 1").start).toBe(877);
+  const lines = papers.pages[0]!.filter(isText).filter(({ text }) => text.startsWith("كلمات"));
+  expect(lines).toHaveLength(3);
+  expect(lines[2]!.text).toMatch(/…$/);
+});
+
+test.each([
+  { gv: false, gdir: "o", note: /^رصيد الكمية = وارد ناقص صادر، وده للعرض فقط/ },
+  { gv: true, gdir: "o", note: /الصادر للعميل مدين/ },
+  { gv: true, gdir: "r", note: /الصادر دائن والوارد مدين/ },
+] as const)("the note of a goods statement (valued $gv, direction $gdir)", ({ gv, gdir, note }) => {
+  const texts = textsOf(goods([row({ qo: 1, gv })], { gdir })).flat();
+  expect(texts.some((text) => note.test(text))).toBe(true);
+});

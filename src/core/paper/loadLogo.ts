@@ -1,0 +1,14 @@
+/** The picture at an address; nothing when there is none or it cannot be read. */
+export async function loadLogo(address: string): Promise<HTMLImageElement | undefined> {
+  if (!address) return undefined;
+  const picture = new Image();
+  // A picture that another page does not lend would lock the canvas.
+  picture.crossOrigin = "anonymous";
+  picture.src = address;
+  try {
+    await picture.decode();
+  } catch {
+    return undefined;
+  }
+  return picture.naturalWidth > 0 ? picture : undefined;
+}

@@ -1,0 +1,54 @@
+import type { Drawing, Measure, TextDrawing, TextStyle } from "./drawings.ts";
+import { fitText } from "./fitText.ts";
+
+type Place = Pick<TextDrawing, "start" | "y"> & Partial<Pick<TextDrawing, "align">>;
+
+export interface PaperOptions {
+  measure: Measure;
+  isEnglish: boolean;
+  /** What is drawn must end above this line. */
+  lastLine: number;
+  /** Draws the top of a new page and sets `y` below it. */
+  drawTop: (paper: Paper) => void;
+}
+
+/** Takes drawings from the top down and opens a new page when one is full. */
+export class Paper {
+  readonly pages: Drawing[][] = [];
+  readonly options: PaperOptions;
+  /** Where the next thing goes. */
+  y = 0;
+
+  constructor(options: PaperOptions) {
+    this.options = options;
+    this.newPage();
+  }
+
+  newPage(): void {
+    this.pages.push([]);
+    this.options.drawTop(this);
+  }
+
+  /** Opens a new page when this height does not fit any more, and says whether it did. */
+  ensure(height: number): boolean {
+    const isFull = this.y + height > this.options.lastLine;
+    if (isFull) this.newPage();
+    return isFull;
+  }
+
+  /** With a width, a text that is too long for it is drawn smaller or cut. */
+  text(text: string, place: Place, style: TextStyle, width = Infinity): void {
+    const fitted =
+      width === Infinity ? { text, style } : fitText(text, style, width, this.options.measure);
+    if (text)
+      this.draw({ kind: "text", align: "start", ...place, ...fitted.style, text: fitted.text });
+  }
+
+  box(start: number, y: number, width: number, height: number, fill: string, outline = ""): void {
+    this.draw({ kind: "box", start, y, width, height, fill, outline });
+  }
+
+  draw(drawing: Drawing): void {
+    this.pages.at(-1)?.push(drawing);
+  }
+}

@@ -1,0 +1,46 @@
+import { renderDocumentPdf } from "./documentPdf.ts";
+import { pdfFileName, todayDashed } from "./fileNames.ts";
+import { sharePdf } from "./outlets.ts";
+import type { PrintDocument, TableBlock } from "./printDocument.ts";
+import type { ReportModel, ReportSection } from "./reportModel.ts";
+
+/** Draws and shares a report; how it goes is told through `onStatus`. */
+export async function shareReportPdf(
+  report: ReportModel,
+  onStatus: (text: string) => void,
+): Promise<void> {
+  onStatus("جاري تجهيز ملف PDF…");
+  const fileName = pdfFileName(report.title, todayDashed());
+  try {
+    const pdf = await renderDocumentPdf(reportDocument(report, todayDashed().replaceAll("-", "/")));
+    onStatus(await sharePdf(fileName, pdf, report.title));
+  } catch {
+    onStatus("تعذرت المشاركة."); // the pages could not be drawn
+  }
+}
+
+export const reportDocument = (
+  { title, sub, secs, notes }: ReportModel,
+  today: string,
+): PrintDocument => ({
+  title,
+  meta: [sub, `التاريخ: ${today}`],
+  blocks: [...secs.map(sectionTable), ...notes.map((s) => ({ k: "text" as const, s }))],
+});
+
+const sectionTable = ({ h, head, rows, foot, w }: ReportSection): TableBlock => ({
+  k: "table",
+  title: h,
+  head,
+  rows,
+  foot,
+  tc: 0,
+  w: w?.length === head.length ? w : columnShares(head.length),
+});
+
+/** The first column holds the names of the rows; the others share the rest. */
+function columnShares(columns: number): number[] {
+  if (columns < 2) return [1];
+  const first = Math.max(0.2, 0.34 - 0.03 * (columns - 3));
+  return [first, ...Array<number>(columns - 1).fill((1 - first) / (columns - 1))];
+}
