@@ -103,7 +103,7 @@ function deletedDocuments(
   taken: Set<string>,
 ): Found[] {
   const { removed } = compare(previous.documents, next.documents, (id) =>
-    findRecord(next.documents, id),
+    next.documents.find((document) => document.id === id),
   );
   return removed.map((document) => {
     const { id, no, pn, pid, eids, box, ceid } = document;

@@ -80,7 +80,7 @@ export function changeAllParties(slots: Slots, change: (party: Party) => Party):
   return changed;
 }
 
-export function smallestSlotIndex(slots: Slots): number {
+function smallestSlotIndex(slots: Slots): number {
   const sizes = slotNames.map((name) => estimateStoredSize(slots[name]));
   return sizes.indexOf(Math.min(...sizes));
 }

@@ -7,7 +7,7 @@ import type { Books } from "../books/storeList.ts";
 import { type Moment, type Posting, refuse } from "./posting.ts";
 import { writeChanges } from "./writePosting.ts";
 
-export const notReadyText = "البيانات لسه بتتحمّل. استنى ثانية وجرّب تاني.";
+const notReadyText = "البيانات لسه بتتحمّل. استنى ثانية وجرّب تاني.";
 
 // Screens may open before these are read, but a posting must not count or search in half of them.
 const readByPostings = [stores.weighings, stores.assignments, stores.bin, stores.archive];

@@ -187,7 +187,7 @@ function addEntry(
 }
 
 /** The line in the linked account for the agreed value, or for one payment. */
-export function assignmentEntry(
+function assignmentEntry(
   party: Party,
   { id, no, name, val }: Assignment,
   payment: AssignmentPayment | undefined,

@@ -4,7 +4,6 @@ import type { LedgerEntry } from "../../core/records/party.ts";
 import { currencySymbols } from "../../core/values/currencies.ts";
 import { parseDayMonth, todayShort } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
-import { findRecord } from "../../core/values/recordIndex.ts";
 import { removeStockMoves, warehouseList } from "../../core/values/stock.ts";
 import { postStockMoves } from "../../core/values/stockPosting.ts";
 import {
@@ -90,7 +89,7 @@ export function postDocument(books: Books, event: DocumentEvent, moment: Moment)
 
 /** Takes back all that the stored document did, except its appointment. */
 export function deleteDocument(books: Books, documentId: string): Posting {
-  const document = findRecord(books.documents, documentId);
+  const document = books.documents.find(({ id }) => id === documentId);
   if (!document) return refuse("المستند ده مش موجود. يمكن يكون اتمسح.");
   const { no, pid, pn, eids, ceid, nit } = document;
   const account = removePostedEntries(books, pid, eids);

@@ -5,8 +5,7 @@ import { changeParty, findParty } from "../books/partySlots.ts";
 import type { Books } from "../books/storeList.ts";
 import { type AcceptedPosting, type Refusal, refuse } from "./posting.ts";
 
-export const archivedText =
-  "الحركة دي في الأرشيف. رجّع الأرشيف الأول من النسخ الاحتياطي وبعدين جرّب تاني.";
+const archivedText = "الحركة دي في الأرشيف. رجّع الأرشيف الأول من النسخ الاحتياطي وبعدين جرّب تاني.";
 
 /**
  * Changes the lines that an earlier posting wrote in an account. An account in the recycle bin is changed there,

@@ -125,7 +125,7 @@ interface WeighPlace {
 }
 
 /** Goods, value and account line of a ticket with both weights. */
-export function computeWeighing(
+function computeWeighing(
   ticket: WeighTicket,
   { items, itemId, hasAccount }: WeighPlace,
   moment: Moment,

@@ -39,9 +39,9 @@ function isTooLarge(next: unknown, current: unknown): boolean {
 /** Measuring a list writes out every changed record, and a cash box may hold years: few lines need no measuring. */
 function isSurelySmall(list: unknown): boolean {
   if (!Array.isArray(list) || list.length > 200) return false;
-  const lines = sumBy(
-    list as { e?: unknown[]; m?: unknown[] }[],
-    ({ e, m }) => (e ?? m)?.length ?? 0,
-  );
-  return (list.length + lines) * 1000 < storageLimit;
+  const linesOf = ({ e, m }: { e?: unknown[]; m?: unknown[] }) => (e ?? m)?.length ?? 0;
+  return list.length * ampleRecordBytes + sumBy(list, linesOf) * ampleLineBytes < storageLimit;
 }
+
+const ampleRecordBytes = 100_000;
+const ampleLineBytes = 1000;
