@@ -4,10 +4,8 @@ import { Button } from "../../kit/Button.tsx";
 import { Dialog } from "../../kit/Dialog.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { useBackClose } from "../navigation/useBackClose.ts";
-import { attemptLimit, lockedText } from "./attemptLimit.ts";
-import { answerPinRequest, checkDeletePin, registerPinDialog } from "./deletePin.ts";
-
-const attempts = attemptLimit("acct.dpin.tries.v1");
+import { lockedText } from "./attemptLimit.ts";
+import { answerPinRequest, checkDeletePin, pinAttempts, registerPinDialog } from "./deletePin.ts";
 
 /** Asks for the delete PIN whenever `confirmDeletePin` wants it. Draw one at a time; before the login there is no back button. */
 export function DeletePinDialog({ hasBackButton = true }: { hasBackButton?: boolean }) {
@@ -31,13 +29,13 @@ function PinQuestion({ onAnswer }: { onAnswer: (isAllowed: boolean) => void }) {
 
   const confirm = (event: FormEvent) => {
     event.preventDefault();
-    if (attempts.secondsLeft() > 0) return setError("استنى شوية وجرّب تاني.");
+    if (pinAttempts.secondsLeft() > 0) return setError("استنى شوية وجرّب تاني.");
     if (checkDeletePin(pin.trim())) {
-      attempts.clear();
+      pinAttempts.clear();
       return onAnswer(true);
     }
     setPin("");
-    setError(attempts.countWrong() ? lockedText : "الرقم السري غلط.");
+    setError(pinAttempts.countWrong() ? lockedText : "الرقم السري غلط.");
   };
 
   const actions = (

@@ -1,4 +1,5 @@
 import { localStore } from "../storage/localStore.ts";
+import { attemptLimit } from "./attemptLimit.ts";
 import { hashSecret, randomHex } from "./secrets.ts";
 
 /** The PIN that guards deletions on this device: salt and hash. */
@@ -8,6 +9,8 @@ export interface DeletePinRecord {
 }
 
 const pinKey = "acct.dpin.v1";
+export const pinAttempts = attemptLimit("acct.dpin.tries.v1");
+
 const graceMs = 45_000;
 
 const hashPin = (pin: string, salt: string) => hashSecret(`kx|${pin}`, salt);

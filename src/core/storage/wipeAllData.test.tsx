@@ -15,7 +15,7 @@ test("a wipe takes the books and leaves what is not the program's", async () => 
   wipeAllData(reload);
   await expect.poll(() => reload.mock.calls.length).toBe(1);
 
-  expect(["acct.set.v1", "tx-prefs-v1", "tx.glow.seen"].map(localStore.get)).toEqual([
+  expect(["acct.set.v1", "tx-prefs-v1", "tx.glow.seen"].map((key) => localStore.get(key))).toEqual([
     null,
     null,
     "1",

@@ -1,4 +1,5 @@
-import { logActivity } from "../../core/access/activityLog.ts";
+import { keepActivityIn, logActivity } from "../../core/access/activityLog.ts";
+import { keepAuditIn } from "../../core/access/auditLog.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { hostWindow } from "../../core/host/host.ts";
 import { backStack } from "../../core/navigation/backStack.ts";
@@ -16,6 +17,8 @@ import { listenToShortcuts } from "./shortcuts.ts";
 
 /** Everything the shell does besides drawing. Returns the way to stop it all. */
 export function startShellEffects(): () => void {
+  keepActivityIn(stores.activity);
+  keepAuditIn(stores.audit);
   const stops = [
     followAppearance(),
     handleBackButton(),

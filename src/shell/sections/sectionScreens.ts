@@ -1,6 +1,7 @@
 import type { ComponentType } from "react";
 
 import type { SectionId } from "../navigation/sections.ts";
+import { accessSections } from "./access.tsx";
 import { backupSections } from "./backup.tsx";
 import { cashierSections } from "./cashier.tsx";
 import { collectionsSections } from "./collections.tsx";
@@ -19,6 +20,7 @@ export type SectionScreens = Partial<Record<SectionId, ComponentType>>;
 export const sectionScreens: SectionScreens = {
   ...systemSections,
   ...settingsSections,
+  ...accessSections,
   ...backupSections,
   ...partiesSections,
   ...collectionsSections,

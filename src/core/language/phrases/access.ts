@@ -61,10 +61,6 @@ export const accessPhrases: Phrases = {
   "قائمة المستخدمين على الجهاز ده تالفة ومش راضية تتقرأ.":
     "The list of users on this device is damaged and cannot be read.",
 
-  // Users and logs
-  "تنبيه: السجل فيه {}. ممكن يكون من دمج أجهزة، راجع.":
-    "Warning: the log has {}. This may come from merging devices; please check.",
-
   // Google sign-in
   "ادخل Client ID وClient secret الأول.": "Enter the Client ID and Client secret first.",
   "لازم تسجل الدخول بجوجل تاني.": "You need to sign in with Google again.",
