@@ -97,8 +97,12 @@ test("a database that the device has emptied is no first start", async () => {
   const next = await openWindow();
   const parties = await open(next);
   expect(parties.state()).toBe("failed");
-  parties.replace([]);
+  parties.set(add("c-4"));
+  next.keepWhatIsLeft();
   await expect.poll(() => next.hasFailedStore()).toBe(false);
+  next.close();
+  const last = await open(await openWindow());
+  expect([ids(last.get()), last.state()]).toEqual([["c-demo", "c-4"], "loaded"]);
 });
 
 test("without a database the small storage holds the records", async () => {

@@ -2,7 +2,7 @@ import { type Chunk, chunkHash } from "./chunks.ts";
 import { withRecords } from "./database.ts";
 
 /** Stored beside a key's chunks, under the key and ":m". */
-export interface ChunkMeta {
+interface ChunkMeta {
   n: number;
   /** Hash of every chunk's text. */
   hs: string[];

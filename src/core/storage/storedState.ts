@@ -18,6 +18,14 @@ export function openStore<Value>(key: string, fallback: Value): Store<Value> {
   return store as Store<Value>;
 }
 
+/**
+ * Goes on with what is on screen in the place of every store that could not be read: the way out for a user who has no
+ * backup to restore. Damaged records stay on the device, aside.
+ */
+export function keepWhatIsLeft(): void {
+  for (const store of opened.values()) if (store.state() === "failed") store.replace(store.get());
+}
+
 function openKey<Value>(key: string, fallback: Value): Store<Value> {
   if (chunkedKeys.includes(key)) return openChunkedKey(key, fallback);
   const field = protectedFields[key];
