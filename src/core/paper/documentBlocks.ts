@@ -1,6 +1,6 @@
 import { alignFigures } from "./alignFigures.ts";
 import { type TextStyle, gold, green, hairline } from "./drawings.ts";
-import { fittingSize, wrapText } from "./fitText.ts";
+import { fittingSize, twoLines, wrapText } from "./fitText.ts";
 import type { Paper } from "./paper.ts";
 import type { GridBlock, PairsBlock, PrintBlock, TableBlock, TextBlock } from "./printDocument.ts";
 
@@ -126,8 +126,7 @@ function drawTable(paper: Paper, { title, head, w, tc = 1, rows, foot }: TableBl
     columns.forEach(({ isText, start, width }, index) => {
       const text = cells[index] ?? "";
       if (isText) {
-        const size = Math.max(18, Math.floor(cellStyle.size * figures.scale));
-        paper.text(text, { start: start + 12, y }, { ...cellStyle, size }, width - 24);
+        drawRowText(paper, text, { start: start + 12, y }, width - 24, cellStyle, figures.scale);
         return;
       }
       const cell = figures.columns[index]!.place({ text, style: cellStyle });
@@ -170,4 +169,26 @@ function drawTable(paper: Paper, { title, head, w, tc = 1, rows, foot }: TableBl
     paper.y += 58;
   }
   paper.y += 44;
+}
+
+/** A row is high enough for two lines of smaller type. */
+function drawRowText(
+  paper: Paper,
+  text: string,
+  { start, y }: { start: number; y: number },
+  width: number,
+  style: TextStyle,
+  scale: number,
+): void {
+  const { measure } = paper.options;
+  const size = Math.max(18, Math.floor(style.size * scale));
+  if (measure(text, { ...style, size }) <= width) {
+    paper.text(text, { start, y }, { ...style, size });
+    return;
+  }
+  const small = { ...style, size: 18 };
+  const lines = twoLines(text, small, width, measure);
+  lines.forEach((line, index) =>
+    paper.text(line, { start, y: lines.length > 1 ? y - 12 + 24 * index : y }, small),
+  );
 }

@@ -2,6 +2,7 @@ import { appDisplayName } from "../appInfo.ts";
 import { formatClockTime, formatDayDate } from "../values/dates.ts";
 import { drawBlock, farEdge, inner, margin } from "./documentBlocks.ts";
 import { type Measure, type PaperPages, gold, green, hairline } from "./drawings.ts";
+import { twoLines } from "./fitText.ts";
 import { Paper } from "./paper.ts";
 import type { PrintDocument } from "./printDocument.ts";
 
@@ -63,14 +64,19 @@ function drawFirstTop(
   const nameStyle = { size: 38, bold: true, colour: green };
   paper.text(name, { start, y: 135 }, nameStyle, 600);
   const line = brand === undefined ? companyLine : "";
-  const lineStyle = { size: 20, colour: "#555" };
   const lineWidth = logo ? 570 : 740;
-  paper.text(line, { start, y: 180 }, lineStyle, lineWidth);
+  const isLong = measure(line, { size: 20 }) > lineWidth;
+  const lineStyle = { size: isLong ? 18 : 20, colour: "#555" };
+  const lines = twoLines(line, lineStyle, lineWidth, measure, " — ");
+  lines.forEach((text, index) => {
+    paper.text(text, { start, y: (isLong ? 176 : 180) + 26 * index }, lineStyle);
+  });
 
   // The two sides share their lines: neither may run into the other.
   const gap = 30;
   const besideName = farEdge - start - gap - Math.min(600, measure(name, nameStyle));
-  const besideLine = farEdge - start - gap - Math.min(lineWidth, measure(line, lineStyle));
+  const besideLine =
+    farEdge - start - gap - Math.max(...lines.map((text) => measure(text, lineStyle)));
   const titleStyle = { size: 40, bold: true, colour: green };
   paper.text(title, { start: farEdge, y: 130, align: "end" }, titleStyle, besideName);
   meta.slice(0, 3).forEach((text, index) => {

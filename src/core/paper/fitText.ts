@@ -46,18 +46,34 @@ export function fitText(
 /** An amount or a date, perhaps with its unit and side behind it. */
 const beginsWithFigure = (text: string) => text.length <= 30 && /^[-+]? ?\d/.test(text);
 
-/** Breaks a text into lines between its words; a word wider than the line stands alone. */
+/** Breaks a text into lines at its blanks or another separator; a word wider than the line stands alone. */
 export function wrapText(
   text: string,
   style: TextStyle,
   width: number,
   measure: Measure,
+  separator = " ",
 ): string[] {
   const lines: string[] = [];
-  for (const word of text.split(/\s+/).filter(Boolean)) {
-    const longer = `${lines.at(-1)} ${word}`;
+  for (const word of text.replace(/\s+/g, " ").split(separator).filter(Boolean)) {
+    const longer = `${lines.at(-1)}${separator}${word}`;
     if (lines.length > 0 && measure(longer, style) <= width) lines[lines.length - 1] = longer;
     else lines.push(word);
   }
   return lines;
+}
+
+/** One line where the text fits, else two: the first takes the words that fit, the second the rest. */
+export function twoLines(
+  text: string,
+  style: TextStyle,
+  width: number,
+  measure: Measure,
+  separator = " ",
+): string[] {
+  if (measure(text, style) <= width) return [text];
+  const [first = "", ...others] = wrapText(text, style, width, measure, separator);
+  // A first word that is too wide by itself leaves no second line.
+  if (measure(first, style) > width) return [cutText(text, style, width, measure)];
+  return [first, cutText(others.join(separator), style, width, measure)];
 }

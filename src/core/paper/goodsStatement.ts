@@ -166,7 +166,7 @@ function drawHead(
 }
 
 function drawTitles(paper: Paper): void {
-  paper.box(margin, paper.y - 34, inner, 54, green);
+  paper.box(margin, paper.y - 34, inner, 50, green);
   for (const { title, titleSize, middle, width } of columns) {
     const place = { start: middle, y: paper.y + 2, align: "center" } as const;
     shrunk(paper, title, place, { size: titleSize, bold: true, colour: "#fff" }, width - 12);

@@ -66,6 +66,21 @@ test("a document without blocks is one page with head and foot", () => {
   ]);
 });
 
+test("a long line about the business breaks between its parts", () => {
+  const parts = [
+    "محل النور للأدوات الكهربائية",
+    "15 شارع الجمهورية وسط البلد",
+    "رقم ضريبي/سجل: 123-456-789",
+  ];
+  const papers = layOutDocument(
+    { title: "عنوان", meta: [], blocks: [] },
+    { ...surroundings, companyLine: parts.join(" — ") },
+  );
+  expect(textsOf(papers)[0]).toEqual(
+    expect.arrayContaining([parts.slice(0, 2).join(" — "), parts[2]]),
+  );
+});
+
 test("a long table repeats its head on every page and ends above the foot", () => {
   const rows = Array.from({ length: 60 }, (_, index) => [`${index + 1}`, "صنف", "5"]);
   const papers = layOut({ blocks: [table(rows, { foot: ["", "الإجمالي", "300"] })] });
@@ -101,22 +116,21 @@ test("figures stand with units under units and are never cut", () => {
   expect(edges(long!)[1]).toBeLessThanOrEqual(70 + 88);
 });
 
-test("a long name is drawn smaller, a very long one ends in dots inside its column", () => {
-  const [long, endless] = ["س".repeat(65), "س".repeat(400)];
-  const papers = layOut({
-    blocks: [
-      table([
-        ["1", long!, ""],
-        ["2", endless!, ""],
-      ]),
-    ],
-  });
-  expect(find(papers, long!).size).toBeLessThan(22);
-  const cut = papers.pages
-    .flat()
-    .filter(isText)
-    .find(({ text }) => text.endsWith("…"))!;
-  expect(edges(cut)[0]).toBeGreaterThanOrEqual(1170 - 110 - 660);
+test("a long name takes two lines of its row, an endless one ends in dots", () => {
+  const long = "لمبة ليد ضوء أبيض ".repeat(4).trim();
+  const rows = [
+    ["1", long, ""],
+    ["2", `${long} `.repeat(9), ""],
+    ["3", "س".repeat(400), ""],
+  ];
+  const papers = layOut({ blocks: [table(rows)] });
+  const names = papers.pages[0]!.filter(isText).filter(({ text }) =>
+    /^(لمبة|ليد|ضوء|أبيض|سس)/.test(text),
+  );
+  const [first, second, ...others] = names;
+  expect(`${first!.text} ${second!.text}`).toBe(long);
+  expect(others.map(({ text }) => text.endsWith("…"))).toEqual([false, true, true]);
+  for (const name of names) expect(edges(name)[0]).toBeGreaterThanOrEqual(1170 - 110 - 660);
 });
 
 test("pairs with long names and sums share their line without touching", () => {

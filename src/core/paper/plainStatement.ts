@@ -1,7 +1,7 @@
 import { appDisplayName } from "../appInfo.ts";
 import { currencyNames } from "../values/currencies.ts";
-import { type Measure, type TextStyle, gold, green, hairline } from "./drawings.ts";
-import { cutText, fittingSize } from "./fitText.ts";
+import { type TextStyle, gold, green, hairline } from "./drawings.ts";
+import { fittingSize, twoLines } from "./fitText.ts";
 import { Paper } from "./paper.ts";
 import {
   type Cells,
@@ -178,20 +178,4 @@ function drawTitles(paper: Paper, columns: readonly Column[]): void {
 function firstCharacters(text: string, count: number): string {
   const characters = [...text];
   return characters.length > count ? `${characters.slice(0, count).join("")}…` : text;
-}
-
-/** The first line takes the words that fit, the second the rest. */
-function twoLines(text: string, style: TextStyle, width: number, measure: Measure): string[] {
-  if (measure(text, style) <= width) return [text];
-  const words = text.split(" ");
-  let first = "";
-  let taken = 0;
-  for (const word of words) {
-    const longer = taken ? `${first} ${word}` : word;
-    if (measure(longer, style) > width) break;
-    first = longer;
-    taken++;
-  }
-  const rest = taken ? words.slice(taken).join(" ") : text;
-  return [...(taken ? [first] : []), cutText(rest, style, width, measure)];
 }
