@@ -29,6 +29,7 @@ export default defineConfig({
     outDir: "../dist/web",
     emptyOutDir: true,
     target: "chrome109",
+    chunkSizeWarningLimit: 5000, // one script by design
     cssCodeSplit: false, // else an iife build puts the styles into the script
     rolldownOptions: {
       output: {

@@ -41,7 +41,7 @@ export function AppShell() {
         <Message />
         {isReady && <DashboardBanners sections={sections} />}
         {isReady && Screen && <Screen key={current} />}
-        {!isReady && <p role="status">جاري التحميل…</p>}
+        {!isReady && <output>جاري التحميل…</output>}
         <footer className="tx-foot">{`${productName} ${appVersion}. الرصيد الموجب عليه، والسالب له.`}</footer>
       </main>
       <TabBar sections={sections} />

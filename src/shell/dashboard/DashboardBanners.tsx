@@ -91,7 +91,7 @@ function BrightLookOffer({ section }: { section: Sections["current"] }) {
     setWasSeen(true);
   };
   return (
-    <div className="tx-notice is-offer" role="group" aria-label="الشكل المشرق">
+    <fieldset className="tx-notice is-offer" aria-label="الشكل المشرق">
       <span aria-hidden="true">✨</span>
       <span>
         <b>جرّب الشكل المشرق</b>
@@ -103,6 +103,6 @@ function BrightLookOffer({ section }: { section: Sections["current"] }) {
       <Button compact variant="ghost" aria-label="إخفاء" onClick={() => answer(false)}>
         لا شكراً
       </Button>
-    </div>
+    </fieldset>
   );
 }

@@ -2,6 +2,8 @@ import { useMemo, useState } from "react";
 
 import { useLive } from "../../core/live.ts";
 import { Button } from "../../kit/Button.tsx";
+import { Row } from "../../kit/Row.tsx";
+import { Rows } from "../../kit/Rows.tsx";
 import { stores } from "../books/books.ts";
 import { useParties } from "../books/useBooks.ts";
 import { goToSection, openPartyLedger } from "../navigation/navigation.ts";
@@ -49,18 +51,16 @@ export function MenuSearchResults({ query, sections: { canOpen, list }, onOpened
       {results.length === 0 && (
         <p>مفيش نتيجة. جرّب كلمة تانية أو جزء من الكلمة (مثلا «خزن» أو «فاتور» أو «نسخ»).</p>
       )}
-      <ul className="tx-rows">
+      <Rows>
         {results.slice(0, showsAll ? undefined : 8).map((result) => (
-          <li key={result.key}>
-            <button type="button" className="tx-row" onClick={() => open(result)}>
-              <span className="tx-body">
-                <b data-nolang={result.isName && "1"}>{result.title}</b>
-                <small>{result.place}</small>
-              </span>
-            </button>
-          </li>
+          <Row
+            key={result.key}
+            title={<span data-nolang={result.isName && "1"}>{result.title}</span>}
+            small={result.place}
+            onClick={() => open(result)}
+          />
         ))}
-      </ul>
+      </Rows>
       {!showsAll && results.length > 8 && (
         <Button
           variant="ghost"
