@@ -79,24 +79,25 @@ function drawPairsBox(paper: Paper, items: PairsBlock["items"], strongIndex: num
       : { size: 23, bold: true, colour: "#111" };
     return { key, value, keyStyle, valueStyle };
   });
+  const cells = pairs.map(({ value, valueStyle }) => ({ text: value, style: valueStyle }));
+  const column = alignFigures([{ cells, room: inner }], isEnglish, measure).columns[0]!;
   // Long names and sums get a wider box: small print would hide what matters most.
   const needed = pairs.map(
-    ({ key, value, keyStyle, valueStyle }) => measure(key, keyStyle) + measure(value, valueStyle),
+    ({ key, value, keyStyle, valueStyle }) =>
+      measure(key, keyStyle) + Math.max(column.width, measure(value, valueStyle)) + 60,
   );
-  const width = Math.min(inner, Math.max(520, ...needed.map((texts) => texts + 70)));
+  const width = Math.min(inner, Math.max(520, ...needed));
   const height = 50 * items.length;
   paper.ensure(height + 30 + gapAbovePairs);
   paper.y += gapAbovePairs;
   paper.box(farEdge - width, paper.y - 34, width, height + 16, "#f3f7f5", "#d6e3dc");
 
-  const cells = pairs.map(({ value, valueStyle }) => ({ text: value, style: valueStyle }));
-  const column = alignFigures([{ cells, room: inner }], isEnglish, measure).columns[0]!;
   pairs.forEach(({ key, keyStyle }, index) => {
     const y = paper.y + 50 * index;
     paper.text(key, { start: farEdge - width + 20, y }, keyStyle, inner / 2);
     const end = farEdge - 20;
     const { text, style } = column.place(cells[index]!);
-    const room = width - 70 - Math.min(inner / 2, measure(key, keyStyle));
+    const room = width - 60 - Math.min(inner / 2, measure(key, keyStyle));
     if (style.shift === undefined) paper.text(text, { start: end, y, align: "end" }, style, room);
     else paper.text(text, { start: end - column.width / 2, y, align: "center" }, style);
   });

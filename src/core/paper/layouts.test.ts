@@ -149,6 +149,25 @@ test("pairs with long names and sums share their line without touching", () => {
     ],
   });
   expect(edges(find(papers, value))[1]).toBeLessThan(edges(find(papers, key))[0]);
+  const english = layOut({
+    lg: "en",
+    blocks: [
+      {
+        k: "kv",
+        items: [
+          ["Balance before this invoice", "1,126,480 EGP"],
+          ["After", "5 EGP owes us"],
+        ],
+      },
+    ],
+  });
+  // Mirrored: the name stands left of its figure.
+  const [name, before] = [
+    find(english, "Balance before this invoice"),
+    find(english, "1,126,480 EGP"),
+  ];
+  const figureStart = before.start + (before.shift ?? 0) - measure(before.text, before) / 2;
+  expect(name.start + measure(name.text, name)).toBeLessThan(figureStart);
   const many = Array.from({ length: 40 }, (_, index) => [`بند ${index}`, "5"] as const);
   const last = find(layOut({ blocks: [{ k: "kv", items: many }] }), "بند 39");
   expect(last.y).toBeLessThan(1634);
