@@ -159,6 +159,22 @@ test.each([
   expect(ids(again.get())).toEqual(["c-1", "c-2", "c-3", "c-4", "c-5"]);
 });
 
+test("a change taken back while the page was being hidden leaves records that can be read", async () => {
+  const page = await openWindow();
+  page.installStorage();
+  const parties = await open(page);
+  const before = parties.get();
+  const renamed = before.map((party, i) => (i === 0 ? { ...party, id: "c-9" } : party));
+  for (const list of [renamed, before]) {
+    parties.set(list);
+    page.window.dispatchEvent(new Event("pagehide"));
+  }
+  await page.flushAll();
+  page.close();
+  const again = await open(await openWindow());
+  expect([ids(again.get()), again.state()]).toEqual([["c-1", "c-2", "c-3"], "loaded"]);
+});
+
 test("a second window waits for the books, which two windows would tear apart", async () => {
   const first = await openWindow();
   first.installStorage();

@@ -1,6 +1,7 @@
 import { isWhole, readChunks, writeChunks, type WritePlan } from "./chunkRecords.ts";
 import { Chunk, chunkHash, splitIntoChunks } from "./chunks.ts";
 import { noteKept } from "./keptKeys.ts";
+import { holdsBooksAlone } from "./pageLock.ts";
 import { refusalOf, reportUnsaved } from "./storageTrouble.ts";
 
 /** The large stores: they lie in the database in chunks, all others are one local text each. */
@@ -23,6 +24,8 @@ export interface KeyWriteState {
   timer: number;
   /** Failed writes since the page opened. */
   retry: number;
+  /** Transactions that are not over yet: more than one when the page was hidden in the middle of a write. */
+  running: number;
   /** Settles when the write that is running is over. */
   writing?: Promise<void>;
 }
@@ -42,6 +45,7 @@ export function stateOf(key: string): KeyWriteState {
     busy: false,
     timer: 0,
     retry: 0,
+    running: 0,
   });
 }
 
@@ -86,6 +90,7 @@ async function writeLatest(
 ): Promise<boolean> {
   const started = performance.now();
   state.dirty = false;
+  state.running++;
   try {
     const plan = planWrite(state.latest, state.chunks);
     const { chunks, hashes } = plan;
@@ -106,6 +111,8 @@ async function writeLatest(
     // One passing failure is mended before anybody could read about it.
     if (reason === "full" || state.retry > 1) reportUnsaved(key, reason);
     return false;
+  } finally {
+    state.running--;
   }
 }
 
@@ -137,7 +144,7 @@ export type Loaded = { found: false } | { found: true; value: unknown };
 export async function loadKey(key: string): Promise<Loaded> {
   const state = stateOf(key);
   // What still waits to be written is newer than what is stored.
-  if (state.dirty || state.busy) return { found: true, value: state.latest };
+  if (isUnsaved(state)) return { found: true, value: state.latest };
   const { meta, texts } = await readChunks(key);
   if (!meta) return { found: false };
   const { hs: hashes, n, seq, t: kind } = meta;
@@ -168,8 +175,10 @@ export function flushBeforeLeaving(): void {
   for (const [key, state] of Object.entries(writeStates))
     if (state.dirty) {
       stopTimer(state);
-      // A write in flight may still change what is stored: then nothing counts as known.
-      void writeLatest(key, state, state.busy ? [] : state.hashes);
+      // What is stored is known only if no other window and no write in flight can still change it.
+      const known = state.running > 0 ? [] : state.hashes;
+      const leaving = writeLatest(key, state, holdsBooksAlone() ? known : undefined);
+      state.writing = Promise.all([state.writing, leaving]).then(() => undefined);
     }
 }
 
@@ -183,8 +192,9 @@ export async function flushChunks(): Promise<boolean> {
   return !hasDirtyChunks();
 }
 
-export const hasDirtyChunks = () =>
-  Object.values(writeStates).some(({ dirty, busy }) => dirty || busy);
+export const hasDirtyChunks = () => Object.values(writeStates).some(isUnsaved);
+
+const isUnsaved = ({ dirty, busy, running }: KeyWriteState) => dirty || busy || running > 0;
 
 /** Characters that the chunks of all open stores take. */
 export function storedLength(): number {

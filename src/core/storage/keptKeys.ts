@@ -16,7 +16,8 @@ export function noteKept(key: string, hasRecords: boolean): void {
   if (keys.has(key) === hasRecords) return;
   if (hasRecords) keys.add(key);
   else keys.delete(key);
-  localStore.set(listKey, JSON.stringify([...keys]));
+  // On a full device the next write tries again.
+  if (!localStore.set(listKey, JSON.stringify([...keys]))) kept = undefined;
 }
 
 export const wasKept = (key: string) => keptKeys().has(key);

@@ -2,17 +2,17 @@ import { useSyncExternalStore } from "react";
 
 import { live } from "../live.ts";
 
-type Hold = "asking" | "ours" | "elsewhere";
+type Hold = "free" | "asking" | "ours" | "elsewhere";
 
-/** Unless a window asks for them, the books are open to it: tests and tools need no lock. */
-const hold = live<Hold>("ours");
+/** Free until a window asks for the books: tests and tools need no lock. */
+const hold = live<Hold>("free");
 
 /** A window that is just closing, or reloading, needs a moment to let go. */
 const patienceMs = 2000;
 
 /** Asks for the books. Two windows over one device would write over each other's records, so one holds them until it closes. */
 export function holdBooks(): void {
-  // Some web views have no locks, or refuse them to a page that was opened from a file: there is one window then.
+  // Some web views have no locks, or refuse them to a page that was opened from a file.
   if (!navigator.locks) return;
   hold.set("asking");
   const keepForever = () => {
@@ -23,21 +23,24 @@ export function holdBooks(): void {
     .request("tabrix.books", { signal: AbortSignal.timeout(patienceMs) }, keepForever)
     .catch((error: unknown) => {
       // Older browsers say that the request was broken off, not why.
-      const isTaken = /^(Timeout|Abort)Error$/.test(
-        error instanceof DOMException ? error.name : "",
-      );
-      hold.set(isTaken ? "elsewhere" : "ours");
+      const { name } = error as Error;
+      hold.set(name === "TimeoutError" || name === "AbortError" ? "elsewhere" : "free");
     });
 }
 
-/** Settles when this window holds the books; in a second window never. */
+/** True when no other window can write. */
+export const holdsBooksAlone = () => hold.get() === "ours";
+
+const isOpenToUs = () => hold.get() === "ours" || hold.get() === "free";
+
+/** Settles when this window may use the books; in a second window never. */
 export async function booksAreOurs(): Promise<void> {
   // Stores open while the script is still starting, before it could ask.
   await Promise.resolve();
-  if (hold.get() === "ours") return;
+  if (isOpenToUs()) return;
   await new Promise<void>((resolve) => {
     const stop = hold.subscribe(() => {
-      if (hold.get() !== "ours") return;
+      if (!isOpenToUs()) return;
       stop();
       resolve();
     });
@@ -47,8 +50,9 @@ export async function booksAreOurs(): Promise<void> {
 export const booksElsewhereText =
   "دفاترك مفتوحة في نافذة تانية على الجهاز ده. اقفلها وجرب تاني من هنا.";
 
-/** True in a second window: it shows `booksElsewhereText` and a button for `tryBooksAgain`, and nothing else. */
 export const isElsewhere = () => hold.get() === "elsewhere";
+
+/** True in a second window: it shows `booksElsewhereText` and a button for `tryBooksAgain`, and nothing else. */
 export const useBooksElsewhere = () => useSyncExternalStore(hold.subscribe, isElsewhere);
 
 /** Starts anew, so that everything is read as the other window left it. */
