@@ -171,6 +171,7 @@ export function demoShop(today = new Date()): Record<string, unknown> {
         note: "البضاعة المباعة ترد خلال 14 يوم بالفاتورة",
       },
     },
+    rates: [{ d: formatDayMonthYear(today), EGP: 50.25, KWD: 0.307 }],
     dues: [-3, 0, 4].map((days, i) => ({
       id: newId("d"),
       party: shop.slot1[i]!.id,

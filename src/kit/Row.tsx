@@ -2,6 +2,8 @@ import type { ReactNode } from "react";
 
 interface RowProps {
   icon?: ReactNode;
+  /** Colour of the icon: green, blue, orange, red or purple. */
+  tone?: "g" | "b" | "o" | "r" | "p" | undefined;
   title: ReactNode;
   small?: ReactNode;
   end?: ReactNode;
@@ -11,7 +13,7 @@ interface RowProps {
   selected?: boolean | undefined;
 }
 
-export function Row({ icon, title, small, end, endSmall, onClick, selected }: RowProps) {
+export function Row({ icon, tone, title, small, end, endSmall, onClick, selected }: RowProps) {
   const content = (
     <>
       {icon}
@@ -27,14 +29,15 @@ export function Row({ icon, title, small, end, endSmall, onClick, selected }: Ro
       )}
     </>
   );
+  const className = tone ? `tx-row is-${tone}` : "tx-row";
   return (
     <li>
       {onClick ? (
-        <button type="button" className="tx-row" aria-pressed={selected} onClick={onClick}>
+        <button type="button" className={className} aria-pressed={selected} onClick={onClick}>
           {content}
         </button>
       ) : (
-        <div className="tx-row">{content}</div>
+        <div className={className}>{content}</div>
       )}
     </li>
   );

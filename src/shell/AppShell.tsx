@@ -4,7 +4,6 @@ import { DeletePinDialog } from "../core/access/DeletePinDialog.tsx";
 import { appVersion, productName } from "../core/appInfo.ts";
 import { isEnglishUi } from "../core/language/language.ts";
 import { useLive } from "../core/live.ts";
-import { useStorageTrouble } from "../core/storage/storageTrouble.ts";
 import { Callout } from "../kit/Callout.tsx";
 import { Page } from "../kit/Page.tsx";
 import { useApplySettings, useStoresReady } from "./books/readiness.ts";
@@ -16,6 +15,7 @@ import { HeaderBar } from "./frame/HeaderBar.tsx";
 import { HubStrip } from "./frame/HubStrip.tsx";
 import { message } from "./frame/messages.ts";
 import { SideNavigation } from "./frame/SideNavigation.tsx";
+import { StorageTrouble } from "./frame/StorageTrouble.tsx";
 import { TabBar } from "./frame/TabBar.tsx";
 import { useSections } from "./navigation/useSections.ts";
 import { sectionScreens } from "./sections/sectionScreens.ts";
@@ -37,7 +37,7 @@ export function AppShell() {
       <main className="tx-main" id="main">
         {isReady && <HubStrip sections={sections} />}
         {isReady && current === "dash" && <DueBanner canOpenDues={sections.canOpen("due")} />}
-        <Troubles />
+        <StorageTrouble canOpenBackup={sections.canOpen("backup")} />
         <Message />
         {isReady && <DashboardBanners sections={sections} />}
         {isReady && Screen && <Screen key={current} />}
@@ -52,16 +52,4 @@ export function AppShell() {
 function Message() {
   const text = useLive(message);
   return text && <Callout title="تنبيه">{text}</Callout>;
-}
-
-/** What is wrong with the device's storage stays in sight until it is mended. */
-function Troubles() {
-  const text = useStorageTrouble();
-  return (
-    text && (
-      <Callout title="تنبيه" tone="bad" alert>
-        {text}
-      </Callout>
-    )
-  );
 }

@@ -43,30 +43,17 @@ test("each changed store is written once, parties first, the others not at all",
   expect([stores.items.get(), stores.slot2.get()]).toEqual([changes.items, changes.slot2]);
 });
 
-test.each<{
-  why: string;
-  before: Partial<Books>;
-  changes: Partial<Books>;
-  states?: Partial<Record<StoreName, StoreState>>;
-  reason: unknown;
-}>([
-  {
-    why: "a list grew over the limit",
-    before: {},
-    changes: { items: [item()], slot1: heavy(tooMany) },
-    reason: storageFullText,
-  },
-  {
-    why: "items could not be read",
-    before: {},
-    changes: { slot1: [party()], items: [item()] },
-    states: { items: "failed" },
-    reason: expect.any(String),
-  },
-])("nothing is written when $why", ({ before, changes, states, reason }) => {
-  const { stores, written } = openStores(books(before), states);
-  expect(writeChanges(stores, changes)).toEqual({ ok: false, reason });
+test("nothing is written when one list grew over the limit", () => {
+  const { stores, written } = openStores(books());
+  const changes = { items: [item()], slot1: heavy(tooMany) };
+  expect(writeChanges(stores, changes)).toEqual({ ok: false, reason: storageFullText });
   expect(written).toEqual([]);
+});
+
+test("a store that could not be read still takes what is new: it joins the records later", () => {
+  const { stores, written } = openStores(books(), { items: "failed" });
+  expect(writeChanges(stores, { items: [item()] })).toBeUndefined();
+  expect(written).toEqual(["items"]);
 });
 
 test("a list over the limit may still shrink", () => {

@@ -1,5 +1,3 @@
-import { chunkedKeys } from "../../core/storage/chunkStore.ts";
-import { unreadableText } from "../../core/storage/storageTrouble.ts";
 import type { Store } from "../../core/storage/store.ts";
 import {
   estimateStoredSize,
@@ -20,9 +18,6 @@ export function writeChanges(stores: Stores, changes: Partial<Books>): Refusal |
     .map((name) => ({ store: stores[name] as Store<unknown>, next: changes[name] }))
     .filter(({ store, next }) => next !== undefined && next !== store.get());
 
-  // What is written over records that could not be read is lost when they are read again.
-  if (changed.some(({ store }) => store.state() === "failed" && chunkedKeys.includes(store.key)))
-    return refuse(unreadableText);
   if (changed.some(({ store, next }) => isTooLarge(next, store.get())))
     return refuse(storageFullText);
   for (const { store, next } of changed) store.set(next);

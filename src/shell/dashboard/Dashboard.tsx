@@ -1,0 +1,190 @@
+import { useMemo } from "react";
+
+import { hasRight } from "../../core/access/rights.ts";
+import { NavIcon } from "../../core/icons/NavIcon.tsx";
+import { useLive } from "../../core/live.ts";
+import type { Document } from "../../core/records/document.ts";
+import {
+  baseCurrency,
+  currencyNames,
+  currencySymbols,
+  latestRateRow,
+  toBaseCurrency,
+} from "../../core/values/currencies.ts";
+import { formatMoney, formatSigned, sumBy } from "../../core/values/numbers.ts";
+import { Callout } from "../../kit/Callout.tsx";
+import { Row } from "../../kit/Row.tsx";
+import { Rows } from "../../kit/Rows.tsx";
+import { Sum } from "../../kit/Sum.tsx";
+import { documentKinds } from "../../money/documents/documentKinds.ts";
+import type { HomeButton } from "../../settings/appearance/homeTables.ts";
+import { dealProfit } from "../../trade/deals/dealProfit.ts";
+import { normalizeDeal } from "../../trade/deals/normalizeDeal.ts";
+import { stores } from "../books/books.ts";
+import { useSettings } from "../books/readiness.ts";
+import { useParties } from "../books/useBooks.ts";
+import { useSections } from "../navigation/useSections.ts";
+import { Alerts } from "./Alerts.tsx";
+import { netPosition } from "./dashboardFigures.ts";
+import { KpiPanel } from "./KpiPanel.tsx";
+import { NetPosition } from "./NetPosition.tsx";
+import { OwnCurrencies } from "./OwnCurrencies.tsx";
+import { QuickButtons } from "./QuickButtons.tsx";
+import { TopParties } from "./TopParties.tsx";
+
+/** The business at a glance: what is ours, what to do next, what needs a hand. */
+export function Dashboard() {
+  const { customers, suppliers } = useParties();
+  const boxes = useLive(stores.cash);
+  const rateList = useLive(stores.rates);
+  const items = useLive(stores.items);
+  const documents = useLive(stores.documents);
+  const { canOpen } = useSections();
+  const { od: overdueDays, br: branches = [] } = useSettings();
+  const rates = latestRateRow(rateList);
+  const position = useMemo(
+    () => netPosition(customers, suppliers, boxes, rates),
+    [customers, suppliers, boxes, rates],
+  );
+  const showsMoney = hasRight("parties");
+  return (
+    <div className="tx-cols">
+      <div className="tx-stack">
+        <NetPosition position={position} showsMoney={showsMoney} />
+        <QuickButtons canOpen={canOpen} />
+        {position.isRateMissing && (
+          <Callout title="أسعار الصرف ناقصة">
+            لحساب الإجمالي بال{currencyNames[baseCurrency]} سجّل سعر الجنيه والدينار من تبويب أسعار
+            الصرف. الأرقام تحت ما تشملش العملات اللي ليها سعر ناقص.
+          </Callout>
+        )}
+        <p className="tx-counts">
+          <Count value={customers.length} label="عميل" />
+          <Count value={suppliers.length} label="مورد" />
+          <Count value={items.length} label="صنف في المخزن" />
+          {showsMoney && <DealsProfit />}
+        </p>
+        <KpiPanel
+          documents={documents}
+          items={items}
+          boxes={boxes}
+          branches={branches}
+          showsMoney={showsMoney}
+          canOpen={canOpen}
+        />
+        <LastDocuments documents={documents} showsMoney={showsMoney} />
+      </div>
+      <aside className="tx-stack">
+        <Alerts showsMoney={showsMoney} rates={rates} canOpen={canOpen} />
+        <OwnCurrencies
+          tables={position.tables}
+          rates={rates}
+          lastDate={rateList.at(-1)?.d}
+          showsMoney={showsMoney}
+        />
+        {showsMoney && (
+          <>
+            <TopParties
+              title="أكبر ديون العملاء (لنا)"
+              parties={customers}
+              overdueDays={overdueDays}
+              rates={rates}
+            />
+            <TopParties
+              title="أكبر مستحقات الموردين (علينا)"
+              parties={suppliers}
+              isSupplierSide
+              overdueDays={overdueDays}
+              rates={rates}
+            />
+          </>
+        )}
+      </aside>
+    </div>
+  );
+}
+
+const Count = ({ value, label }: { value: number; label: string }) => (
+  <span>
+    <b>
+      <bdi className="tx-n">{value.toLocaleString("en-US")}</bdi>
+    </b>
+    {label}
+  </span>
+);
+
+function DealsProfit() {
+  const stored = useLive(stores.deals);
+  const shipments = useLive(stores.shipments);
+  const rates = latestRateRow(useLive(stores.rates));
+  const profit = useMemo(() => {
+    const deals = stored.map(normalizeDeal);
+    return sumBy(
+      deals,
+      (deal) => toBaseCurrency(dealProfit(deal, deals, shipments, rates).net, deal.cur, rates) ?? 0,
+    );
+  }, [stored, shipments, rates]);
+  return (
+    <span>
+      <b>
+        <Sum value={formatSigned(profit)} unit={currencySymbols[baseCurrency]} />
+      </b>
+      ربح الصفقات
+    </span>
+  );
+}
+
+const documentLooks: Partial<
+  Record<Document["kind"], { label: string; icon: string; tone: HomeButton["tone"] }>
+> = {
+  inv: { label: "فاتورة بيع", icon: "docs", tone: "g" },
+  pinv: { label: "فاتورة مشتريات", icon: "inv", tone: "b" },
+  rcpt: { label: "سند قبض", icon: "cash", tone: "g" },
+  pay: { label: "سند صرف", icon: "chq", tone: "o" },
+};
+
+function LastDocuments({
+  documents,
+  showsMoney,
+}: {
+  documents: readonly Document[];
+  showsMoney: boolean;
+}) {
+  return (
+    <section className="tx-group">
+      <h2>آخر العمليات</h2>
+      {documents.length === 0 && <p>لسه ما فيش فواتير أو سندات. ابدأ بأي زر فوق.</p>}
+      <Rows>
+        {documents
+          .slice(-5)
+          .reverse()
+          .map(({ id, kind, pn, no, d, total, cur }) => {
+            const { label, icon, tone } = documentLooks[kind] ?? {
+              label: documentKinds[kind].title,
+              icon: "docs",
+              tone: undefined,
+            };
+            return (
+              <Row
+                key={id}
+                tone={tone}
+                icon={<NavIcon n={icon} />}
+                title={<span data-nolang="1">{pn}</span>}
+                small={
+                  <>
+                    <bdi className="tx-n">{no}</bdi> · <bdi className="tx-n">{d}</bdi>
+                  </>
+                }
+                end={
+                  showsMoney && (
+                    <Sum value={formatMoney(total)} unit={currencySymbols[cur] ?? cur} />
+                  )
+                }
+                endSmall={label}
+              />
+            );
+          })}
+      </Rows>
+    </section>
+  );
+}

@@ -1,0 +1,174 @@
+import { type CSSProperties, memo, useMemo, useState } from "react";
+
+import type { CashBox } from "../../core/records/cash.ts";
+import type { Document } from "../../core/records/document.ts";
+import type { Branch } from "../../core/records/settings.ts";
+import type { StockItem } from "../../core/records/stock.ts";
+import { cashBalance } from "../../core/values/balances.ts";
+import { currencySymbols } from "../../core/values/currencies.ts";
+import { formatMoney } from "../../core/values/numbers.ts";
+import { isLowStock } from "../../core/values/stock.ts";
+import { Button } from "../../kit/Button.tsx";
+import { Figures } from "../../kit/Figures.tsx";
+import { Row } from "../../kit/Row.tsx";
+import { Rows } from "../../kit/Rows.tsx";
+import { Segments } from "../../kit/Segments.tsx";
+import { Sum } from "../../kit/Sum.tsx";
+import { goToSection } from "../navigation/navigation.ts";
+import type { SectionId } from "../navigation/sections.ts";
+import { Amounts } from "./Amounts.tsx";
+import { type CurrencyTable, currencyTable } from "./dashboardFigures.ts";
+import {
+  barHeight,
+  type Period,
+  periodFigures,
+  periods,
+  type Seller,
+  weekBars,
+} from "./periodFigures.ts";
+
+interface KpiPanelProps {
+  documents: readonly Document[];
+  items: readonly StockItem[];
+  boxes: readonly CashBox[];
+  branches: readonly Branch[];
+  showsMoney: boolean;
+  canOpen: (id: string) => boolean;
+}
+
+const reports: readonly { section: SectionId; label: string }[] = [
+  { section: "dst", label: "كشف المستحقات" },
+  { section: "inv", label: "المخزون" },
+  { section: "slk", label: "دفتر المبيعات" },
+  { section: "rep", label: "كل التقارير" },
+];
+
+/** What was sold, bought, received and paid in a period. */
+export const KpiPanel = memo(
+  ({ documents, items, boxes, branches, showsMoney, canOpen }: KpiPanelProps) => {
+    const [period, setPeriod] = useState<Period>("m");
+    const figures = useMemo(() => periodFigures(documents, period), [documents, period]);
+    const low = useMemo(() => items.filter(isLowStock).length, [items]);
+    const money = (table: CurrencyTable) => (showsMoney ? <Amounts table={table} /> : "••••");
+    const openReports = reports.filter(({ section }) => canOpen(section));
+    return (
+      <>
+        <section className="tx-group">
+          <h2 className="tx-sr">أرقام الفترة</h2>
+          <Segments label="الفترة" value={period} onChange={setPeriod} options={periods} />
+          <Figures
+            items={[
+              { label: "مبيعات الفترة", value: money(figures.sales) },
+              { label: "عدد الفواتير", value: figures.invoices.toLocaleString("en-US") },
+              { label: "مشتريات الفترة", value: money(figures.purchases) },
+              { label: "مقبوضات الفترة", value: money(figures.receipts) },
+              { label: "مدفوعات الفترة", value: money(figures.payments) },
+              {
+                label: "أصناف تحت الحد الأدنى",
+                value: low,
+                wait: low > 0,
+                onClick: canOpen("inv") ? () => goToSection("inv") : undefined,
+              },
+            ]}
+          />
+          {showsMoney && <WeekChart documents={documents} />}
+        </section>
+        {openReports.length > 0 && (
+          <section className="tx-group">
+            <h2>تقارير بضغطة</h2>
+            <div className="tx-actions">
+              {openReports.map(({ section, label }) => (
+                <Button key={section} variant="secondary" onClick={() => goToSection(section)}>
+                  {label}
+                </Button>
+              ))}
+            </div>
+            <p>كل تقرير بيطلع بضغطة ويتصدّر PDF أو إكسل من شاشته.</p>
+          </section>
+        )}
+        {showsMoney && <BestSellers sellers={figures.best} />}
+        {showsMoney && branches.length > 0 && (
+          <Branches branches={branches} boxes={boxes} canOpen={canOpen} />
+        )}
+      </>
+    );
+  },
+);
+
+function WeekChart({ documents }: { documents: readonly Document[] }) {
+  const week = useMemo(() => weekBars(documents), [documents]);
+  if (!week) return null;
+  const { cur, bars } = week;
+  return (
+    <>
+      <h3 className="tx-head">
+        مبيعات آخر 7 أيام <span className="tx-cur">{currencySymbols[cur] ?? cur}</span>
+      </h3>
+      <ul className="tx-bars" aria-label="مبيعات آخر 7 أيام">
+        {bars.map(({ day, value }, index) => {
+          const isToday = index === bars.length - 1;
+          return (
+            <li key={day} title={formatMoney(value)} aria-current={isToday ? "date" : undefined}>
+              {isToday && <span>{formatMoney(value)}</span>}
+              <i style={{ "--h": barHeight(value, bars) } as CSSProperties} />
+              {day}
+            </li>
+          );
+        })}
+      </ul>
+    </>
+  );
+}
+
+function BestSellers({ sellers }: { sellers: readonly Seller[] }) {
+  const most = Math.max(1, sellers[0]?.value ?? 0);
+  return (
+    <section className="tx-group">
+      <h2>الأكثر مبيعًا</h2>
+      {sellers.length === 0 && <p>مفيش مبيعات في الفترة دي.</p>}
+      <div>
+        {sellers.map(({ name, cur, value }) => (
+          <div
+            key={cur + name}
+            className="tx-rank"
+            style={{ "--w": `${(value / most) * 100}%` } as CSSProperties}
+          >
+            <span data-nolang="1">{name}</span>
+            <b>
+              <Sum value={formatMoney(value)} unit={currencySymbols[cur] ?? cur} />
+            </b>
+          </div>
+        ))}
+      </div>
+    </section>
+  );
+}
+
+const mainBranch: Branch = { id: "", name: "الفرع الرئيسي" };
+
+function Branches({
+  branches,
+  boxes,
+  canOpen,
+}: Pick<KpiPanelProps, "branches" | "boxes" | "canOpen">) {
+  return (
+    <section className="tx-group">
+      <h2>الفروع</h2>
+      <Rows>
+        {[mainBranch, ...branches].map(({ id, name }) => {
+          const own = boxes.filter(({ br = "" }) => br === id);
+          return (
+            <Row
+              key={id}
+              title={id ? <span data-nolang="1">{name}</span> : name}
+              small={`${own.length} خزينة`}
+              end={<Amounts table={currencyTable(own, cashBalance)} />}
+              onClick={canOpen("wh") ? () => goToSection("wh") : undefined}
+            />
+          );
+        })}
+      </Rows>
+      <p>عرض بس. الحركات من الكاشير والميزان والتصوير بتظهر تحت الرئيسي.</p>
+    </section>
+  );
+}

@@ -1,0 +1,62 @@
+import { useMemo } from "react";
+
+import type { RateRecord } from "../../core/records/money.ts";
+import type { Party } from "../../core/records/party.ts";
+import { currencySymbols } from "../../core/values/currencies.ts";
+import { formatMoney } from "../../core/values/numbers.ts";
+import { Row } from "../../kit/Row.tsx";
+import { Rows } from "../../kit/Rows.tsx";
+import { Sum } from "../../kit/Sum.tsx";
+import { openPartyLedger } from "../navigation/navigation.ts";
+import { topParties } from "./dashboardFigures.ts";
+
+interface TopPartiesProps {
+  title: string;
+  parties: readonly Party[];
+  isSupplierSide?: boolean;
+  overdueDays: number;
+  rates: RateRecord | null;
+}
+
+export function TopParties({
+  title,
+  parties,
+  isSupplierSide = false,
+  overdueDays,
+  rates,
+}: TopPartiesProps) {
+  const top = useMemo(
+    () => topParties(parties, isSupplierSide, overdueDays, rates),
+    [parties, isSupplierSide, overdueDays, rates],
+  );
+  return (
+    <section className="tx-group">
+      <h2>{title}</h2>
+      {top.length === 0 && <p>لا يوجد.</p>}
+      <Rows>
+        {top.map(({ party: { id, name, cur }, open, over }, index) => {
+          const symbol = currencySymbols[cur] ?? cur;
+          return (
+            <Row
+              key={id}
+              icon={<span className="tx-no">{index + 1}</span>}
+              title={<span data-nolang="1">{name}</span>}
+              small={
+                over > 0 ? (
+                  <span className="tx-is-out">
+                    {`متأخر أكتر من ${overdueDays} يوم: `}
+                    <Sum value={formatMoney(over)} unit={symbol} />
+                  </span>
+                ) : (
+                  "لا يوجد متأخر"
+                )
+              }
+              end={<Sum value={formatMoney(open)} unit={symbol} />}
+              onClick={() => openPartyLedger(id)}
+            />
+          );
+        })}
+      </Rows>
+    </section>
+  );
+}

@@ -1,0 +1,125 @@
+import type { Document } from "../../core/records/document.ts";
+import { startOfDay } from "../../core/values/dates.ts";
+import { remember } from "../../core/values/remember.ts";
+import type { CurrencyTable } from "./dashboardFigures.ts";
+
+export const periods = [
+  { value: "d", label: "اليوم" },
+  { value: "w", label: "الأسبوع" },
+  { value: "m", label: "الشهر" },
+  { value: "y", label: "السنة" },
+  { value: "a", label: "الكل" },
+] as const;
+
+export type Period = (typeof periods)[number]["value"];
+
+/** Midnight of the first day of a period; undefined for all time. Counted in calendar days: clocks change. */
+export function periodStart(period: Period, now = new Date()): Date | undefined {
+  const [year, month, day] = [now.getFullYear(), now.getMonth(), now.getDate()];
+  return {
+    d: new Date(year, month, day),
+    w: new Date(year, month, day - 6),
+    m: new Date(year, month, 1),
+    y: new Date(year, 0, 1),
+    a: undefined,
+  }[period];
+}
+
+/** The day of a document; only a text with a full year counts. */
+const documentTime = remember<Document, number | undefined>(({ d }) => {
+  const parts = /^\s*(\d{1,2})[/.-](\d{1,2})[/.-](\d{4})\s*$/.exec(d);
+  return parts
+    ? new Date(Number(parts[3]), Number(parts[2]) - 1, Number(parts[1])).getTime()
+    : undefined;
+});
+
+const isSince = (document: Document, start: Date | undefined) =>
+  !start || (documentTime(document) ?? -Infinity) >= start.getTime();
+
+export interface Seller {
+  name: string;
+  cur: string;
+  value: number;
+}
+
+export interface PeriodFigures {
+  sales: CurrencyTable;
+  invoices: number;
+  purchases: CurrencyTable;
+  receipts: CurrencyTable;
+  payments: CurrencyTable;
+  /** The five items that sold for most. */
+  best: Seller[];
+}
+
+export function periodFigures(
+  documents: readonly Document[],
+  period: Period,
+  now = new Date(),
+): PeriodFigures {
+  const start = periodStart(period, now);
+  const sums = { sales: {}, purchases: {}, receipts: {}, payments: {} } as Record<
+    "sales" | "purchases" | "receipts" | "payments",
+    Record<string, number>
+  >;
+  const add = (table: Record<string, number>, cur: string, amount = 0) =>
+    (table[cur] = (table[cur] ?? 0) + amount);
+  const sellers = new Map<string, Seller>();
+  let invoices = 0;
+  for (const document of documents) {
+    if (!isSince(document, start)) continue;
+    const { kind, cur, total, paid } = document;
+    if (kind === "rcpt") add(sums.receipts, cur, total);
+    else if (kind === "pay") add(sums.payments, cur, total);
+    else if (kind === "pinv") {
+      add(sums.purchases, cur, total);
+      if (paid) add(sums.payments, cur, paid);
+    } else if (kind === "inv") {
+      invoices++;
+      add(sums.sales, cur, total);
+      if (paid) add(sums.receipts, cur, paid);
+      for (const { n: name, q, p } of document.lines) {
+        const key = `${cur}|${name}`;
+        const seller = sellers.get(key) ?? { name, cur, value: 0 };
+        sellers.set(key, { ...seller, value: seller.value + (q || 0) * (p || 0) });
+      }
+    }
+  }
+  const best = [...sellers.values()].sort((a, b) => b.value - a.value).slice(0, 5);
+  return { ...sums, invoices, best };
+}
+
+export interface DayBar {
+  day: number;
+  value: number;
+}
+
+/** Sales of the last seven days, in the currency that sold most in them; none without a sale. */
+export function weekBars(
+  documents: readonly Document[],
+  now = new Date(),
+): { cur: string; bars: DayBar[] } | undefined {
+  const start = periodStart("w", now);
+  const recent = documents.filter(
+    (document) => document.kind === "inv" && isSince(document, start),
+  );
+  const sums = new Map<string, number>();
+  for (const { cur, total } of recent) sums.set(cur, (sums.get(cur) ?? 0) + (total || 0));
+  const [best] = [...sums].sort((a, b) => b[1] - a[1]);
+  if (!best) return undefined;
+  const today = startOfDay(now);
+  const bars = Array.from({ length: 7 }, (_, i) => {
+    const date = new Date(today.getFullYear(), today.getMonth(), today.getDate() - 6 + i);
+    const sales = recent.filter(
+      (document) => document.cur === best[0] && documentTime(document) === date.getTime(),
+    );
+    return { day: date.getDate(), value: sales.reduce((sum, { total }) => sum + (total || 0), 0) };
+  });
+  return { cur: best[0], bars };
+}
+
+/** Height of a bar in pixels; a small sale still shows. */
+export function barHeight(value: number, bars: readonly DayBar[]): number {
+  const highest = Math.max(1, ...bars.map((bar) => bar.value));
+  return value > 0 ? Math.max(4, (value / highest) * 70) : 1;
+}

@@ -1,0 +1,49 @@
+import { useState } from "react";
+
+import { hasRight } from "../../core/access/rights.ts";
+import { useLive } from "../../core/live.ts";
+import { storageTrouble, useStorageTrouble } from "../../core/storage/storageTrouble.ts";
+import { keepWhatIsLeft } from "../../core/storage/storedState.ts";
+import { Button } from "../../kit/Button.tsx";
+import { Callout } from "../../kit/Callout.tsx";
+import { goToSection } from "../navigation/navigation.ts";
+
+/** What is wrong with the device's storage stays in sight until it is mended. */
+export function StorageTrouble({ canOpenBackup }: { canOpenBackup: boolean }) {
+  const text = useStorageTrouble();
+  const { failed } = useLive(storageTrouble);
+  if (!text) return null;
+  return (
+    <Callout
+      title="تنبيه"
+      tone="bad"
+      alert
+      actions={
+        <>
+          {canOpenBackup && (
+            <Button onClick={() => goToSection("backup")}>النسخ الاحتياطي والاسترجاع</Button>
+          )}
+          {failed.length > 0 && hasRight("@") && <KeepWhatIsLeft />}
+        </>
+      }
+    >
+      {text}
+    </Callout>
+  );
+}
+
+/** The way out without a backup: asked twice, since the unread records then no longer come back by themselves. */
+function KeepWhatIsLeft() {
+  const [isSure, setIsSure] = useState(false);
+  if (!isSure)
+    return (
+      <Button variant="ghost" onClick={() => setIsSure(true)}>
+        معنديش نسخة
+      </Button>
+    );
+  return (
+    <Button variant="secondary" onClick={keepWhatIsLeft}>
+      كمّل باللي ظاهر قدامي
+    </Button>
+  );
+}
