@@ -14,6 +14,7 @@ export const partyScreensPhrases: Phrases = {
     "Type part of the name and it appears here; the full list is not shown",
   صفر: "Zero",
   "كمان. اكتب أكتر عشان تضيّق": "more. Type more to narrow it down",
+  "فيه {} كمان. اكتب أكتر عشان تضيّق.": "{} more. Type more to narrow it down.",
   إغلاق: "Close",
   "تحذير خطر قبل التعامل": "Serious warning before you deal",
   "تنبيه قبل التعامل": "Warning before you deal",

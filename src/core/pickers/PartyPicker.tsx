@@ -1,0 +1,92 @@
+import { useState } from "react";
+
+import { Button } from "../../kit/Button.tsx";
+import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
+import type { Party } from "../records/party.ts";
+import { findRecord } from "../values/recordIndex.ts";
+import { PartyName, type SupplierMark } from "./PartyName.tsx";
+import { type ExtraOption, PartySearch } from "./PartySearch.tsx";
+import { PartyWarning } from "./PartyWarning.tsx";
+
+interface PartyPickerProps {
+  label: string;
+  /** Hits keep their order. */
+  parties: readonly Party[];
+  /** A party's id or the value of an extra option. */
+  value: string;
+  onChange: (value: string) => void;
+  pre?: readonly ExtraOption[] | undefined;
+  sup?: SupplierMark | undefined;
+  /** Offers "no party", with the value "". */
+  noneLabel?: string | undefined;
+}
+
+const mostInSight = 6;
+
+/** Chooses one party: all in sight while they are few, by a search from then on. */
+export function PartyPicker(props: PartyPickerProps) {
+  const { label, parties, value, onChange, pre = [], sup, noneLabel } = props;
+  const [isOpen, setIsOpen] = useState<boolean>();
+  const extras = noneLabel ? [{ value: "", label: noneLabel }, ...pre] : pre;
+  const chosen = findRecord(parties, value);
+  const warning = chosen && <PartyWarning c={chosen} />;
+
+  if (parties.length <= mostInSight) {
+    const options = parties.map((party) => ({
+      value: party.id,
+      label: (
+        <span>
+          <PartyName party={party} sup={sup} marked />
+        </span>
+      ),
+    }));
+    return (
+      <div className="tx-stack">
+        <ChoiceRow
+          label={label}
+          value={value}
+          onChange={onChange}
+          options={[...extras, ...options]}
+        />
+        {warning}
+      </div>
+    );
+  }
+  if (isOpen) {
+    const choose = (next: string) => {
+      setIsOpen(false);
+      onChange(next);
+    };
+    return (
+      <PartySearch
+        label={label}
+        parties={parties}
+        extras={extras}
+        sup={sup}
+        onChoose={choose}
+        onClose={() => setIsOpen(false)}
+      />
+    );
+  }
+  const extraLabel = extras.find((option) => option.value === value)?.label;
+  return (
+    <div className="tx-stack">
+      <div className="tx-pick">
+        <span className="tx-body">
+          <small>{label}</small>
+          <b>{chosen ? <PartyName party={chosen} sup={sup} /> : extraLabel || "لسه ما اخترتش"}</b>
+        </span>
+        {/* After a search the focus comes back to where it started. */}
+        <Button
+          variant="secondary"
+          compact
+          autoFocus={isOpen === false}
+          onClick={() => setIsOpen(true)}
+        >
+          {chosen ? "تغيير" : "اختيار"}
+        </Button>
+      </div>
+      {warning}
+    </div>
+  );
+}

@@ -1,0 +1,101 @@
+import { type KeyboardEvent, useState } from "react";
+
+import { Button } from "../../kit/Button.tsx";
+import { Row } from "../../kit/Row.tsx";
+import { Rows } from "../../kit/Rows.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { BalanceBadge } from "../forms/BalanceBadge.tsx";
+import type { Party } from "../records/party.ts";
+import { partyBalance } from "../values/balances.ts";
+import { findParties } from "./findParties.ts";
+import { PartyName, type SupplierMark } from "./PartyName.tsx";
+
+/** An answer besides the parties: none, or a new account. */
+export interface ExtraOption {
+  value: string;
+  label: string;
+}
+
+interface PartySearchProps {
+  label: string;
+  parties: readonly Party[];
+  extras: readonly ExtraOption[];
+  sup: SupplierMark | undefined;
+  onChoose: (value: string) => void;
+  onClose: () => void;
+}
+
+const shownHits = 8;
+
+/** The open picker: a name or phone is typed, the first hits can be pressed. */
+export function PartySearch(props: PartySearchProps) {
+  const { label, parties, extras, sup, onChoose, onClose } = props;
+  const [query, setQuery] = useState("");
+  const isAsked = query.trim() !== "";
+  const hits = isAsked ? findParties(parties, query) : [];
+  const hidden = hits.length - shownHits;
+
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.key !== "Enter" && event.key !== "Escape") return;
+    // Neither the form nor the dialog around it is meant.
+    event.preventDefault();
+    event.stopPropagation();
+    if (event.key === "Escape") onClose();
+    else if (hits.length === 1) onChoose(hits[0]!.id);
+  };
+  return (
+    <div className="tx-stack tx-search">
+      <TextField
+        label={`${label} (${parties.length.toLocaleString("en-US")})`}
+        value={query}
+        onChange={setQuery}
+        onKeyDown={onKeyDown}
+        placeholder="اكتب أول حروف الاسم أو رقم الموبايل"
+        enterKeyHint="search"
+        autoFocus
+        hint={
+          isAsked
+            ? hits.length === 0 && "مفيش نتيجة."
+            : "اكتب جزء من الاسم وهيظهر هنا، من غير ما نعرض كل الأسماء."
+        }
+      />
+      {hits.length > 0 && (
+        <Rows>
+          {hits.slice(0, shownHits).map((party) => (
+            <Row
+              key={party.id}
+              title={<PartyName party={party} sup={sup} marked />}
+              end={<Balance party={party} />}
+              onClick={() => onChoose(party.id)}
+            />
+          ))}
+        </Rows>
+      )}
+      {hidden > 0 && (
+        <small className="tx-soft">
+          {`فيه ${hidden.toLocaleString("en-US")} كمان. اكتب أكتر عشان تضيّق.`}
+        </small>
+      )}
+      <div className="tx-actions">
+        {extras.map((extra) => (
+          <Button
+            key={extra.value}
+            variant="secondary"
+            compact
+            onClick={() => onChoose(extra.value)}
+          >
+            {extra.label}
+          </Button>
+        ))}
+        <Button variant="ghost" compact onClick={onClose}>
+          إغلاق
+        </Button>
+      </div>
+    </div>
+  );
+}
+
+function Balance({ party }: { party: Party }) {
+  const balance = partyBalance(party);
+  return balance === 0 ? "صفر" : <BalanceBadge v={balance} cur={party.cur} />;
+}

@@ -1,0 +1,53 @@
+import { type ReactNode, useState } from "react";
+
+import type { Party } from "../../core/records/party.ts";
+import { remember } from "../../core/values/remember.ts";
+import { normalizeArabic } from "../../core/values/textKeys.ts";
+import { Button } from "../../kit/Button.tsx";
+import { Rows } from "../../kit/Rows.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+
+interface PartyListProps {
+  items: readonly Party[];
+  /** A party's row with its key, and its place among the rows that match. */
+  render: (party: Party, index: number) => ReactNode;
+}
+
+const searchedFrom = 16;
+const firstRows = 50;
+const moreRows = 100;
+
+const nameKey = remember<Party, string>(({ name }) => normalizeArabic(name));
+
+/** Parties row by row: the first fifty, more on demand, and a search by name once they are many. */
+export function PartyList({ items, render }: PartyListProps) {
+  const [query, setQuery] = useState("");
+  const [rows, setRows] = useState(firstRows);
+  const key = normalizeArabic(query);
+  const found = key ? items.filter((party) => nameKey(party).includes(key)) : items;
+  const left = found.length - rows;
+
+  const search = (text: string) => {
+    setQuery(text);
+    setRows(firstRows);
+  };
+  return (
+    <>
+      {items.length >= searchedFrom && (
+        <TextField
+          label={`بحث بالاسم (${items.length} حساب)`}
+          value={query}
+          onChange={search}
+          placeholder="اكتب جزء من الاسم"
+        />
+      )}
+      {found.length > 0 && <Rows>{found.slice(0, rows).map(render)}</Rows>}
+      {key && found.length === 0 && <p>مفيش نتيجة.</p>}
+      {left > 0 && (
+        <Button variant="secondary" wide onClick={() => setRows(rows + moreRows)}>
+          {`عرض المزيد (${left} متبقي)`}
+        </Button>
+      )}
+    </>
+  );
+}
