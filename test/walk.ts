@@ -1,0 +1,68 @@
+import { type Browser, type BrowserContext, chromium, type Page } from "playwright";
+import { afterAll, beforeAll, inject } from "vitest";
+
+import { chromiumPath } from "../scripts/browser.ts";
+
+let browser: Browser;
+
+/** Call once at the top of a walk: one browser for all its tests. */
+export function useBrowser(): void {
+  beforeAll(async () => {
+    browser = await chromium.launch({
+      executablePath: chromiumPath(),
+      args: ["--no-sandbox"],
+      env: { ...process.env, TZ: "Africa/Cairo" },
+    });
+  });
+  afterAll(() => browser.close());
+}
+
+interface Start {
+  /** What the device holds already: storage key → value, as `demoShop()` gives it. */
+  stored?: Record<string, unknown>;
+  /** Without users the program first offers to create the owner's account; a walk that needs none skips it. */
+  asOwner?: boolean;
+  width?: number;
+}
+
+/** Opens the built page on a device of its own. Errors of the page fail the walk at `close`. */
+export async function openApp({ stored = {}, asOwner = true, width = 1280 }: Start = {}) {
+  const context: BrowserContext = await browser.newContext({
+    viewport: { width, height: 800 },
+    timezoneId: "Africa/Cairo",
+    locale: "ar-EG",
+    acceptDownloads: true,
+  });
+  const page = await context.newPage();
+  page.setDefaultTimeout(10_000);
+  const errors: string[] = [];
+  page.on("pageerror", ({ message }) => errors.push(message));
+  await page.addInitScript(
+    (texts) => {
+      if (localStorage.getItem("tx.glow.seen")) return;
+      localStorage.setItem("tx.glow.seen", "1");
+      for (const [key, value] of Object.entries(texts))
+        localStorage.setItem(key, JSON.stringify(value));
+    },
+    asOwner ? { "acct.lockskip.v1": 1, ...stored } : stored,
+  );
+  await page.goto(inject("address"));
+  return {
+    page,
+    context,
+    /** Opens a section by its link in the side navigation. */
+    go: (section: string) => page.locator(`.tx-side a[href="#${section}"]`).first().click(),
+    /** As after closing and opening the program, once what was typed is stored. */
+    reload: async () => {
+      await page.waitForTimeout(500);
+      await page.reload();
+    },
+    close: async () => {
+      await context.close();
+      if (errors.length > 0) throw new Error(`errors on the page: ${errors.join(" | ")}`);
+    },
+  };
+}
+
+export type App = Awaited<ReturnType<typeof openApp>>;
+export type { Page };
