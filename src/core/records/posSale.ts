@@ -16,9 +16,38 @@ export interface PosSale {
 }
 
 export interface PosLine {
-  /** Id of the stock item. */
+  /** Id of the stock item; "" for a line typed by hand, which moves no stock. */
   id: string;
   name: string;
   qty: number;
   price: number;
 }
+
+/** A sale in the cashier's own log. */
+export interface PosLogEntry {
+  no: number;
+  /** When it was made, ms. */
+  at: number;
+  /** The customer's name, or "نقدي". */
+  who: string;
+  cur: string;
+  sub: number;
+  disc: number;
+  vat: number;
+  total: number;
+  paid: number;
+  /** Number of lines. */
+  n: number;
+}
+
+/** How the cashier works on this device. Every writer keeps the fields of the others. */
+export interface PosConfig {
+  /** Id of the price list in force; absent or "" for the items' own prices. */
+  pl?: string;
+  /** The camera reads many codes in a row, unless false. */
+  cont?: boolean;
+  /** After the scan of an item sold by weight, its quantity is asked for. */
+  wt?: boolean;
+}
+
+export const posConfigKey = "acct.pos.cfg.v1";

@@ -1,0 +1,61 @@
+// A scanner on a cable or radio types its code like a keyboard, only faster than any hand, and ends with Enter.
+
+const longestPauseMs = 50;
+const shortestCode = 4;
+
+/** Reads keys with their times: gives the code at the Enter that ends one, else undefined. */
+export function newKeyReader() {
+  let code = "";
+  let last = 0;
+  return (key: string, time: number): string | undefined => {
+    if (time - last > longestPauseMs) code = "";
+    last = time;
+    // Shift and its like come between the letters of a code.
+    if (key.length === 1) code += key;
+    if (key !== "Enter") return undefined;
+    const done = code.length >= shortestCode ? code : undefined;
+    code = "";
+    return done;
+  };
+}
+
+type Field = HTMLInputElement | HTMLTextAreaElement;
+
+/**
+ * Hands over the codes of such a scanner, wherever the focus is; a field that had it gets back its text of before.
+ * What `isCode` refuses stays what it was: quick typing. Returns the way to stop listening.
+ */
+export function listenToScanner(
+  onCode: (code: string) => void,
+  isCode: (code: string) => boolean,
+): () => void {
+  const read = newKeyReader();
+  let before: { field: Field; text: string } | undefined;
+  let last = 0;
+  const onKey = (event: KeyboardEvent) => {
+    if (event.ctrlKey || event.altKey || event.metaKey || event.isComposing) return;
+    const time = event.timeStamp;
+    if (time - last > longestPauseMs) before = textBefore(event.target);
+    last = time;
+    const code = read(event.key, time);
+    if (code === undefined || !isCode(code)) return;
+    event.preventDefault();
+    event.stopPropagation();
+    if (before) writeText(before.field, before.text);
+    onCode(code);
+  };
+  document.addEventListener("keydown", onKey, true);
+  return () => document.removeEventListener("keydown", onKey, true);
+}
+
+const textBefore = (target: EventTarget | null) =>
+  target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement
+    ? { field: target, text: target.value }
+    : undefined;
+
+/** As if the user had typed it: the component behind the field hears of it. */
+function writeText(field: Field, text: string): void {
+  const prototype = field instanceof HTMLInputElement ? HTMLInputElement : HTMLTextAreaElement;
+  Object.getOwnPropertyDescriptor(prototype.prototype, "value")?.set?.call(field, text);
+  field.dispatchEvent(new Event("input", { bubbles: true }));
+}
