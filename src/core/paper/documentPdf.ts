@@ -1,8 +1,7 @@
-import { encode } from "uqr";
-
 import { hasCustomLogo, logoUrl } from "../forms/brand.ts";
 import { companyHeader, companyLine } from "../forms/company.ts";
 import { layOutDocument } from "./documentLayout.ts";
+import { encodeQr } from "./encodeQr.ts";
 import { loadLogo } from "./loadLogo.ts";
 import { openPageBrush } from "./paintPages.ts";
 import type { PrintDocument } from "./printDocument.ts";
@@ -22,12 +21,4 @@ export async function renderDocumentPdf(document: PrintDocument): Promise<Uint8A
     now: Date.now(),
   });
   return brush.toPdf(pages, logo);
-}
-
-function encodeQr(text: string): boolean[][] | undefined {
-  try {
-    return encode(text, { ecc: "M", border: 0 }).data;
-  } catch {
-    return undefined; // too long: the paper is as good without it
-  }
 }
