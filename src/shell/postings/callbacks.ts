@@ -1,10 +1,10 @@
 import type { ArchiveBlock } from "../../core/records/backup.ts";
 import type { Document } from "../../core/records/document.ts";
 import type { Due, DueRequest } from "../../core/records/due.ts";
-import type { Cheque, WeighTicket } from "../../core/records/money.ts";
+import type { HealthFixRecord } from "../../core/records/health.ts";
+import type { Cheque, RateRecord, WeighTicket } from "../../core/records/money.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
-import type { PosSale } from "../../core/records/posSale.ts";
-import type { StoredRecord } from "../../core/records/stored.ts";
+import type { PosLogEntry, PosSale } from "../../core/records/posSale.ts";
 import type { Assignment, Deal } from "../../core/records/trade.ts";
 import { type Slots, slotNames } from "../books/partySlots.ts";
 import type { Books } from "../books/storeList.ts";
@@ -14,11 +14,13 @@ import { applyPosting } from "./applyPosting.ts";
 import * as assignments from "./assignmentPosting.ts";
 import * as deals from "./dealPosting.ts";
 import * as documents from "./documentPosting.ts";
+import * as health from "./healthPosting.ts";
 import * as ledger from "./ledgerPosting.ts";
 import * as parties from "./partyPosting.ts";
 import type { Moment, Posting } from "./posting.ts";
 import * as sales from "./salePosting.ts";
 import * as settle from "./settlePosting.ts";
+import * as treasury from "./treasuryPosting.ts";
 import * as weighing from "./weighPosting.ts";
 
 // What the sections hand to their screens. Each answers "" when the event is in the books, else the sentence why
@@ -104,7 +106,7 @@ export const postDocument = (document: Document, boxId?: string, appointment?: D
 export const deleteDocument = ({ id }: Pick<Document, "id">) => tell(documents.deleteDocument, id);
 
 export const postPosSale = (sale: PosSale) => tell(sales.postPosSale, sale);
-export const logPosSale = (sale: StoredRecord) => tell(sales.logPosSale, sale);
+export const logPosSale = (sale: PosLogEntry) => tell(sales.logPosSale, sale);
 export const linkItemBarcode = (itemId: string, code: string) =>
   tell(sales.linkItemBarcode, { itemId, code });
 
@@ -112,6 +114,12 @@ export const clearCheque = ({ id }: Pick<Cheque, "id">, boxId?: string) =>
   tell(settle.clearCheque, { chequeId: id, boxId });
 export const completeDue = ({ id }: Pick<Due, "id">, isPosted: boolean) =>
   tell(settle.completeDue, { dueId: id, isPosted });
+
+// Treasury
+
+export const changeBoxes = (change: treasury.BoxesEvent["change"], log: string) =>
+  tell(treasury.changeBoxes, { change, log });
+export const addRate = (record: RateRecord) => tell(treasury.addRate, record);
 
 // Deals
 
@@ -151,3 +159,9 @@ export const deleteAssignmentPayment = ({ id }: Pick<Assignment, "id">, payId: s
   tell(assignments.deleteAssignmentPayment, { id, payId });
 export const deleteAssignment = ({ id }: Pick<Assignment, "id">) =>
   tell(assignments.deleteAssignment, id);
+
+// Health centre
+
+export const applyHealthFix = () => tell(health.removeEmptyLines, undefined);
+export const undoHealthFix = ({ id }: Pick<HealthFixRecord, "id">) =>
+  tell(health.undoHealthFix, { id });

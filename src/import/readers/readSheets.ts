@@ -1,0 +1,22 @@
+import { decodeText } from "./decodeText.ts";
+import { readBiffWorkbook } from "./readBiffWorkbook.ts";
+import { readCompoundFile } from "./readCompoundFile.ts";
+import { readTextSheets } from "./readTextSheets.ts";
+import { readXlsx } from "./readXlsx.ts";
+import type { Sheet } from "./sheet.ts";
+
+/** The tables of a picked file, by what its first bytes say it is. Fails with "type" for one that holds none. */
+export async function readSheets(
+  bytes: Uint8Array<ArrayBuffer>,
+  fileName: string,
+): Promise<Sheet[]> {
+  const begins = (...start: number[]) => start.every((byte, index) => bytes[index] === byte);
+  if (begins(0x50, 0x4b)) return readXlsx(bytes);
+  if (begins(0xd0, 0xcf, 0x11, 0xe0)) {
+    const workbook = readCompoundFile(bytes);
+    if (!workbook) throw new Error("type");
+    return readBiffWorkbook(workbook);
+  }
+  if (begins(0x25, 0x50, 0x44, 0x46)) throw new Error("type");
+  return readTextSheets(decodeText(bytes), fileName.replace(/\.[^.]*$/, ""));
+}

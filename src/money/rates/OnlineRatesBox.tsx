@@ -1,0 +1,90 @@
+import { useState } from "react";
+
+import { displayLocale } from "../../core/language/language.ts";
+import type { RateRecord } from "../../core/records/money.ts";
+import { Button } from "../../kit/Button.tsx";
+import { Callout } from "../../kit/Callout.tsx";
+import { Figures } from "../../kit/Figures.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { adoptedRate, fetchUsdRates, ratesSource, type UsdRates } from "./usdRates.ts";
+
+interface OnlineRatesBoxProps {
+  /** The rate in force. */
+  rate: RateRecord | null;
+  /** The user's own currencies. */
+  codes: readonly string[];
+  /** Answers "" when the record is stored. */
+  onUse: (record: RateRecord) => string;
+}
+
+const patienceMs = 15_000;
+
+/** Shows what a public service says, on request; only a second press makes it the rate in force. */
+export function OnlineRatesBox({ rate, codes, onUse }: OnlineRatesBoxProps) {
+  const [fetched, setFetched] = useState<UsdRates>();
+  const [state, setState] = useState<"idle" | "busy" | "failed">("idle");
+
+  const refresh = async () => {
+    setState("busy");
+    const answer = await fetchUsdRates(patienceMs);
+    setState(answer ? "idle" : "failed");
+    if (answer) setFetched(answer);
+  };
+  const adopt = () => {
+    if (fetched && onUse(adoptedRate(fetched, rate, codes, new Date())) === "")
+      setFetched(undefined);
+  };
+
+  return (
+    <Group label="أسعار من الإنترنت" heading>
+      {fetched && (
+        <>
+          <Figures
+            columns={2}
+            items={[
+              { label: "جنيه لكل 1 $", value: fetched.rates.EGP?.toFixed(2) },
+              { label: "دينار لكل 1 $", value: fetched.rates.KWD?.toFixed(4) ?? "-" },
+            ]}
+          />
+          <p>
+            سعر مرجعي يومي، مش سعر بنك أو سوق. آخر تحديث عند المصدر:{" "}
+            <span>{updateTime(fetched.updatedAt)}</span>. المصدر:{" "}
+            <bdi data-nolang="1">{`${ratesSource.name} (${ratesSource.site})`}</bdi>.
+          </p>
+        </>
+      )}
+      {state === "failed" && (
+        <Callout title="الأسعار ما اتجابتش" tone="bad" alert>
+          مقدرتش أجيب الأسعار دلوقتي (النت أو الموقع). الأسعار اللي عندك زي ما هي، وتقدر تكتبها بإيدك
+          تحت.
+        </Callout>
+      )}
+      <div className="tx-actions">
+        {fetched && (
+          <Button variant="secondary" onClick={adopt}>
+            اعتمد الأسعار دي
+          </Button>
+        )}
+        <Button
+          variant={fetched ? "ghost" : "secondary"}
+          disabled={state === "busy"}
+          onClick={() => void refresh()}
+        >
+          {state === "busy" ? "بجيب..." : "تحديث الأسعار"}
+        </Button>
+      </div>
+      <p>
+        الأسعار ما بتتغيّرش لوحدها. تضغط تحديث، تشوف، وتعتمد. وأي سعر تكتبه بإيدك بعد كده بيبقى هو
+        الأحدث.
+      </p>
+    </Group>
+  );
+}
+
+const updateTime = (time: number) =>
+  time
+    ? new Date(time).toLocaleString(`${displayLocale}-u-nu-latn`, {
+        dateStyle: "medium",
+        timeStyle: "short",
+      })
+    : "مش معروف";

@@ -1,0 +1,101 @@
+import { DateField } from "../../core/forms/DateField.tsx";
+import { useLive } from "../../core/live.ts";
+import type { RateRecord } from "../../core/records/money.ts";
+import { currencyNames, currencySymbols, latestRateRow } from "../../core/values/currencies.ts";
+import { Button } from "../../kit/Button.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { Hero } from "../../kit/Hero.tsx";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { Row } from "../../kit/Row.tsx";
+import { Rows } from "../../kit/Rows.tsx";
+import { OnlineRatesBox } from "./OnlineRatesBox.tsx";
+import { rateForm, typedRate } from "./rateForm.ts";
+
+interface RatesScreenProps {
+  /** Oldest first. */
+  rates: readonly RateRecord[];
+  /** The user's own currencies. */
+  codes: readonly string[];
+  /** Answers "" when the record is stored. */
+  onAdd: (record: RateRecord) => string;
+}
+
+const shownRecords = 30;
+
+export function RatesScreen({ rates, codes, onAdd }: RatesScreenProps) {
+  const form = useLive(rateForm);
+  const current = latestRateRow(rates);
+  const record = typedRate(form, current, codes);
+  const save = () => {
+    if (record && onAdd(record) === "") rateForm.set({ d: form.d, rates: {} });
+  };
+  const field = (code: string, label: string, placeholder?: string) => (
+    <NumberField
+      key={code}
+      label={label}
+      placeholder={placeholder}
+      value={form.rates[code] ?? ""}
+      onChange={(text) => rateForm.set({ ...form, rates: { ...form.rates, [code]: text } })}
+    />
+  );
+  return (
+    <div className="tx-cols">
+      <div className="tx-stack">
+        {current && (
+          <Hero
+            low
+            label="آخر سعر: جنيه لكل 1 $"
+            value={current.EGP || "-"}
+            parts={[{ label: "آخر سعر: دينار لكل 1 $", value: current.KWD || "-" }]}
+          />
+        )}
+        <Group label="أسعار الصرف" heading>
+          <p>
+            اكتب كام وحدة من العملة تساوي دولار واحد. البرنامج يستخدم آخر سعر مسجل لتحويل الأرصدة
+            للدولار في لوحة المتابعة.
+          </p>
+          <div className="tx-fields">
+            <DateField
+              label="التاريخ"
+              value={form.d}
+              onChange={(d) => rateForm.set({ ...form, d })}
+            />
+            {field("EGP", "جنيه مقابل 1 دولار")}
+            {field("KWD", "دينار مقابل 1 دولار", "مثال 0.31")}
+            {codes.map((code) => field(code, `${currencyNames[code] ?? code} مقابل 1 دولار`))}
+          </div>
+          <div className="tx-actions">
+            <Button disabled={!record} onClick={save}>
+              حفظ السعر
+            </Button>
+          </div>
+        </Group>
+        <Group label="سجل الأسعار" heading>
+          {rates.length === 0 && <p>لا توجد أسعار بعد.</p>}
+          <Rows>
+            {rates
+              .slice(-shownRecords)
+              .reverse()
+              .map((rate, index) => (
+                <Row
+                  key={rates.length - index}
+                  title={<bdi className="tx-n">{rate.d || "بدون تاريخ"}</bdi>}
+                  end={<Rates rate={rate} />}
+                />
+              ))}
+          </Rows>
+        </Group>
+      </div>
+      <aside className="tx-stack">
+        <OnlineRatesBox rate={current} codes={codes} onUse={onAdd} />
+      </aside>
+    </div>
+  );
+}
+
+const Rates = ({ rate: { EGP, KWD, x = {} } }: { rate: RateRecord }) => (
+  <>
+    {`${EGP || "-"} ج، ${KWD || "-"} د.ك`}
+    {Object.entries(x).map(([code, rate]) => ` ، ${rate} ${currencySymbols[code] ?? code}`)}
+  </>
+);

@@ -1,0 +1,55 @@
+import type { RateRecord } from "../../core/records/money.ts";
+import { formatDayDate, formatDayMonthYear } from "../../core/values/dates.ts";
+
+export const ratesSource = { name: "ExchangeRate-API", site: "www.exchangerate-api.com" };
+const address = "https://open.er-api.com/v6/latest/USD";
+
+export interface UsdRates {
+  /** Units of each currency for one US dollar. */
+  rates: Readonly<Record<string, number>>;
+  /** When the source last changed them, ms; 0 when it does not say. */
+  updatedAt: number;
+}
+
+/** Asks the public service. Null when it cannot be reached in time or answers anything but rates with the pound. */
+export async function fetchUsdRates(timeoutMs: number): Promise<UsdRates | null> {
+  try {
+    const response = await fetch(address, { signal: AbortSignal.timeout(timeoutMs) });
+    return readUsdRates(await response.json());
+  } catch {
+    return null; // no network, too late, or no JSON: for the user it is all one
+  }
+}
+
+function readUsdRates(reply: unknown): UsdRates | null {
+  if (!isRecord(reply) || reply.result !== "success" || !isRecord(reply.rates)) return null;
+  const rates = Object.fromEntries(
+    Object.entries(reply.rates).filter(
+      (row): row is [string, number] => typeof row[1] === "number" && row[1] > 0,
+    ),
+  );
+  const seconds = reply.time_last_update_unix;
+  return rates.EGP ? { rates, updatedAt: typeof seconds === "number" ? seconds * 1000 : 0 } : null;
+}
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === "object" && value !== null;
+
+/** The fetched rates as a record. What the source does not carry stays as in the rate in force. */
+export function adoptedRate(
+  { rates, updatedAt }: UsdRates,
+  current: RateRecord | null,
+  codes: readonly string[],
+  now: Date,
+): RateRecord {
+  const own = { ...current?.x };
+  for (const code of codes) if (rates[code]) own[code] = rounded(rates[code], 5);
+  return {
+    d: updatedAt ? formatDayMonthYear(new Date(updatedAt)) : formatDayDate(now.getTime()),
+    EGP: rounded(rates.EGP ?? 0, 4),
+    KWD: rates.KWD ? rounded(rates.KWD, 5) : (current?.KWD ?? 0),
+    ...(Object.keys(own).length > 0 && { x: own }),
+  };
+}
+
+const rounded = (rate: number, decimals: number) => Number(rate.toFixed(decimals));

@@ -1,0 +1,90 @@
+import type { CashBox, CashEntry } from "../../core/records/cash.ts";
+import { normalizeDigits } from "../../core/values/dates.ts";
+import type { NewId } from "../../core/values/ids.ts";
+import { formatMoney, parseAmount, sumBy } from "../../core/values/numbers.ts";
+import { currencySymbol, openingEntry, withBox, withEntries } from "./cashBoxes.ts";
+
+export type EntryKind = "in" | "out";
+
+/** A movement typed in one go with others and not posted yet. */
+export interface QuickBatchRow {
+  id: string;
+  k: EntryKind;
+  d: string;
+  t: string;
+  a: number;
+  /** Expense category; "" for money in. */
+  cat: string;
+}
+
+/** What was typed, as the entry of a box. Money in has no expense category. */
+export const typedEntry = (
+  { k, d, t, a, cat }: Omit<QuickBatchRow, "id">,
+  newId: NewId,
+): CashEntry => ({
+  id: newId("e"),
+  d,
+  t,
+  inn: k === "in" ? a : 0,
+  out: k === "out" ? a : 0,
+  ...(k === "out" && cat && { cat }),
+});
+
+export function batchTotals(rows: readonly QuickBatchRow[]) {
+  const sum = (kind: EntryKind) => sumBy(rows, ({ k, a }) => (k === kind ? a : 0));
+  return { inn: sum("in"), out: sum("out") };
+}
+
+/** Reads lines such as "نولون شحن 500"; a line without a text or an amount is skipped. */
+export function pastedRows(
+  text: string,
+  shared: Pick<QuickBatchRow, "k" | "d" | "cat">,
+  newId: NewId,
+): QuickBatchRow[] {
+  return text.split(/\r?\n/).flatMap((line) => {
+    const [, description = "", number = ""] =
+      /^(.+?)[\s:–-]+(\d[\d.,]*)$/.exec(normalizeDigits(line).trim()) ?? [];
+    const amount = parseAmount(number);
+    const row = { id: newId("b"), ...shared, t: description.trim(), a: amount };
+    return row.t && amount !== 0 ? [row] : [];
+  });
+}
+
+/** The opening goes before all other entries, so that the running balance starts from it. */
+export const withOpening = (
+  boxes: CashBox[],
+  id: string,
+  amount: number,
+  date: string,
+  newId: NewId,
+) => withBox(boxes, id, (box) => ({ ...box, e: [openingEntry(amount, date, newId), ...box.e] }));
+
+export interface Transfer {
+  from: string;
+  to: string;
+  /** In the currency of the box it leaves. */
+  sent: number;
+  /** In the currency of the box it reaches. */
+  received: number;
+}
+
+/** Both sides of a transfer; the same list when one of the boxes is gone. */
+export function withTransfer(
+  boxes: CashBox[],
+  { from, to, sent, received }: Transfer,
+  date: string,
+  newId: NewId,
+): CashBox[] {
+  const source = boxes.find(({ id }) => id === from);
+  const target = boxes.find(({ id }) => id === to);
+  if (!source || !target) return boxes;
+  const entry = (t: string, inn: number, out: number) => ({ id: newId("e"), d: date, t, inn, out });
+  const afterSending = withEntries(boxes, from, [entry(`تحويل إلى ${target.name}`, 0, sent)]);
+  return withEntries(afterSending, to, [entry(`تحويل من ${source.name}`, received, 0)]);
+}
+
+/** What the deletion log says of an entry. */
+export function deletedEntryText({ name, cur }: CashBox, { t, inn, out }: CashEntry): string {
+  const amounts = `${inn ? `داخل ${formatMoney(inn)}` : ""}${out ? `خارج ${formatMoney(out)}` : ""}`;
+  return `${name}: ${t} ${amounts} ${currencySymbol(cur)}`.trim();
+}

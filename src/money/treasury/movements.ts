@@ -1,0 +1,145 @@
+import type { CashBox, CashEntry } from "../../core/records/cash.ts";
+import { cashBalance } from "../../core/values/balances.ts";
+import { dayMs, parseIsoDate, recordDate } from "../../core/values/dates.ts";
+import { round2 } from "../../core/values/numbers.ts";
+import { remember, rememberLast } from "../../core/values/remember.ts";
+import { boxLines, openingText } from "./cashBoxes.ts";
+
+/** Calendar days since 1970. Egypt changes its clocks: hours would count some days short. */
+const dayNumber = (date: Date) =>
+  Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / dayMs;
+
+const dayOfEntry = rememberLast((entry: CashEntry, today: number) => {
+  const date = recordDate(entry, endOfDay(today));
+  return date ? dayNumber(date) : undefined;
+});
+
+function endOfDay(day: number): Date {
+  const date = new Date(day * dayMs);
+  return new Date(date.getUTCFullYear(), date.getUTCMonth(), date.getUTCDate(), 23, 59);
+}
+
+/** One entry of any box, with what lay in the box before and after it. */
+export interface Movement {
+  box: CashBox;
+  entry: CashEntry;
+  /** Place in the box. */
+  index: number;
+  /** Undefined when the date cannot be read. */
+  day: number | undefined;
+  before: number;
+  after: number;
+}
+
+type Test = (entry: CashEntry, day: number | undefined) => boolean;
+
+function movementsOf(boxes: readonly CashBox[], now: Date, isWanted: Test): Movement[] {
+  const today = dayNumber(now);
+  const found: Movement[] = [];
+  for (const box of boxes)
+    for (const { entry, index, balance } of boxLines(box)) {
+      const day = dayOfEntry(entry, today);
+      if (!isWanted(entry, day)) continue;
+      const before = round2(balance - entry.inn + entry.out);
+      found.push({ box, entry, index, day, before, after: balance });
+    }
+  return found;
+}
+
+/** What the boxes saw today, in the order of the boxes. */
+export function movementsToday(boxes: readonly CashBox[], now: Date): Movement[] {
+  const today = dayNumber(now);
+  return movementsOf(boxes, now, (_, day) => day === today);
+}
+
+/** Money in and out by currency, first seen first. */
+export function sumsByCurrency(movements: readonly Movement[]) {
+  const sums = new Map<string, { inn: number; out: number }>();
+  for (const { box, entry } of movements) {
+    const { inn, out } = sums.get(box.cur) ?? { inn: 0, out: 0 };
+    sums.set(box.cur, { inn: round2(inn + entry.inn), out: round2(out + entry.out) });
+  }
+  return sums;
+}
+
+/** Opening, all that came in later, all that went out, and what is left. */
+export const boxSummary = remember((box: CashBox) => {
+  let [opening, inn, out] = [0, 0, 0];
+  for (const entry of box.e) {
+    inn += entry.inn;
+    out += entry.out;
+    if (entry.t === openingText) opening += entry.inn - entry.out;
+  }
+  return {
+    opening: round2(opening),
+    inn: round2(inn - Math.max(opening, 0)),
+    out: round2(out),
+    balance: cashBalance(box),
+  };
+});
+
+/** Today, 7 days, 31 days, from one date to another, all. */
+export type Period = "t" | "w" | "m" | "r" | "a";
+
+export interface ReportFilter {
+  /** Box id, "" for all. */
+  box: string;
+  direction: "" | "in" | "out";
+  period: Period;
+  /** 2026-03-05, "" for an open end. */
+  from: string;
+  to: string;
+}
+
+const daysBack = { t: 0, w: 7, m: 31, a: Infinity };
+
+/** First and last day of a period. A date ahead, written with its year, belongs to every period that ends today. */
+function periodDays({ period, from, to }: ReportFilter, now: Date): [first: number, last: number] {
+  if (period !== "r") return [dayNumber(now) - daysBack[period], Infinity];
+  const [first, last] = [parseIsoDate(from), parseIsoDate(to)];
+  return [first ? dayNumber(first) : -Infinity, last ? dayNumber(last) : Infinity];
+}
+
+/** The movements of a filter, newest first. */
+export function reportMovements(
+  boxes: readonly CashBox[],
+  filter: ReportFilter,
+  now: Date,
+): Movement[] {
+  const { box: boxId, direction, period } = filter;
+  const [first, last] = periodDays(filter, now);
+  const isInPeriod = (day: number | undefined) =>
+    day === undefined ? period === "a" : day >= first && day <= last;
+  const isWanted: Test = ({ inn, out }, day) =>
+    isInPeriod(day) && (direction === "in" ? inn > 0 : direction === "out" ? out > 0 : true);
+  const chosen = boxId ? boxes.filter(({ id }) => id === boxId) : boxes;
+  return movementsOf(chosen, now, isWanted).sort(
+    (a, b) => (b.day ?? 0) - (a.day ?? 0) || b.index - a.index,
+  );
+}
+
+export function searchMovements(movements: Movement[], search: string): Movement[] {
+  const text = search.trim();
+  return text
+    ? movements.filter(
+        ({ entry, box }) =>
+          entry.t.includes(text) || box.name.includes(text) || entry.cat?.includes(text),
+      )
+    : movements;
+}
+
+/** What lay in the boxes of each currency before the period began. */
+export function openingBalances(boxes: readonly CashBox[], filter: ReportFilter, now: Date) {
+  const [first] = periodDays(filter, now);
+  const today = dayNumber(now);
+  const openings = new Map<string, number>();
+  for (const box of boxes) {
+    if (filter.box && box.id !== filter.box) continue;
+    let opening = openings.get(box.cur) ?? 0;
+    for (const entry of box.e)
+      if ((dayOfEntry(entry, today) ?? Infinity) < first)
+        opening = round2(opening + entry.inn - entry.out);
+    openings.set(box.cur, opening);
+  }
+  return openings;
+}

@@ -1,0 +1,109 @@
+import type { Cell } from "../../core/paper/csv.ts";
+import type { PrintDocument } from "../../core/paper/printDocument.ts";
+import type { CashBox } from "../../core/records/cash.ts";
+import { formatDayDate, parseIsoDate, recordDate } from "../../core/values/dates.ts";
+import { formatMoney, round2, sumBy } from "../../core/values/numbers.ts";
+import { type BoxLine, currencyName, currencySymbol } from "./cashBoxes.ts";
+
+export interface StatementFilter {
+  search: string;
+  /** 2026-03-05, "" for an open end. */
+  from: string;
+  to: string;
+}
+
+/** The lines to show. One without a readable date is never hidden by the dates. */
+export function filterLines(lines: BoxLine[], { search, from, to }: StatementFilter): BoxLine[] {
+  const text = search.trim();
+  const first = parseIsoDate(from);
+  const last = parseIsoDate(to);
+  if (!text && !first && !last) return lines;
+  return lines.filter(({ entry }) => {
+    if (!entry.t.includes(text)) return false;
+    const date = first || last ? recordDate(entry) : null;
+    return !date || ((!first || date >= first) && (!last || date <= last));
+  });
+}
+
+export const lineTotals = (lines: readonly BoxLine[]) => ({
+  inn: round2(sumBy(lines, ({ entry }) => entry.inn)),
+  out: round2(sumBy(lines, ({ entry }) => entry.out)),
+  /** After the last line shown. */
+  balance: lines.at(-1)?.balance ?? 0,
+});
+
+export const statementColumns = ["التاريخ", "بيان المعاملة", "وارد", "صادر", "الرصيد"];
+
+const boxTitle = ({ name, cur }: CashBox) => `${name} (${currencyName(cur)})`;
+
+export function statementGrid(box: CashBox, lines: readonly BoxLine[]): Cell[][] {
+  const { inn, out, balance } = lineTotals(lines);
+  return [
+    [boxTitle(box)],
+    ["إجمالي وارد", inn, "إجمالي صادر", out, "الرصيد", balance],
+    [],
+    statementColumns,
+    ...lines.map(({ entry, balance: after }): Cell[] => [
+      entry.d,
+      entry.t,
+      entry.inn > 0 ? entry.inn : "",
+      entry.out > 0 ? entry.out : "",
+      after,
+    ]),
+  ];
+}
+
+export function statementPaper(
+  box: CashBox,
+  lines: readonly BoxLine[],
+  { search, from, to }: StatementFilter,
+  now: Date,
+): PrintDocument {
+  const totals = lineTotals(lines);
+  const money = (amount: number) => `${formatMoney(amount)} ${currencySymbol(box.cur)}`;
+  const filters = [
+    from && `من ${from}`,
+    to && `إلى ${to}`,
+    search.trim() && `بحث: ${search.trim()}`,
+  ];
+  const positive = (amount: number) => (amount > 0 ? formatMoney(amount) : "");
+  return {
+    title: "كشف الخزينة",
+    meta: [
+      boxTitle(box),
+      `التاريخ: ${formatDayDate(now.getTime())}`,
+      filters.filter(Boolean).join(" · "),
+    ].filter(Boolean),
+    blocks: [
+      {
+        k: "kv",
+        strong: true,
+        items: [
+          ["إجمالي وارد", money(totals.inn)],
+          ["إجمالي صادر", money(totals.out)],
+          ["الرصيد", money(totals.balance)],
+        ],
+      },
+      {
+        k: "table",
+        head: statementColumns,
+        w: [0.14, 0.36, 0.16, 0.16, 0.18],
+        tc: 1,
+        rows: lines.map(({ entry, balance }) => [
+          entry.d,
+          entry.hl ? `★ ${entry.t}` : entry.t,
+          positive(entry.inn),
+          positive(entry.out),
+          formatMoney(balance),
+        ]),
+        foot: [
+          "",
+          "الإجمالي",
+          formatMoney(totals.inn),
+          formatMoney(totals.out),
+          formatMoney(totals.balance),
+        ],
+      },
+    ],
+  };
+}

@@ -1,0 +1,81 @@
+import { expect, test } from "vitest";
+
+import { cashEntry } from "../../../test/builders.ts";
+import {
+  compareWithEntries,
+  parseStatementAmount,
+  readStatementRows,
+  sheetDateText,
+} from "./statementImport.ts";
+
+test.each([
+  ["1,234.5", 1234.5],
+  ["(300)", 300],
+  ["-300", 300],
+  ["12٫5", 12.5],
+  ["ج.م 500", 500],
+  ["ج.م. 1,234", 1234],
+  ["١٬٢٣٤٫٥٠ ج.م.", 1234.5],
+  [".5", 0.5],
+  ["(.5)", 0.5],
+  ["نقدي", 0],
+  [undefined, 0],
+])("%s reads %d", (text, amount) => {
+  expect(parseStatementAmount(text)).toBe(amount);
+});
+
+test.each([
+  ["45292", false, "1/1/2024"],
+  ["45292.75", false, "1/1/2024"],
+  ["43830", true, "1/1/2024"],
+  [" 05/03/2024 ", false, "5/03/2024"],
+  ["2024-03-05", false, "2024-03-05"],
+])("the date cell %s", (cell, starts1904, date) => {
+  expect(sheetDateText(cell, starts1904)).toBe(date);
+});
+
+const read = (...rows: string[][]) => readStatementRows([{ name: "ورقة 1", rows }]);
+const line = { d: "5/3/2024", t: "فاتورة 15", inn: 200, out: 0 };
+
+test.each([
+  ["مدين and عليه", ["التاريخ", "بيان المعاملة", "مدين", "عليه"], ["5/3/2024", "فاتورة 15", "200"]],
+  [
+    "له inside المعامله",
+    ["بيان المعامله", "التاريخ", "له", "عليه"],
+    ["فاتورة 15", "5/3/2024", "200"],
+  ],
+  [
+    "a date column named after its movement",
+    ["تاريخ المعاملة", "البيان", "صادر", "وارد"],
+    ["5/3/2024", "فاتورة 15", "", "200"],
+  ],
+])("columns: %s", (_, headings, cells) => {
+  expect(read(["كشف بنك"], headings, cells)).toEqual({ ok: true, rows: [line] });
+});
+
+test.each([
+  ["empty", []],
+  ["headings", [["a", "b"]]],
+  ["headings", [["التاريخ", "البيان", "له / عليه"]]],
+  ["description", [["التاريخ", "وارد", "صادر"]]],
+  [
+    "rows",
+    [
+      ["التاريخ", "البيان", "وارد", "صادر"],
+      ["5/3", "من غير مبلغ", "", ""],
+      ["", "الإجمالي", "9", "9"],
+    ],
+  ],
+])("a file without %s says so", (reason, rows) => {
+  expect(read(...rows)).toEqual({ ok: false, reason });
+});
+
+test("lines that the account holds are told apart; equal lines of one file are both new", () => {
+  const other = { ...line, t: "إيداع", inn: 50 };
+  const entries = [cashEntry({ ...line, d: "05/3/2024" })];
+  expect(compareWithEntries([line, other, other], entries)).toMatchObject({
+    fresh: [other, other],
+    inn: 100,
+    out: 0,
+  });
+});

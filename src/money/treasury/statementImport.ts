@@ -1,0 +1,102 @@
+import type { CashEntry } from "../../core/records/cash.ts";
+import { dayMs, normalizeDigits } from "../../core/values/dates.ts";
+import { round2, sumBy } from "../../core/values/numbers.ts";
+import type { Sheet } from "../../import/readers/sheet.ts";
+
+/** A line of a statement file, read as money in and out. */
+export type StatementRow = Pick<CashEntry, "d" | "t" | "inn" | "out">;
+
+/** Why a file gave nothing: no cells, no headings, no description column, no line with an amount. */
+export type StatementFault = "empty" | "headings" | "description" | "rows";
+
+export type StatementReading =
+  | { ok: true; rows: StatementRow[] }
+  | { ok: false; reason: StatementFault };
+
+/** The magnitude of an amount as banks write it: signs, brackets, separators and currency words fall away. */
+export function parseStatementAmount(value: string | undefined): number {
+  const plain = normalizeDigits(value ?? "")
+    .trim()
+    // The points of "ج.م" are no decimal marks: one counts after a digit or where the number begins.
+    .replace(/(?<![\d(-]|^)\./g, "")
+    .replace(/[^\d.-]/g, "");
+  const amount = Math.abs(Number.parseFloat(plain));
+  return Number.isFinite(amount) ? amount : 0;
+}
+
+/** The date as entries hold it; workbooks give the number of a day instead. */
+export function sheetDateText(value: string | undefined, starts1904 = false): string {
+  const text = (value ?? "").trim();
+  if (!/^\d{5}(?:\.\d+)?$/.test(text)) return text.replace(/^0(?=\d\/)/, "");
+  const serial = Number(text) + (starts1904 ? 1462 : 0);
+  const date = new Date(Math.round((serial - 25_569) * dayMs));
+  return `${date.getUTCDate()}/${date.getUTCMonth() + 1}/${date.getUTCFullYear()}`;
+}
+
+const isDate = (cell: string) => cell.includes("تاريخ");
+const isDescription = (cell: string) => /بيان|المعاملة/.test(cell);
+// "له" also ends "المعامله".
+const isIn = (cell: string) => /وارد|داخل|مدين|(?<!\p{L})له(?!\p{L})/u.test(cell);
+const isOut = (cell: string) => /صادر|خارج|منصرف|عليه/.test(cell);
+
+interface Columns {
+  date: number;
+  description: number;
+  inn: number;
+  out: number;
+}
+
+/** A column serves one purpose only. -1 where there is none. */
+function findColumns(row: readonly string[]): Columns {
+  const taken = new Set<number>();
+  const take = (fits: (cell: string) => boolean) => {
+    const column = row.findIndex((cell, index) => !taken.has(index) && fits(cell));
+    taken.add(column);
+    return column;
+  };
+  return {
+    date: take(isDate),
+    description: take(isDescription),
+    inn: take(isIn),
+    out: take(isOut),
+  };
+}
+
+/** The lines under the first heading row that names a date, money in and money out. */
+export function readStatementRows(sheets: readonly Sheet[]): StatementReading {
+  const filled = sheets.filter(({ rows }) => rows.length > 0);
+  if (filled.length === 0) return { ok: false, reason: "empty" };
+  for (const { rows, date1904 } of filled)
+    for (const [index, row] of rows.entries()) {
+      const columns = findColumns(row);
+      if (columns.date < 0 || columns.inn < 0 || columns.out < 0) continue;
+      if (columns.description < 0) return { ok: false, reason: "description" };
+      const read = rows
+        .slice(index + 1)
+        .map((cells): StatementRow => ({
+          d: sheetDateText(cells[columns.date], date1904),
+          t: (cells[columns.description] ?? "").trim(),
+          inn: parseStatementAmount(cells[columns.inn]),
+          out: parseStatementAmount(cells[columns.out]),
+        }))
+        .filter(({ d, t, inn, out }) => d && t && (inn > 0 || out > 0));
+      return read.length > 0 ? { ok: true, rows: read } : { ok: false, reason: "rows" };
+    }
+  return { ok: false, reason: "headings" };
+}
+
+/** Which rows the account holds already. Rows of the file are not compared with each other. */
+export function compareWithEntries(rows: readonly StatementRow[], entries: readonly CashEntry[]) {
+  const known = new Set(entries.map(rowKey));
+  const marked = rows.map((row) => ({ ...row, dup: known.has(rowKey(row)) }));
+  const fresh = marked.filter(({ dup }) => !dup);
+  return {
+    marked,
+    fresh,
+    inn: round2(sumBy(fresh, ({ inn }) => inn)),
+    out: round2(sumBy(fresh, ({ out }) => out)),
+  };
+}
+
+const rowKey = ({ d, t, inn, out }: StatementRow) =>
+  [sheetDateText(d), t.trim(), inn, out].join("|");
