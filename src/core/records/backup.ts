@@ -44,13 +44,23 @@ export interface ArchiveBlock {
 export interface SyncMeta {
   /** Last local change of the books, ms. */
   mod: number;
-  /** Record id to the time it was removed, ms. */
+  /** Record id to the time it was removed, ms; below zero, the time it came back. */
   tomb: Record<string, number>;
   /** Google client, signed-in address, switched on. */
   cid: string;
   sec: string;
   email: string;
   on: boolean;
+  /** Not to be switched on by itself: the user stopped it, or signed in to Google for another reason. */
+  off?: boolean;
+  /** Signed in, but the books have not been joined with those of the account yet. */
+  first?: boolean;
+}
+
+/** When a record's own fields were last changed on any device, ms. */
+export interface ChangeTime {
+  id: string;
+  t: number;
 }
 
 export const defaultSyncMeta: SyncMeta = {

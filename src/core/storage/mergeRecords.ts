@@ -1,5 +1,5 @@
 /** What tells one record of a list from the others: its id, or all it says. */
-const nameOf = (record: unknown): string =>
+export const nameOf = (record: unknown): string =>
   isNamed(record) ? record.id : (JSON.stringify(record) ?? "null");
 
 const isNamed = (value: unknown): value is { id: string } =>

@@ -3,6 +3,7 @@ import { useSyncExternalStore } from "react";
 import { openChunkedKey } from "./chunkedKeyStore.ts";
 import { chunkedKeys } from "./chunkStore.ts";
 import { openLocalKey } from "./localKeyStore.ts";
+import { keepText } from "./localStore.ts";
 import { openProtectedKey, protectedFields } from "./protectedKeyStore.ts";
 import type { Next, Store } from "./store.ts";
 
@@ -16,6 +17,13 @@ export function openStore<Value>(key: string, fallback: Value): Store<Value> {
     opened.set(key, store);
   }
   return store as Store<Value>;
+}
+
+/** Stores a small value from a backup under its key; whoever has the key open shows it at once. */
+export function keepStored(key: string, value: unknown): void {
+  const store = opened.get(key);
+  if (store) store.replace(value);
+  else keepText(key, JSON.stringify(value));
 }
 
 /**

@@ -1,0 +1,77 @@
+import type { StoredRecord } from "../../core/records/stored.ts";
+import { nameOf } from "../../core/storage/mergeRecords.ts";
+import { isInnerList } from "./recordChanges.ts";
+import { reuseKnown } from "./reuseKnown.ts";
+import type { Times } from "./syncSnapshot.ts";
+
+/** Whether this device's version of a record is the newer one. */
+export type IsOursNewer = (id: string) => boolean;
+
+/** How two versions of one record become one: the newer as it is, with the lists of both, or with the fields of both. */
+export type RecordRule = "whole" | "lists" | "fields";
+
+/**
+ * Both sides' records: ours in their order, then those that only the other side has. A list or record in which nothing
+ * changed stays the very same object.
+ */
+export function mergeRecords(
+  ours: readonly StoredRecord[],
+  theirs: readonly StoredRecord[],
+  isOursNewer: IsOursNewer,
+  rule: RecordRule,
+): readonly StoredRecord[] {
+  if (ours === theirs) return ours;
+  const merged = new Map(ours.map((record) => [nameOf(record), record]));
+  for (const record of theirs) {
+    const name = nameOf(record);
+    const own = merged.get(name);
+    merged.set(name, own && own !== record ? join(own, record, isOursNewer, rule) : record);
+  }
+  return sameList([...merged.values()], ours);
+}
+
+function join(
+  own: StoredRecord,
+  other: StoredRecord,
+  isOursNewer: IsOursNewer,
+  rule: RecordRule,
+): StoredRecord {
+  const isOwnNewer = isOursNewer(nameOf(own));
+  const [newer, older] = isOwnNewer ? [own, other] : [other, own];
+  if (rule === "whole") return newer;
+  const joined: StoredRecord = rule === "fields" ? { ...older, ...newer } : { ...newer };
+  for (const field of Object.keys({ ...older, ...newer })) {
+    const [ours, theirs] = [own[field], other[field]];
+    if (isInnerList(field, ours) || isInnerList(field, theirs))
+      joined[field] = mergeRecords(listOf(ours), listOf(theirs), isOursNewer, "whole");
+  }
+  return reuseKnown(reuseKnown(joined, own), other);
+}
+
+const listOf = (value: unknown) => (Array.isArray(value) ? (value as StoredRecord[]) : []);
+
+/** Without the removed records, at any depth; the same list when it holds none of them. */
+export function dropRemoved(
+  records: readonly StoredRecord[],
+  tomb: Times,
+): readonly StoredRecord[] {
+  const kept = records
+    .filter(({ id }) => !isRemoved(tomb, id))
+    .map((record) => {
+      let cleaned = record;
+      for (const field in record) {
+        const value = record[field];
+        if (typeof value !== "object" || !isInnerList(field, value)) continue;
+        const left = dropRemoved(value, tomb);
+        if (left !== value) cleaned = { ...cleaned, [field]: left };
+      }
+      return cleaned;
+    });
+  return sameList(kept, records);
+}
+
+export const isRemoved = (tomb: Times, id: string | undefined) =>
+  id !== undefined && (tomb[id] ?? 0) > 0;
+
+export const sameList = <Item>(list: readonly Item[], known: readonly Item[]) =>
+  list.length === known.length && list.every((item, place) => item === known[place]) ? known : list;

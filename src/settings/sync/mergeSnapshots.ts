@@ -1,0 +1,97 @@
+import type { StoredRecord } from "../../core/records/stored.ts";
+import { mergeRates } from "./mergeRates.ts";
+import { dropRemoved, type IsOursNewer, mergeRecords, type RecordRule } from "./mergeRecords.ts";
+import { holdsTheSame, reuseKnown, saysTheSame } from "./reuseKnown.ts";
+import { mergeSettings } from "./settingsParts.ts";
+import type { SyncSnapshot, Times } from "./syncSnapshot.ts";
+
+/** How a store's records are joined; rates go by their date, and the settings are one record. */
+export type MergeRule = RecordRule | "dates" | "settings";
+
+/** By field of the snapshot. */
+export type MergeRules = Readonly<
+  Record<string, { merge: Exclude<MergeRule, "settings">; newest?: number }>
+>;
+
+export interface Merge {
+  snapshot: SyncSnapshot;
+  /** Whether it holds anything that our side, or the other one, did not have. */
+  isNewToUs: boolean;
+  isNewToThem: boolean;
+}
+
+/**
+ * Joins the books of two devices. Nothing that only one side has is lost unless the mark of its removal says so; of a
+ * record that both changed, the version changed last counts. Our own records stay the same objects where nothing differs.
+ */
+export function mergeSnapshots(
+  ours: SyncSnapshot,
+  incoming: SyncSnapshot,
+  rules: MergeRules,
+): Merge {
+  const theirs = reuseKnown(incoming, ours);
+  const tomb = mergeTimes(ours.tomb, theirs.tomb);
+  const isOursNewer = newerSide(ours, theirs);
+
+  const lists = Object.fromEntries(
+    Object.entries(rules).map(([field, { merge, newest }]) => {
+      const [own = [], other = []] = [ours.lists[field], theirs.lists[field]];
+      if (merge === "dates") return [field, mergeRates(own, other, isOursNewer)];
+      const records = mergeRecords(own, other, isOursNewer, merge);
+      // The log of what was done outlives what it speaks of.
+      const kept = field === "act" ? records : dropRemoved(records, tomb);
+      return [field, newest && kept !== own ? newestOf(kept, newest) : kept];
+    }),
+  );
+  const snapshot: SyncSnapshot = {
+    lists,
+    tomb,
+    chg: mergeTimes(ours.chg ?? {}, theirs.chg ?? {}),
+    mod: Math.max(ours.mod, theirs.mod),
+    set: reuseKnown(mergeSettings(ours.set, theirs.set, isOursNewer, tomb), ours.set),
+  };
+  return {
+    snapshot,
+    isNewToUs: differs(snapshot, ours),
+    isNewToThem: differs(snapshot, theirs),
+  };
+}
+
+/** By the time of the record's own last change; where neither side knows one, by that of the whole books. */
+function newerSide(ours: SyncSnapshot, theirs: SyncSnapshot): IsOursNewer {
+  const areOursNewer = ours.mod >= theirs.mod;
+  const [own, other] = [ours.chg, theirs.chg];
+  if (!own || !other) return () => areOursNewer;
+  return (id) => {
+    const difference = (own[id] ?? 0) - (other[id] ?? 0);
+    return difference === 0 ? areOursNewer : difference > 0;
+  };
+}
+
+/** The later time of each record. A return at the very moment of a removal counts more. */
+export function mergeTimes(ours: Times, theirs: Times): Times {
+  if (ours === theirs) return ours;
+  const merged: Record<string, number> = { ...ours };
+  for (const [id, time] of Object.entries(theirs)) {
+    const [size, known] = [Math.abs(time), Math.abs(merged[id] ?? 0)];
+    if (size > known || (size === known && time < 0)) merged[id] = time;
+  }
+  return merged;
+}
+
+const newestOf = (records: readonly StoredRecord[], count: number) =>
+  [...records].sort((one, other) => Number(one.t) - Number(other.t)).slice(-count);
+
+/** The log counts by its length alone: full, it changes with every line, and goes along with the next real change. */
+function differs(merged: SyncSnapshot, side: SyncSnapshot): boolean {
+  const isSameList = (field: string) => {
+    const [list = [], known = []] = [merged.lists[field], side.lists[field]];
+    return field === "act" ? list.length === known.length : holdsTheSame(list, known);
+  };
+  return !(
+    Object.keys(merged.lists).every(isSameList) &&
+    saysTheSame(merged.tomb, side.tomb) &&
+    saysTheSame(merged.chg ?? {}, side.chg ?? {}) &&
+    saysTheSame(merged.set, side.set)
+  );
+}

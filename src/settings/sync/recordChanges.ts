@@ -1,0 +1,86 @@
+import type { StoredRecord } from "../../core/records/stored.ts";
+import { nameOf } from "../../core/storage/mergeRecords.ts";
+import { hasId, saysTheSame } from "./reuseKnown.ts";
+
+/** Ids of records that went, came, and were edited between two looks at the books. */
+export interface RecordChanges {
+  gone: Set<string>;
+  come: Set<string>;
+  edited: Set<string>;
+}
+
+export const noChanges = (): RecordChanges => ({
+  gone: new Set(),
+  come: new Set(),
+  edited: new Set(),
+});
+
+/** The lists of records inside a record, by field. The lines of a document name stock items by `id`: they are none. */
+export const isInnerList = (field: string, value: unknown): value is StoredRecord[] =>
+  field !== "lines" && Array.isArray(value) && hasId(value[0]);
+
+/** Adds what differs between two values of a list. Only records that are not the same object are looked into. */
+export function compareRecords(
+  before: readonly StoredRecord[],
+  now: readonly StoredRecord[],
+  changes: RecordChanges,
+): void {
+  if (before === now) return;
+  const isPair = (old: StoredRecord | undefined, record: StoredRecord | undefined) =>
+    old !== undefined && record !== undefined && (old === record || nameOf(old) === nameOf(record));
+  const compare = (old: StoredRecord, record: StoredRecord) => {
+    if (old !== record) compareRecord(old, record, changes);
+  };
+  // Nearly always the records kept their places, before or behind the one that went or came.
+  let start = 0;
+  for (; isPair(before[start], now[start]); start++) compare(before[start]!, now[start]!);
+  let [end, nowEnd] = [before.length, now.length];
+  for (; end > start && nowEnd > start && isPair(before[end - 1], now[nowEnd - 1]); nowEnd--)
+    compare(before[--end]!, now[nowEnd - 1]!);
+
+  const rest = new Map(before.slice(start, end).map((record) => [nameOf(record), record]));
+  for (const record of now.slice(start, nowEnd)) {
+    const old = rest.get(nameOf(record));
+    rest.delete(nameOf(record));
+    if (old) compare(old, record);
+    else collectIds([record], changes.come);
+  }
+  // What lay inside a removed record goes with it and needs no mark of its own.
+  for (const { id } of rest.values()) if (id) changes.gone.add(id);
+}
+
+function compareRecord(old: StoredRecord, record: StoredRecord, changes: RecordChanges): void {
+  let isEdited = false;
+  for (const field of new Set([...Object.keys(old), ...Object.keys(record)])) {
+    const [was, is] = [old[field], record[field]];
+    if (was === is) continue;
+    if (isInnerList(field, was) || isInnerList(field, is))
+      compareRecords(Array.isArray(was) ? was : [], Array.isArray(is) ? is : [], changes);
+    else isEdited ||= !saysTheSame(was, is);
+  }
+  if (isEdited && record.id) changes.edited.add(record.id);
+}
+
+/** The ids of records and of all records inside them. */
+export function collectIds(records: readonly StoredRecord[], ids: Set<string>): Set<string> {
+  for (const record of records) {
+    if (record.id !== undefined) ids.add(record.id);
+    for (const field in record) {
+      const value = record[field];
+      if (typeof value === "object" && isInnerList(field, value)) collectIds(value, ids);
+    }
+  }
+  return ids;
+}
+
+/** Takes the ids that any of the records, or of those inside them, still bears out of the set. */
+export function dropPresent(records: readonly StoredRecord[], ids: Set<string>): void {
+  for (const record of records) {
+    if (ids.size === 0) return;
+    if (record.id !== undefined) ids.delete(record.id);
+    for (const field in record) {
+      const value = record[field];
+      if (typeof value === "object" && isInnerList(field, value)) dropPresent(value, ids);
+    }
+  }
+}

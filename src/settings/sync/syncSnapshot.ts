@@ -1,0 +1,75 @@
+import { normalizeSettings, type Settings } from "../../core/records/settings.ts";
+import type { StoredRecord } from "../../core/records/stored.ts";
+
+/** Times by record id, ms. */
+export type Times = Readonly<Record<string, number>>;
+
+/** What two devices share. Records are the stores' own objects and are never changed in place. */
+export interface SyncSnapshot {
+  /** The synchronised records by their field. */
+  lists: Readonly<Record<string, readonly StoredRecord[]>>;
+  /** When records were removed; below zero, when they came back. */
+  tomb: Times;
+  /** When records were last edited; absent in backups and in texts of older programs. */
+  chg?: Times;
+  /** Last change of the device that wrote it. */
+  mod: number;
+  set: Settings;
+}
+
+/** The file on the user's Drive. */
+export const snapshotText = ({ lists, tomb, chg, mod, set }: SyncSnapshot) =>
+  JSON.stringify({ v: 5, ...lists, tomb, chg, mod, set });
+
+/**
+ * A Drive file, a backup text or the oldest form, a bare list of accounts. Throws "arch" for a text with archived years,
+ * whose entries a merge could repeat, and "x" for anything else that is no snapshot.
+ */
+export function readSnapshot(text: string, fields: readonly string[]): SyncSnapshot {
+  const parsed: unknown = JSON.parse(text);
+  const value = Array.isArray(parsed) ? { customers: parsed as unknown[] } : parsed;
+  if (!isObject(value)) throw new Error("x");
+  const { arch, customersA, customers, tomb, chg, mod, set } = value;
+  if (Array.isArray(customersA) || (Array.isArray(arch) && arch.length > 0))
+    throw new Error("arch");
+  if (!Array.isArray(customers) || !areParties(customers)) throw new Error("x");
+  return {
+    lists: Object.fromEntries(fields.map((field) => [field, readRecords(field, value[field])])),
+    tomb: readTimes(tomb),
+    ...(isObject(chg) && { chg: readTimes(chg) }),
+    mod: typeof mod === "number" ? mod : 0,
+    set: normalizeSettings(isObject(set) ? (set as Partial<Settings>) : undefined),
+  };
+}
+
+export const isObject = (value: unknown): value is Record<string, unknown> =>
+  typeof value === "object" && value !== null && !Array.isArray(value);
+
+/** Every account needs its id and its ledger, else the whole text is refused. */
+export const areParties = (list: readonly unknown[]) =>
+  list.every((party) => isObject(party) && typeof party.id === "string" && Array.isArray(party.e));
+
+/** The screens count on these lists inside a record. */
+const innerLists: Readonly<Record<string, string>> = { customers: "e", inv: "m", cash: "e" };
+
+/** A field of an outside text as a list of records. Throws "x" for goods, boxes or deals that are no list. */
+export function readRecords(field: string, value: unknown): StoredRecord[] {
+  const mustBeList = ["inv", "cash", "deals"].includes(field) && value !== undefined;
+  if (!Array.isArray(value)) {
+    if (mustBeList && value !== null) throw new Error("x");
+    return [];
+  }
+  const inner = innerLists[field];
+  return value
+    .filter(isObject)
+    .map((record) =>
+      inner && !Array.isArray(record[inner]) ? { ...record, [inner]: [] } : record,
+    );
+}
+
+function readTimes(value: unknown): Times {
+  if (!isObject(value)) return {};
+  const isTime = (entry: [string, unknown]): entry is [string, number] =>
+    Number.isFinite(entry[1]) && entry[1] !== 0;
+  return Object.fromEntries(Object.entries(value).filter(isTime));
+}

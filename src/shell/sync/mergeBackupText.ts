@@ -1,0 +1,76 @@
+import { isRemoved } from "../../settings/sync/mergeRecords.ts";
+import { mergeSnapshots } from "../../settings/sync/mergeSnapshots.ts";
+import { collectIds } from "../../settings/sync/recordChanges.ts";
+import { readSnapshot, type SyncSnapshot, type Times } from "../../settings/sync/syncSnapshot.ts";
+import { currentBooks, stores } from "../books/books.ts";
+import type { Books } from "../books/storeList.ts";
+import { showMessage } from "../frame/messages.ts";
+import { goToSection } from "../navigation/navigation.ts";
+import { writeChanges } from "../postings/writePosting.ts";
+import { mergedStores, mergeRules, snapshotOf } from "./bookSnapshot.ts";
+import { adoptBooks, lookForChanges } from "./changeTracking.ts";
+import { joinUsers, restoreRefusals } from "./planRestore.ts";
+
+const archiveHereText =
+  "الدمج مش متاح مع وجود أرشيف، لأنه ممكن يكرر حركات. استخدم الاسترجاع الكامل أو رجّع الأرشيف الأول.";
+const archiveInsideText = "الملف ده فيه أرشيف، استخدم الاسترجاع الكامل مش الدمج.";
+const unreadableText = "الملف غير صحيح.";
+
+/** Joins the records of a backup text with the books. False, with the reason told to the user, when nothing changed. */
+export function mergeBackupText(text: string): Promise<boolean> {
+  const { answer, isMerged } = merge(text);
+  showMessage(answer);
+  if (isMerged) goToSection("dash");
+  return Promise.resolve(isMerged);
+}
+
+function merge(text: string): { answer: string; isMerged: boolean } {
+  const refuse = (answer: string) => ({ answer, isMerged: false });
+  if (stores.archive.get().length > 0) return refuse(archiveHereText);
+  if (text.includes('"customersA"')) return refuse(archiveInsideText);
+  lookForChanges();
+  const books = currentBooks();
+  const ours = snapshotOf(books);
+  let incoming: SyncSnapshot;
+  try {
+    incoming = fromOutside(readSnapshot(text, Object.keys(mergeRules)), books);
+  } catch {
+    return refuse(unreadableText);
+  }
+  const { snapshot } = mergeSnapshots(ours, incoming, mergeRules);
+  if (writeChanges(stores, mergedStores(books, ours, snapshot, Date.now())))
+    return refuse(restoreRefusals.full);
+  adoptBooks();
+  return { answer: mergedText(countRemoved([ours, incoming], snapshot.tomb)), isMerged: true };
+}
+
+/** A file is no device of the user's: it changes no user, and its times can't lie ahead of ours and win for ever. */
+function fromOutside({ lists, tomb, mod, set }: SyncSnapshot, books: Books): SyncSnapshot {
+  const latest = Math.max(Date.now(), books.sync.mod);
+  const capped = Object.entries(tomb).map(([id, time]) => [
+    id,
+    Math.sign(time) * Math.min(Math.abs(time), latest),
+  ]);
+  return {
+    lists: {
+      ...lists,
+      urs: joinUsers(books, lists.urs ?? []) as unknown as SyncSnapshot["lists"][0],
+    },
+    tomb: Object.fromEntries(capped) as Times,
+    mod: Math.min(mod, latest),
+    set,
+  };
+}
+
+function countRemoved(sides: readonly SyncSnapshot[], tomb: Times): number {
+  const ids = new Set<string>();
+  for (const { lists } of sides)
+    for (const [field, records] of Object.entries(lists))
+      if (field !== "act") collectIds(records, ids);
+  return [...ids].filter((id) => isRemoved(tomb, id)).length;
+}
+
+const mergedText = (removed: number) =>
+  removed === 0
+    ? "تم دمج الملف مع بياناتك الحالية. ما اتمسحش حاجة."
+    : `تم دمج الملف مع بياناتك الحالية. ${removed} سجل كان ممسوح قبل كده ما رجعش.`;

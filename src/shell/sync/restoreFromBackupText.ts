@@ -1,0 +1,68 @@
+import { blobStore } from "../../core/storage/blobStore.ts";
+import { flushAll } from "../../core/storage/flushAll.ts";
+import { unsavedText } from "../../core/storage/storageTrouble.ts";
+import type { Store } from "../../core/storage/store.ts";
+import { archiveBlobKey } from "../../settings/backup/withArchiveBlocks.ts";
+import { markChanges } from "../../settings/sync/changeMarks.ts";
+import { collectIds, noChanges } from "../../settings/sync/recordChanges.ts";
+import { currentBooks, stores } from "../books/books.ts";
+import type { Books, StoreName } from "../books/storeList.ts";
+import { showMessage } from "../frame/messages.ts";
+import { goToSection } from "../navigation/navigation.ts";
+import { trackedLists } from "./bookSnapshot.ts";
+import { adoptBooks } from "./changeTracking.ts";
+import { planRestore, restoreRefusals } from "./planRestore.ts";
+import { restoreAreas } from "./restoreAreas.ts";
+
+const blockUnsavedText = "تعذر حفظ الأرشيف بشكل سليم. ما اتغيّرتش أي بيانات.";
+const restoredText = "تم استرجاع النسخة الاحتياطية.";
+const syncStoppedText =
+  "المزامنة اتقفلت علشان النسخة دي ما تتخلطش مع اللي على Drive. تقدر تشغلها تاني من شاشة المزامنة.";
+
+/**
+ * Puts the books of a backup text in the place of those on the device. False, with the reason told to the user, when it
+ * was refused and nothing changed, or when the device did not take the restored books.
+ */
+export async function restoreFromBackupText(text: string): Promise<boolean> {
+  const plan = planRestore(text, currentBooks());
+  if (!plan.ok) return tellRefusal(restoreRefusals[plan.reason]);
+  for (const [id, entries] of Object.entries(plan.archived))
+    if (!(await blobStore.put(archiveBlobKey(id), entries))) return tellRefusal(blockUnsavedText);
+
+  const before = currentBooks();
+  for (const [name, value] of Object.entries(plan.changesOf(before)))
+    if (value !== before[name as StoreName])
+      (stores[name as StoreName] as Store<unknown>).replace(value);
+  restoreAreas(plan.fields);
+  reviveRestored(before);
+  adoptBooks();
+
+  if (!(await flushAll())) return tellRefusal(unsavedText);
+  // Only now nothing on the device needs the entries of the former archive any more.
+  for (const { id } of before.archive)
+    if (!(id in plan.archived)) await blobStore.del(archiveBlobKey(id));
+  showMessage(before.sync.on ? `${restoredText} ${syncStoppedText}` : restoredText);
+  goToSection("dash");
+  return true;
+}
+
+function tellRefusal(reason: string): false {
+  showMessage(reason);
+  return false;
+}
+
+/**
+ * Restored records are alive again for the other devices too. Synchronisation stops: half of an old state would mix with
+ * the newer one on the Drive. Switched on again, it takes the Drive's version of every record.
+ */
+function reviveRestored({ sync: { on: wasOn } }: Books): void {
+  const books = currentBooks();
+  const { mod, tomb } = books.sync;
+  const come = new Set<string>();
+  for (const list of trackedLists(books)) collectIds(list, come);
+  const times = wasOn ? [] : books.changeTimes;
+  const marks = markChanges({ mod, tomb, times }, { ...noChanges(), come }, Date.now());
+  const stopped = { on: false, off: true, mod: 0 };
+  stores.sync.set((meta) => ({ ...meta, tomb: marks.tomb, ...(wasOn && stopped) }));
+  if (wasOn) stores.changeTimes.set([]);
+}
