@@ -1,8 +1,8 @@
 import { afterEach, expect, test } from "vitest";
 
-import { type App, openApp, useBrowser } from "./walk.ts";
+import { type App, openApp, shareBrowser } from "./walk.ts";
 
-useBrowser();
+shareBrowser();
 
 let app: App;
 afterEach(() => app.close());

@@ -6,7 +6,7 @@ import { chromiumPath } from "../scripts/browser.ts";
 let browser: Browser;
 
 /** Call once at the top of a walk: one browser for all its tests. */
-export function useBrowser(): void {
+export function shareBrowser(): void {
   beforeAll(async () => {
     browser = await chromium.launch({
       executablePath: chromiumPath(),
