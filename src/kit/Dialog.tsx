@@ -3,12 +3,14 @@ import { type ReactNode, useId, useLayoutEffect, useRef } from "react";
 interface DialogProps {
   title: ReactNode;
   onClose: () => void;
+  /** Makes it an alert: screen readers say this name and what stands in it at once. */
+  alertLabel?: string | undefined;
   actions?: ReactNode;
   children?: ReactNode;
 }
 
 /** Modal as long as it is drawn. Its first field or button takes the focus; afterwards the element before gets it back. */
-export function Dialog({ title, onClose, actions, children }: DialogProps) {
+export function Dialog({ title, onClose, alertLabel, actions, children }: DialogProps) {
   const dialog = useRef<HTMLDialogElement>(null);
   const id = useId();
   useLayoutEffect(() => {
@@ -20,7 +22,9 @@ export function Dialog({ title, onClose, actions, children }: DialogProps) {
     <dialog
       ref={dialog}
       className="tx-dialog"
-      aria-labelledby={id}
+      role={alertLabel && "alertdialog"}
+      aria-label={alertLabel}
+      aria-labelledby={alertLabel ? undefined : id}
       onCancel={(event) => {
         // A file input's cancel bubbles up to here.
         if (event.target !== event.currentTarget) return;

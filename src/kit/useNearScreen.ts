@@ -1,0 +1,37 @@
+import { useLayoutEffect, useRef, useState } from "react";
+import { flushSync } from "react-dom";
+
+const showOf = new Map<Element, () => void>();
+let observer: IntersectionObserver | undefined;
+
+/**
+ * False until the element comes near the screen or the page is printed. Blocks of a very long list wait empty until
+ * then: a hundred thousand rows at once would take seconds and the memory of a phone.
+ */
+export function useNearScreen<Kind extends Element>(isNearFirst: boolean) {
+  const element = useRef<Kind>(null);
+  const [isNear, setIsNear] = useState(isNearFirst);
+  useLayoutEffect(() => {
+    const watched = element.current;
+    if (isNear || !watched) return undefined;
+    observer ??= startObserver();
+    showOf.set(watched, () => setIsNear(true));
+    observer.observe(watched);
+    return () => {
+      showOf.delete(watched);
+      observer?.unobserve(watched);
+    };
+  }, [isNear]);
+  return [isNear, element] as const;
+}
+
+function startObserver(): IntersectionObserver {
+  // The printer takes the page as it stands when the event is over.
+  addEventListener("beforeprint", () => flushSync(() => showOf.forEach((show) => show())));
+  return new IntersectionObserver(
+    (entries) => {
+      for (const { isIntersecting, target } of entries) if (isIntersecting) showOf.get(target)?.();
+    },
+    { rootMargin: "1500px 0px" },
+  );
+}

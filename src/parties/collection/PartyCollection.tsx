@@ -1,0 +1,45 @@
+import type { Due } from "../../core/records/due.ts";
+import type { Party } from "../../core/records/party.ts";
+import type { CollectionSettings } from "../../core/records/settings.ts";
+import { formatDayMonthYear } from "../../core/values/dates.ts";
+import { Button } from "../../kit/Button.tsx";
+import { collectionAlert, collectionDue } from "../collectionAlerts.ts";
+import { withMute } from "./collectionActions.ts";
+import { ReminderCard } from "./ReminderCard.tsx";
+
+export interface PartyCollectionProps {
+  c: Party;
+  dues: readonly Due[];
+  ct: CollectionSettings;
+  onCt: (settings: CollectionSettings) => void;
+  co: string;
+}
+
+/** When a customer's balance is to be collected, and the reminder once that day has come. */
+export function PartyCollection({ c, dues, ct, onCt, co }: PartyCollectionProps) {
+  const date = collectionDue(c, ct, dues);
+  if (!date) return null;
+  const alert = collectionAlert(c, ct, dues);
+  if (alert) return <ReminderCard key={c.id} c={c} i={alert} ct={ct} onCt={onCt} co={co} />;
+
+  const isEstimate = date.src === "e";
+  const isMuted = ct.no?.[c.id] === true;
+  const ahead = date.late < 0 ? ` (بعد ${-date.late} يوم)` : "";
+  return (
+    <section className="tx-group tx-when">
+      <div>
+        <b>{`موعد التحصيل: ${formatDayMonthYear(date.d)}${isEstimate ? " (تقديري)" : ahead}`}</b>
+        <small className="tx-soft">{noteText(isEstimate, isMuted)}</small>
+      </div>
+      <Button variant="ghost" compact onClick={() => onCt(withMute(ct, c.id, !isMuted))}>
+        {isMuted ? "شغّل التذكير" : "بلاش تذكير للعميل ده"}
+      </Button>
+    </section>
+  );
+}
+
+function noteText(isEstimate: boolean, isMuted: boolean): string {
+  if (isEstimate)
+    return "ده تقدير من مدة افتراضية، مش موعد متفق عليه، فمفيش تنبيه ولا تذكير. سجّل موعد التحصيل أو مدة السداد للعميل عشان التنبيه يشتغل.";
+  return isMuted ? "التذكير مقفول للعميل ده." : "هيظهر تنبيه لما الموعد يجي.";
+}

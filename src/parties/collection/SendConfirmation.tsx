@@ -1,0 +1,55 @@
+import { Button } from "../../kit/Button.tsx";
+import { Dialog } from "../../kit/Dialog.tsx";
+
+interface SendConfirmationProps {
+  name: string;
+  phone: string;
+  amount: string;
+  date: string;
+  onSend: () => void;
+  onClose: () => void;
+}
+
+/** A last look at who is reminded of what, before the chat opens. */
+export function SendConfirmation(props: SendConfirmationProps) {
+  const { name, phone, amount, date, onSend, onClose } = props;
+  return (
+    <Dialog
+      title="راجع قبل ما واتساب يفتح"
+      alertLabel="تأكيد الإرسال"
+      onClose={onClose}
+      actions={
+        <>
+          <Button onClick={onSend}>تأكيد وافتح واتساب</Button>
+          <Button variant="secondary" onClick={onClose}>
+            رجوع
+          </Button>
+        </>
+      }
+    >
+      <div className="tx-stack">
+        <dl className="tx-sums">
+          <div>
+            <dt>إلى:</dt>
+            <dd>
+              <span data-nolang="1">{name}</span>
+              {" · "}
+              <bdi className="tx-n">{`+${phone}`}</bdi>
+            </dd>
+          </div>
+          <div>
+            <dt>المبلغ:</dt>
+            <dd>{amount}</dd>
+          </div>
+          <div>
+            <dt>موعد التحصيل:</dt>
+            <dd>{date}</dd>
+          </div>
+        </dl>
+        <small className="tx-soft">
+          واتساب هيفتح والرسالة جاهزة، وإنت اللي بتدوس إرسال. مفيش حاجة بتتبعت من غير كده.
+        </small>
+      </div>
+    </Dialog>
+  );
+}

@@ -1,0 +1,155 @@
+import { useMemo, useState } from "react";
+
+import { Button } from "../../core/forms/Button.tsx";
+import { DateField } from "../../core/forms/DateField.tsx";
+import { DueSubForm } from "../../core/pickers/DueSubForm.tsx";
+import { ItemNameField } from "../../core/pickers/ItemNameField.tsx";
+import type { CashBox } from "../../core/records/cash.ts";
+import type { StockItem } from "../../core/records/stock.ts";
+import { currencyNames, currencySymbols } from "../../core/values/currencies.ts";
+import { parseDayMonth } from "../../core/values/dates.ts";
+import { newId } from "../../core/values/ids.ts";
+import { formatMoney } from "../../core/values/numbers.ts";
+import {
+  customerEntryKinds,
+  type EntryKind,
+  supplierEntryKinds,
+} from "../../core/values/vocabulary.ts";
+import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { Sum } from "../../kit/Sum.tsx";
+import { EntryGoods } from "./EntryGoods.tsx";
+import {
+  buildEntry,
+  emptyEntryForm,
+  type EntryForm,
+  type NewEntry,
+  nextEntryForm,
+  readEntryForm,
+} from "./newEntry.ts";
+
+export interface LedgerEntryFormProps {
+  /** A phone typed for one party must not be stored on the next one. */
+  partyId: string;
+  cur: string;
+  supplier: boolean;
+  phone: string;
+  boxes: readonly CashBox[];
+  items: readonly StockItem[];
+  /** "" when the entry is in the books, else why it is not. */
+  onAdd: (...entry: NewEntry) => string;
+}
+
+/** Goods on account or money: one new line of a party's ledger. */
+export function LedgerEntryForm(props: LedgerEntryFormProps) {
+  const { partyId, cur, supplier, phone, boxes, items, onAdd } = props;
+  const [form, setForm] = useState(() => emptyEntryForm(supplier));
+  const [formParty, setFormParty] = useState(partyId);
+  if (formParty !== partyId) {
+    setFormParty(partyId);
+    setForm({ ...form, due: { ...form.due, ph: "" } });
+  }
+  const itemNames = useMemo(() => items.map(({ name }) => name), [items]);
+  const set = (fields: Partial<EntryForm>) => setForm({ ...form, ...fields });
+
+  const context = { items, boxes, cur };
+  const read = readEntryForm(form, context);
+  const { kind } = form;
+  const symbol = currencySymbols[cur] ?? cur;
+
+  const add = () => {
+    if (read.canAdd && onAdd(...buildEntry(form, context, newId)) === "")
+      setForm(nextEntryForm(form));
+  };
+  const due = (
+    <DueSubForm
+      v={form.due}
+      onChange={(next) => set({ due: next })}
+      defAmt={read.total}
+      cur={cur}
+      phone={phone}
+      out={kind === "buy"}
+    />
+  );
+  return (
+    <>
+      <ChoiceRow
+        label="نوع الحركة"
+        value={kind}
+        onChange={(next: EntryKind) => set({ kind: next })}
+        options={supplier ? supplierEntryKinds : customerEntryKinds}
+      />
+      <div className="tx-entry">
+        <div className="is-full">
+          <DateField
+            label="التاريخ"
+            value={form.date}
+            onChange={(date) => set({ date })}
+            read={parseDayMonth}
+          />
+        </div>
+        <div className="is-full">
+          <ItemNameField
+            label="البيان"
+            value={form.text}
+            onChange={(text) => set({ text })}
+            placeholder="وصف الحركة أو اسم الصنف"
+            extra={itemNames}
+          />
+        </div>
+        {read.goods ? (
+          <>
+            <NumberField
+              label="الكمية"
+              value={form.quantity}
+              onChange={(quantity) => set({ quantity })}
+            />
+            <NumberField
+              label="السعر"
+              unit={symbol}
+              value={form.price}
+              onChange={(price) => set({ price })}
+            />
+          </>
+        ) : (
+          <div className="is-wide">
+            <NumberField
+              label={`المبلغ (${currencyNames[cur] ?? cur})`}
+              value={form.amount}
+              onChange={(amount) => set({ amount })}
+            />
+          </div>
+        )}
+      </div>
+      {read.goods && <EntryGoods form={form} item={read.item} items={items} onSet={set} />}
+      {read.goods && form.due.on && due}
+      {!read.goods && read.boxes.length > 0 && (
+        <ChoiceRow
+          label={kind === "pay" ? "استلمتها في حساب (اختياري)" : "دفعتها من حساب (اختياري)"}
+          value={read.boxes.some(({ id }) => id === form.boxId) ? form.boxId : ""}
+          onChange={(boxId) => set({ boxId })}
+          options={[
+            { value: "", label: "بدون تسجيل بالخزينة" },
+            ...read.boxes.map(({ id, name }) => ({
+              value: id,
+              label: <span data-nolang="1">{name}</span>,
+            })),
+          ]}
+        />
+      )}
+      <div className="tx-entry-end">
+        <div className="tx-total">
+          <small>{read.goods ? "الإجمالي (الكمية × السعر)" : "المبلغ"}</small>
+          <b>
+            <Sum value={formatMoney(read.total)} unit={symbol} />
+          </b>
+          <small>{read.side === "db" ? "يُسجّل مدين (عليه)" : "يُسجّل دائن (له)"}</small>
+        </div>
+        {read.goods && !form.due.on && due}
+        <Button wide disabled={!read.canAdd} onClick={add}>
+          إضافة الحركة
+        </Button>
+      </div>
+    </>
+  );
+}

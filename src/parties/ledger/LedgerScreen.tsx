@@ -1,0 +1,155 @@
+import { type ReactNode, useCallback, useLayoutEffect, useMemo, useRef, useState } from "react";
+
+import { recordAudit } from "../../core/access/auditLog.ts";
+import { BalanceBadge } from "../../core/forms/BalanceBadge.tsx";
+import { Section } from "../../core/forms/Section.tsx";
+import { Glyph } from "../../core/icons/Glyph.tsx";
+import type { CashBox } from "../../core/records/cash.ts";
+import type { Cheque } from "../../core/records/money.ts";
+import type { LedgerEntry, Party } from "../../core/records/party.ts";
+import type { StockItem } from "../../core/records/stock.ts";
+import { partyBalance } from "../../core/values/balances.ts";
+import { currencySymbols } from "../../core/values/currencies.ts";
+import { formatMoney, sumBy } from "../../core/values/numbers.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
+import { Button } from "../../kit/Button.tsx";
+import { Sum } from "../../kit/Sum.tsx";
+import type { PartyDetails } from "../details/partyDetails.ts";
+import { PartyDetailsCard } from "../details/PartyDetailsCard.tsx";
+import { DeleteAccount } from "./DeleteAccount.tsx";
+import { EntryEditor } from "./EntryEditor.tsx";
+import type { LedgerEntryFormProps } from "./LedgerEntryForm.tsx";
+import { LedgerTable } from "./LedgerTable.tsx";
+import { NewEntryArea } from "./NewEntryArea.tsx";
+import { PendingCheques } from "./PendingCheques.tsx";
+
+export interface LedgerScreenProps {
+  c: Party;
+  boxes: readonly CashBox[];
+  items: readonly StockItem[];
+  /** The party's cheques that wait for their day. */
+  pend: readonly Cheque[];
+  /** When its debt is to be collected, as the shell put it together. */
+  coll: ReactNode;
+  /** These answer "" when the change is in the books, else the sentence why it is not. */
+  onAdd: LedgerEntryFormProps["onAdd"];
+  onEdit: (entry: LedgerEntry) => string;
+  onDel: (entryId: string) => string;
+  onDelCustomer: () => string;
+  onEditParty: (details: PartyDetails) => string;
+  /** Opens the statement; absent while there is none. */
+  onStatement?: (() => void) | undefined;
+}
+
+/** The account of one customer or supplier: what stands open, how it came to that, and the next entry. */
+export function LedgerScreen(props: LedgerScreenProps) {
+  const { c, boxes, items, pend, coll, onAdd, onEdit, onDel, onDelCustomer } = props;
+  const { onEditParty, onStatement } = props;
+  const [editingId, setEditingId] = useState("");
+  const [deletingId, setDeletingId] = useState("");
+  const editing = editingId ? c.e.find(({ id }) => id === editingId) : undefined;
+
+  const newest = useRef({ c, onDel });
+  useLayoutEffect(() => {
+    newest.current = { c, onDel };
+  });
+  const deleteEntry = useCallback((entryId: string, reason: string) => {
+    const { c: party, onDel: remove } = newest.current;
+    const entry = findRecord(party.e, entryId);
+    if (entry) recordAudit("ledger", deletedEntryText(party, entry), reason);
+    remove(entryId);
+    setDeletingId("");
+  }, []);
+
+  return (
+    <>
+      <AccountTotals party={c} onStatement={onStatement} />
+      <PendingCheques cheques={pend} />
+      {coll}
+      <div className="tx-flow">
+        <Section label="كشف الحساب" heading>
+          {c.e.length > 0 ? (
+            <LedgerTable
+              party={c}
+              editingId={editingId}
+              deletingId={deletingId}
+              onEdit={setEditingId}
+              onAskDelete={setDeletingId}
+              onDelete={deleteEntry}
+            />
+          ) : (
+            <p>لا توجد حركات بعد. أضف أول حركة من الأسفل.</p>
+          )}
+        </Section>
+        {editing && (
+          <EntryEditor
+            key={editingId}
+            entry={editing}
+            items={items}
+            onSave={onEdit}
+            onClose={() => setEditingId("")}
+          />
+        )}
+        <NewEntryArea
+          party={c}
+          boxes={boxes}
+          items={items}
+          onAdd={onAdd}
+          onEditParty={onEditParty}
+        />
+      </div>
+      <Section label={c.k === "s" ? "بيانات المورد" : "بيانات العميل"} heading>
+        <PartyDetailsCard key={c.id} c={c} onEditParty={onEditParty} />
+      </Section>
+      <DeleteAccount key={`delete ${c.id}`} party={c} onDelete={onDelCustomer} />
+    </>
+  );
+}
+
+function AccountTotals({
+  party,
+  onStatement,
+}: {
+  party: Party;
+  onStatement: (() => void) | undefined;
+}) {
+  const debit = useMemo(() => sumBy(party.e, ({ db }) => db), [party]);
+  const credit = useMemo(() => sumBy(party.e, ({ cr }) => cr), [party]);
+  const symbol = currencySymbols[party.cur] ?? party.cur;
+  return (
+    <section className="tx-hero is-low" aria-label="الرصيد الحالي">
+      <div>
+        <small>الرصيد الحالي</small>
+        <strong className="tx-hero-fig">
+          <BalanceBadge v={partyBalance(party)} cur={party.cur} />
+        </strong>
+      </div>
+      <dl className="tx-parts">
+        <div>
+          <dt>إجمالي المدين</dt>
+          <dd>
+            <Sum value={formatMoney(debit)} unit={symbol} />
+          </dd>
+        </div>
+        <div>
+          <dt>إجمالي الدائن</dt>
+          <dd>
+            <Sum value={formatMoney(credit)} unit={symbol} />
+          </dd>
+        </div>
+      </dl>
+      {onStatement && (
+        <Button wide onClick={onStatement}>
+          <Glyph n="send" s={20} />
+          كشف حساب جاهز للإرسال أو الطباعة
+        </Button>
+      )}
+    </section>
+  );
+}
+
+function deletedEntryText({ name, cur }: Party, { t, db, cr }: LedgerEntry): string {
+  const debit = db ? `مدين ${formatMoney(db)}` : "";
+  const credit = cr ? `دائن ${formatMoney(cr)}` : "";
+  return `${name}: ${t} ${debit}${credit} ${currencySymbols[cur] ?? ""}`.trim();
+}

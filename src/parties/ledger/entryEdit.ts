@@ -1,0 +1,31 @@
+import type { LedgerEntry } from "../../core/records/party.ts";
+import { parseAmount, round2 } from "../../core/values/numbers.ts";
+
+const numberFields = ["db", "cr", "qi", "qo", "p"] as const;
+
+/** An entry's fields as texts while they are edited. */
+export type EntryTexts = Record<"d" | "t" | (typeof numberFields)[number], string>;
+
+export function entryTexts(entry: LedgerEntry): EntryTexts {
+  const texts = { d: entry.d, t: entry.t } as EntryTexts;
+  for (const field of numberFields) texts[field] = entry[field] ? String(entry[field]) : "";
+  return texts;
+}
+
+/** One field changed. A new quantity or price brings the amount along, on the side where one stands. */
+export function changeText(texts: EntryTexts, field: keyof EntryTexts, text: string): EntryTexts {
+  const next = { ...texts, [field]: text };
+  if (field !== "qi" && field !== "qo" && field !== "p") return next;
+  const quantity = parseAmount(next.qi) || parseAmount(next.qo);
+  const price = parseAmount(next.p);
+  const side = parseAmount(next.db) > 0 ? "db" : parseAmount(next.cr) > 0 ? "cr" : undefined;
+  if (side && quantity > 0 && price > 0) next[side] = String(round2(quantity * price));
+  return next;
+}
+
+/** The stored entry with what was typed; its id, branch and all else stay. */
+export function editedEntry(entry: LedgerEntry, texts: EntryTexts, now = Date.now()): LedgerEntry {
+  const edited = { ...entry, d: texts.d.trim(), t: texts.t.trim(), ts: now };
+  for (const field of numberFields) edited[field] = parseAmount(texts[field]);
+  return edited;
+}

@@ -1,0 +1,85 @@
+import { currencyNames, currencySymbols } from "../../core/values/currencies.ts";
+import { formatMoney, round2 } from "../../core/values/numbers.ts";
+import { Sum } from "../../kit/Sum.tsx";
+import { Tag } from "../../kit/Tag.tsx";
+import type { CurrencyAgeing } from "./balanceCards.ts";
+
+interface BalanceCardProps {
+  cur: string;
+  /** What the customers owe, and what they are owed. */
+  on: number;
+  we: number;
+  /** Absent when nobody owes anything. */
+  ageing: CurrencyAgeing | undefined;
+}
+
+/** All customer accounts of one currency in one figure, and how old the debts behind it are. */
+export function BalanceCard({ cur, on, we, ageing }: BalanceCardProps) {
+  const net = round2(on - we);
+  const symbol = currencySymbols[cur] ?? cur;
+  return (
+    <section className="tx-hero is-two" aria-label="الأرصدة">
+      <div>
+        <div className="tx-hero-top">
+          <b>الأرصدة</b>
+          <Tag>{currencyNames[cur] ?? cur}</Tag>
+        </div>
+        <small>{net >= 0 ? "الصافي لنا" : "الصافي علينا"}</small>
+        <strong className="tx-hero-fig">
+          <Sum value={formatMoney(net)} unit={symbol} />
+        </strong>
+        <Shares
+          parts={[
+            { label: "لنا عند العملاء", value: on, part: 1 },
+            { label: "علينا للعملاء", value: we, part: 3 },
+          ]}
+          unit={symbol}
+        />
+      </div>
+      {ageing && (
+        <div>
+          <small>{`أعمار الديون (${ageing.n.toLocaleString("en-US")} عميل عليه رصيد)`}</small>
+          <Shares
+            parts={[
+              { label: "0 إلى 30 يوم", value: ageing.b0, part: 1 },
+              { label: "31 إلى 60 يوم", value: ageing.b1, part: 2 },
+              { label: "أكتر من 60 يوم", value: ageing.b2, part: 3 },
+              ...(ageing.und > 0 ? [{ label: "بدون تاريخ", value: ageing.und, part: 4 }] : []),
+            ]}
+          />
+        </div>
+      )}
+    </section>
+  );
+}
+
+interface SharesProps {
+  parts: { label: string; value: number; part: number }[];
+  unit?: string;
+}
+
+/** Figures under a bar that is cut in their proportion; without a bar while all are 0. */
+function Shares({ parts, unit }: SharesProps) {
+  const shares = parts.filter(({ value }) => value > 0);
+  return (
+    <>
+      {shares.length > 0 && (
+        <div className="tx-split" aria-hidden="true">
+          {shares.map(({ label, value, part }) => (
+            <i key={label} className={`tx-p${part}`} style={{ flexGrow: value }} />
+          ))}
+        </div>
+      )}
+      <dl className="tx-parts">
+        {parts.map(({ label, value, part }) => (
+          <div key={label}>
+            <dt className={`tx-p${part}`}>{label}</dt>
+            <dd>
+              <Sum value={formatMoney(value)} unit={unit} />
+            </dd>
+          </div>
+        ))}
+      </dl>
+    </>
+  );
+}

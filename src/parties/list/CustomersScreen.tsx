@@ -1,0 +1,60 @@
+import { useCallback, useMemo } from "react";
+
+import { findParties } from "../../core/pickers/findParties.ts";
+import type { Party } from "../../core/records/party.ts";
+import { Group } from "../../kit/Group.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { BalanceCard } from "./BalanceCard.tsx";
+import { ageingByCurrency } from "./balanceCards.ts";
+import { NewPartyForm, type NewPartyFormProps } from "./NewPartyForm.tsx";
+import { PartyList } from "./PartyList.tsx";
+import { PartyRow } from "./PartyRow.tsx";
+
+export interface CustomersScreenProps extends NewPartyFormProps {
+  customers: readonly Party[];
+  /** By currency, what customers owe (`on`) and what they are owed (`we`). */
+  totals: Record<string, { on: number; we: number }>;
+  search: string;
+  onSearch: (text: string) => void;
+  onOpen: (partyId: string) => void;
+}
+
+export function CustomersScreen(props: CustomersScreenProps) {
+  const { customers, totals, search, onSearch, onOpen, ...form } = props;
+  const found = useMemo(() => findParties(customers, search), [customers, search]);
+  const today = new Date().toDateString();
+  // An age depends on today: a page left open overnight works it out anew.
+  // oxlint-disable-next-line react/exhaustive-deps
+  const ageing = useMemo(() => ageingByCurrency(customers), [customers, today]);
+  const row = useCallback(
+    (party: Party, index: number) => (
+      <PartyRow key={party.id} party={party} number={index + 1} onOpen={onOpen} />
+    ),
+    [onOpen],
+  );
+  return (
+    <>
+      {Object.entries(totals).map(([cur, { on, we }]) => (
+        <BalanceCard key={cur} cur={cur} on={on} we={we} ageing={ageing.get(cur)} />
+      ))}
+      {customers.length === 0 && (
+        <Group label="الأرصدة" heading>
+          <p>أضف أول عميل من الأسفل.</p>
+        </Group>
+      )}
+      <div className="tx-cols">
+        <Group label="العملاء" heading>
+          <TextField
+            label={`ابحث عن عميل (${customers.length.toLocaleString("en-US")})`}
+            value={search}
+            onChange={onSearch}
+            placeholder="اكتب جزء من الاسم أو رقم الموبايل"
+          />
+          {search.trim() && found.length === 0 && <p>مفيش عميل بالاسم ده.</p>}
+          <PartyList items={found} render={row} />
+        </Group>
+        <NewPartyForm {...form} />
+      </div>
+    </>
+  );
+}

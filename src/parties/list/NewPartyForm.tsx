@@ -1,0 +1,60 @@
+import type { CSSProperties } from "react";
+
+import { Button } from "../../core/forms/Button.tsx";
+import { currencyOptions } from "../../core/values/currencies.ts";
+import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+
+/** A supplier's form asks for no phone. */
+export interface NewPartyTexts {
+  name: string;
+  cur: string;
+  phone?: string;
+}
+
+export interface NewPartyFormProps {
+  texts: NewPartyTexts;
+  onTexts: (texts: NewPartyTexts) => void;
+  /** "" when the account is open, else why it is not. */
+  onAdd: (texts: NewPartyTexts) => string;
+}
+
+const shortAnswers = { "--tx-col": "88px" } as CSSProperties;
+
+export function NewPartyForm({ texts, onTexts, onAdd }: NewPartyFormProps) {
+  const isCustomer = texts.phone !== undefined;
+  const set = (fields: Partial<NewPartyTexts>) => onTexts({ ...texts, ...fields });
+  const add = () => {
+    if (onAdd(texts) === "") set({ name: "", ...(isCustomer && { phone: "" }) });
+  };
+  return (
+    <Group label={isCustomer ? "عميل جديد" : "مورد جديد"} heading>
+      <TextField
+        label={isCustomer ? "اسم العميل" : "اسم المورد"}
+        value={texts.name}
+        onChange={(name) => set({ name })}
+      />
+      {isCustomer && (
+        <TextField
+          label="رقم الموبايل (للاتصال من مواعيد التحصيل)"
+          type="tel"
+          inputMode="tel"
+          value={texts.phone ?? ""}
+          onChange={(phone) => set({ phone })}
+        />
+      )}
+      <div style={shortAnswers}>
+        <ChoiceRow
+          label="عملة الحساب"
+          value={texts.cur}
+          onChange={(cur) => set({ cur })}
+          options={currencyOptions}
+        />
+      </div>
+      <Button wide disabled={!texts.name.trim()} onClick={add}>
+        {isCustomer ? "إضافة العميل" : "إضافة المورد"}
+      </Button>
+    </Group>
+  );
+}

@@ -1,0 +1,30 @@
+import { useCallback } from "react";
+
+import type { Party } from "../../core/records/party.ts";
+import { Group } from "../../kit/Group.tsx";
+import { NewPartyForm, type NewPartyFormProps } from "./NewPartyForm.tsx";
+import { PartyList } from "./PartyList.tsx";
+import { PartyRow } from "./PartyRow.tsx";
+
+export interface SuppliersScreenProps extends NewPartyFormProps {
+  suppliers: readonly Party[];
+  onOpen: (partyId: string) => void;
+}
+
+export function SuppliersScreen({ suppliers, onOpen, ...form }: SuppliersScreenProps) {
+  const row = useCallback(
+    (party: Party, index: number) => (
+      <PartyRow key={party.id} party={party} number={index + 1} onOpen={onOpen} />
+    ),
+    [onOpen],
+  );
+  return (
+    <div className="tx-cols">
+      <Group label="الموردين" heading>
+        {suppliers.length === 0 && <p>أضف أول مورد من الأسفل.</p>}
+        <PartyList items={suppliers} render={row} />
+      </Group>
+      <NewPartyForm {...form} />
+    </div>
+  );
+}

@@ -1,0 +1,89 @@
+import type { ReactNode } from "react";
+
+import { Glyph } from "../../core/icons/Glyph.tsx";
+import type { TrustLevel } from "../../core/records/party.ts";
+import { partyBalance, trustLevel } from "../../core/values/balances.ts";
+import { currencySymbols } from "../../core/values/currencies.ts";
+import { formatMoney } from "../../core/values/numbers.ts";
+import { Button } from "../../kit/Button.tsx";
+import { Sum } from "../../kit/Sum.tsx";
+import { IncidentHistory, type IncidentHistoryProps } from "./IncidentHistory.tsx";
+import { trustLevels } from "./trust.ts";
+
+interface TrustCardProps extends IncidentHistoryProps {
+  /** While a search runs, its level is told as well. */
+  showsLevel: boolean;
+  isOpen: boolean;
+  onToggle: () => void;
+  onLevel: (level: TrustLevel) => void;
+  onOpen: (partyId: string) => void;
+  children?: ReactNode;
+}
+
+/** A party with what is known of it, its history, and the way to another list. */
+export function TrustCard(props: TrustCardProps) {
+  const { party, showsLevel, isOpen, onToggle, onLevel, onOpen, children, ...history } = props;
+  const { id, name, k, biz, ph, cur, warn, wdt, wsrc, inc = [] } = party;
+  const level = trustLevel(party);
+  const row = trustLevels.find((known) => known.level === level);
+  return (
+    <section className={`tx-group tx-trust-${level || "n"}`}>
+      <button type="button" className="tx-trust-main" onClick={() => onOpen(id)}>
+        <span className="tx-dot">
+          <Glyph n={row?.icon ?? "info"} s={22} />
+        </span>
+        <span className="tx-body">
+          <b data-nolang="1">{name}</b>
+          <small>
+            {k === "s" ? "مورد" : "عميل"}
+            {biz && " · "}
+            {biz && <span data-nolang="1">{biz}</span>}
+            {ph && " · "}
+            {ph && <bdi className="tx-n">{ph}</bdi>}
+            {showsLevel && " · "}
+            {showsLevel && row?.label}
+          </small>
+          {warn && (
+            <span className="tx-lines-kept" data-nolang="1">
+              {warn}
+            </span>
+          )}
+          {(wdt || wsrc) && (
+            <small>
+              {wdt && `سُجل ${wdt}`}
+              {wdt && wsrc && " · "}
+              {wsrc && "المصدر: "}
+              {wsrc && <span data-nolang="1">{wsrc}</span>}
+            </small>
+          )}
+        </span>
+        <span className="tx-sum">
+          <small>الرصيد</small>
+          <Sum value={formatMoney(partyBalance(party))} unit={currencySymbols[cur] ?? cur} />
+        </span>
+      </button>
+      <button type="button" className="tx-fold" aria-expanded={isOpen} onClick={onToggle}>
+        {`سجل السوابق (${inc.length})`}
+        <span>
+          <Glyph n={isOpen ? "up" : "dn"} s={16} />
+        </span>
+      </button>
+      {isOpen && <IncidentHistory party={party} {...history} />}
+      <div className="tx-quickpay">
+        {trustLevels
+          .filter((other) => other.level !== level)
+          .map((other) => (
+            <Button
+              key={other.level}
+              variant="secondary"
+              compact
+              onClick={() => onLevel(other.level)}
+            >
+              {other.level ? `نقل إلى ${other.label}` : "إزالة التصنيف"}
+            </Button>
+          ))}
+      </div>
+      {children}
+    </section>
+  );
+}

@@ -1,0 +1,150 @@
+import { useMemo, useState } from "react";
+
+import { hasRight } from "../../core/access/rights.ts";
+import { Glyph } from "../../core/icons/Glyph.tsx";
+import type { Party, TrustLevel } from "../../core/records/party.ts";
+import { newId } from "../../core/values/ids.ts";
+import { Button } from "../../kit/Button.tsx";
+import { Callout } from "../../kit/Callout.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { ownerNeededText } from "../ownerNeededText.ts";
+import {
+  countLevels,
+  emptyIncidentForm,
+  findTrusted,
+  readIncident,
+  trustLevels,
+  withIncident,
+  withTrustLevel,
+} from "./trust.ts";
+import { TrustCard } from "./TrustCard.tsx";
+
+export interface TrustListsScreenProps {
+  parties: readonly Party[];
+  /** Answers whether the change is stored. */
+  update: (partyId: string, change: (party: Party) => Party) => boolean;
+  onOpen: (partyId: string) => void;
+}
+
+const pageSize = 50;
+
+/** How far each customer and supplier is trusted, and what happened with them. */
+export function TrustListsScreen({ parties, update, onOpen }: TrustListsScreenProps) {
+  const [level, setLevel] = useState<TrustLevel>("r");
+  const [search, setSearch] = useState("");
+  const [shown, setShown] = useState(pageSize);
+  const [openId, setOpenId] = useState("");
+  const [form, setForm] = useState(emptyIncidentForm);
+  const [refusedId, setRefusedId] = useState("");
+  const counts = useMemo(() => countLevels(parties), [parties]);
+  const found = useMemo(() => findTrusted(parties, level, search), [parties, level, search]);
+  const isSearching = search.trim() !== "";
+  const current = trustLevels.find((row) => row.level === level);
+  const left = found.length - shown;
+
+  const changeTrustLevel = (party: Party, next: TrustLevel) => {
+    // A lighter level lifts the block, and that is the owner's word.
+    const mayChange = !party.blk || next === "r" || hasRight("del");
+    setRefusedId(mayChange ? "" : party.id);
+    if (mayChange) update(party.id, (newest) => withTrustLevel(newest, next));
+  };
+  const addIncident = (party: Party) => {
+    const incident = readIncident(form, newId);
+    if (incident && update(party.id, (newest) => withIncident(newest, incident)))
+      setForm({ ...emptyIncidentForm, kind: form.kind });
+  };
+  return (
+    <>
+      <Group
+        label="قوائم الأمان"
+        heading
+        actions={
+          <small className="tx-soft">{`${parties.length.toLocaleString("en-US")} حساب`}</small>
+        }
+      >
+        <div className="tx-split" aria-hidden="true">
+          {trustLevels.map((row) => (
+            <i
+              key={row.level}
+              className={`tx-trust-${row.level || "n"}`}
+              style={{ flexGrow: counts[row.level] }}
+            />
+          ))}
+        </div>
+        <div className="tx-levels">
+          {trustLevels.map((row) => (
+            <button
+              key={row.level}
+              type="button"
+              className={`tx-level tx-trust-${row.level || "n"}`}
+              aria-pressed={row.level === level}
+              onClick={() => {
+                setLevel(row.level);
+                setShown(pageSize);
+              }}
+            >
+              <Glyph n={row.icon} s={20} />
+              <b>
+                <bdi className="tx-n">{counts[row.level].toLocaleString("en-US")}</bdi>
+              </b>
+              <small>{row.label}</small>
+            </button>
+          ))}
+        </div>
+        <TextField
+          label="بحث بالاسم أو رقم التليفون (في كل القوائم)"
+          value={search}
+          onChange={(text) => {
+            setSearch(text);
+            setShown(pageSize);
+          }}
+        />
+      </Group>
+      <div className="tx-head">
+        <h2 className="tx-head-text">{isSearching ? "نتيجة البحث" : current?.label}</h2>
+        <small className="tx-soft">
+          {isSearching
+            ? `${found.length.toLocaleString("en-US")} حساب من كل القوائم`
+            : current?.subtitle}
+        </small>
+      </div>
+      {found.length === 0 && (
+        <Group label="">
+          <p>
+            {isSearching
+              ? "مفيش حساب بالاسم أو الرقم ده عندك. ده معناه إنه مش مسجل في برنامجك، مش إنه سليم."
+              : `مفيش حسابات في ${current?.label}.`}
+          </p>
+        </Group>
+      )}
+      {found.slice(0, shown).map((party) => (
+        <TrustCard
+          key={party.id}
+          party={party}
+          showsLevel={isSearching}
+          isOpen={party.id === openId}
+          form={form}
+          onForm={setForm}
+          onToggle={() => setOpenId(party.id === openId ? "" : party.id)}
+          onAdd={() => addIncident(party)}
+          onLevel={(next) => changeTrustLevel(party, next)}
+          update={update}
+          onOpen={onOpen}
+        >
+          {party.id === refusedId && <Callout alert title={ownerNeededText} />}
+        </TrustCard>
+      ))}
+      {left > 0 && (
+        <Button variant="secondary" wide onClick={() => setShown(shown + 2 * pageSize)}>
+          {`عرض المزيد (${left} متبقي)`}
+        </Button>
+      )}
+      <p className="tx-soft">
+        التصنيف والسوابق كلها من تسجيلك إنت ومخزنة عندك بس، ومفيش سجل عام بيتفتش فيه. الحمراء
+        والمراقبة بتظهر تحذير كبير قبل أي حركة جديدة. التطبيق مش بيتحقق من أي حكم أو قضية، فسجّل
+        المصدر.
+      </p>
+    </>
+  );
+}
