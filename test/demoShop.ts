@@ -116,7 +116,7 @@ export function demoShop(today = new Date()): Record<string, unknown> {
       write(
         "pinv",
         customers.length + (day % suppliers.length),
-        [0, 1, 2, 3].map((i) => line(day + i * 3, 60 + ((day * 7) % 40), 3)),
+        [0, 1, 2, 3].map((i) => line(day + i * 3, 14 + ((day * 7) % 12), 3)),
         2000,
         daysAgo(day, 9),
       );
