@@ -1,5 +1,5 @@
 import type { BinEntry } from "../core/records/access.ts";
-import { localStore } from "../core/storage/localStore.ts";
+import { keepText, localStore } from "../core/storage/localStore.ts";
 import { dayMs } from "../core/values/dates.ts";
 
 export interface RunOptions {
@@ -38,6 +38,16 @@ function storedOptions(): Partial<Record<keyof RunOptions, unknown>> {
     // Unreadable options are worth no message: the defaults serve as well.
     return {};
   }
+}
+
+/** As the card shows them: a value that is stored too small is none of its choices. */
+export const storedRunOptions = () => ({ ...runOptionDefaults, ...storedOptions() });
+
+/** Gives back all options as they are stored now. */
+export function saveRunOption(name: keyof RunOptions, value: number) {
+  const options = { ...storedRunOptions(), [name]: value };
+  keepText(runOptionsKey, JSON.stringify(options));
+  return options;
 }
 
 export const binRetentionDays = () => loadRunOptions().binDays;

@@ -40,6 +40,12 @@ export function readAppearancePrefs(text: string | null): AppearancePrefs {
   };
 }
 
+/** The preferences as they are while the user has chosen no font, bottom bar or home buttons. */
+export function withoutChoice(prefs: AppearancePrefs, name: "fnt" | "bar" | "tl"): AppearancePrefs {
+  const { [name]: _, ...others } = prefs;
+  return others;
+}
+
 /** Writes the preferences onto the page's root; the stylesheet follows them. */
 export function applyAppearancePrefs(prefs: AppearancePrefs): void {
   const { theme, dark, off, dens, cc, ca, look, fnt } = prefs;

@@ -10,7 +10,7 @@ import type { Deal } from "../../core/records/trade.ts";
 import { storageLimit } from "../../core/storage/storedSize.ts";
 import { cashBalance, partyBalance } from "../../core/values/balances.ts";
 import { dayMs, recordDate } from "../../core/values/dates.ts";
-import { formatSigned, round2, sumBy } from "../../core/values/numbers.ts";
+import { formatMoney, round2, sumBy } from "../../core/values/numbers.ts";
 import { remember } from "../../core/values/remember.ts";
 import { itemStock, warehouseStock } from "../../core/values/stock.ts";
 import { normalizeNameStrict } from "../../core/values/textKeys.ts";
@@ -85,7 +85,7 @@ const rules: readonly Rule[] = [
         const elsewhere = round2(
           itemStock(item) - sumBy(whs, ({ id }) => warehouseStock(item, id)),
         );
-        return Math.abs(elsewhere) >= 0.05 ? [stockItem(item, elsewhere)] : [];
+        return Math.abs(elsewhere) >= 0.05 ? [{ t: item.name, v: quantity(item, elsewhere) }] : [];
       }),
   },
   {
@@ -97,7 +97,7 @@ const rules: readonly Rule[] = [
     find: ({ cash }) =>
       cash
         .filter((box) => box.ty !== "bank" && cashBalance(box) < 0)
-        .map((box) => ({ t: box.name, v: formatSigned(cashBalance(box)) })),
+        .map((box) => ({ t: box.name, v: `ناقص ${formatMoney(cashBalance(box))}` })),
   },
   {
     id: "stock",
@@ -106,7 +106,9 @@ const rules: readonly Rule[] = [
     why: "اتباع منها أكتر من اللي اتسجل شراؤه، فالربح وقيمة المخزون مش مظبوطين.",
     how: "سجّل فاتورة الشراء الناقصة، أو اعمل جرد للصنف.",
     find: ({ inv }) =>
-      inv.filter((item) => itemStock(item) < 0).map((item) => stockItem(item, itemStock(item))),
+      inv
+        .filter((item) => itemStock(item) < 0)
+        .map((item) => ({ t: item.name, v: `ناقص ${quantity(item, itemStock(item))}` })),
   },
   {
     id: "empty",
@@ -194,10 +196,7 @@ const partyItem = (party: Party): HealthItem => ({
   pid: party.id,
 });
 
-const stockItem = ({ name: t, unit }: StockItem, stock: number): HealthItem => ({
-  t,
-  v: `${formatSigned(stock)} ${unit}`.trim(),
-});
+const quantity = ({ unit }: StockItem, stock: number) => `${formatMoney(stock)} ${unit}`.trim();
 
 const undatedEntries = remember<Party, Party["e"]>(({ e }) =>
   e.filter((entry) => recordDate(entry) === null),

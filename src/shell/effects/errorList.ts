@@ -1,4 +1,4 @@
-import type { ErrorRecord } from "../books/storeList.ts";
+import type { ErrorRecord } from "../../core/records/health.ts";
 
 /** The newest first, thirty kept. */
 export const addError = (

@@ -13,6 +13,7 @@ import { showMessage, showPassing } from "../frame/messages.ts";
 import { requestedSection } from "../navigation/navigation.ts";
 import { dueAlarms, minuteTick } from "./dueAlerts.ts";
 import { addError } from "./errorList.ts";
+import { checkHealthDaily } from "./healthScan.ts";
 import { listenToShortcuts } from "./shortcuts.ts";
 
 /** Everything the shell does besides drawing. Returns the way to stop it all. */
@@ -26,7 +27,7 @@ export function startShellEffects(): () => void {
     logEntryAndExit(),
     listenToShortcuts(goBack),
     tickEveryMinute(),
-    whenReady(() => [keepAlarms(), markChatSeen()]),
+    whenReady(() => [keepAlarms(), markChatSeen(), checkHealthDaily()]),
   ];
   return () => stops.forEach((stop) => stop());
 }

@@ -1,3 +1,118 @@
+import { memo, useState } from "react";
+
+import { useLive } from "../../core/live.ts";
+import { normalizeSettings } from "../../core/records/settings.ts";
+import { AdminHome } from "../../settings/AdminHome.tsx";
+import { AppearanceCenter } from "../../settings/appearance/AppearanceCenter.tsx";
+import { ThemesScreen } from "../../settings/appearance/ThemesScreen.tsx";
+import { HealthCenterScreen } from "../../settings/health/HealthCenterScreen.tsx";
+import { LanguagePanel } from "../../settings/LanguagePanel.tsx";
+import { RunOptionsCard } from "../../settings/RunOptionsCard.tsx";
+import type { ChangeSettings } from "../../settings/settingsRules.ts";
+import { SettingsScreen } from "../../settings/SettingsScreen.tsx";
+import { appearance, setAppearancePrefs } from "../appearance.ts";
+import { bookCounts } from "../books/bookCounts.ts";
+import { currentBooks, stores } from "../books/books.ts";
+import { useSettings } from "../books/readiness.ts";
+import { useUsedCurrencies } from "../books/usedCurrencies.ts";
+import { healthFindings, rescanSoon, runHealthScan } from "../effects/healthScan.ts";
+import { logOut } from "../entry/logOut.ts";
+import { showPassing } from "../frame/messages.ts";
+import { goToSection, openPartyLedger } from "../navigation/navigation.ts";
+import { useSections } from "../navigation/useSections.ts";
+import { applyHealthFix, undoHealthFix } from "../postings/callbacks.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
-export const settingsSections: SectionScreens = {};
+const Settings = memo(SettingsScreen);
+const Appearance = memo(AppearanceCenter);
+const Themes = memo(ThemesScreen);
+const Admin = memo(AdminHome);
+const Health = memo(HealthCenterScreen);
+
+/** Works on the newest settings: a screen may stand open while another device's changes arrive. */
+const changeSettings: ChangeSettings = (change) =>
+  stores.settings.set((stored) => {
+    const settings = normalizeSettings(stored);
+    const next = change(settings);
+    return next === settings ? stored : next;
+  });
+
+const showNote = (text: string) => showPassing(text, 2500);
+
+export const settingsSections: SectionScreens = {
+  set: function SettingsSection() {
+    const [counts] = useState(() => bookCounts(currentBooks()));
+    const { canOpen } = useSections();
+    return (
+      <div className="tx-cols">
+        <div className="tx-stack">
+          <Settings
+            st={useSettings()}
+            onSave={changeSettings}
+            used={useUsedCurrencies()}
+            counts={counts}
+            users={useLive(stores.users)}
+            go={goToSection}
+            canOpen={canOpen}
+            onMsg={showNote}
+            onLogout={logOut}
+            gem={useLive(stores.geminiKey)}
+            setGem={stores.geminiKey.set}
+            aiOk={useLive(stores.aiConsent)}
+          />
+        </div>
+        <aside className="tx-stack">
+          <div id="set-language">
+            <LanguagePanel />
+          </div>
+          <div id="set-run">
+            <RunOptionsCard />
+          </div>
+          <div id="set-look">
+            <Appearance p={useLive(appearance)} set={setAppearancePrefs} />
+          </div>
+        </aside>
+      </div>
+    );
+  },
+  thm: function ThemesSection() {
+    return <Themes p={useLive(appearance)} set={setAppearancePrefs} />;
+  },
+  adm: function AdminSection() {
+    const { last, n } = useLive(stores.health);
+    const { canOpen } = useSections();
+    return (
+      <Admin
+        go={goToSection}
+        canOpen={canOpen}
+        syncOn={useLive(stores.sync).on === true}
+        hcN={last > 0 ? n : 0}
+        usersN={useLive(stores.users).length}
+      />
+    );
+  },
+  hc: function HealthSection() {
+    return (
+      <Health
+        finds={useLive(healthFindings)}
+        at={useLive(stores.health).last || 0}
+        errs={useLive(stores.errors)}
+        fixes={useLive(stores.healthFixes)}
+        onScan={runHealthScan}
+        onFix={mendAndRescan}
+        onUndoFix={takeBackAndRescan}
+        onOpen={openPartyLedger}
+        onClearErrs={clearErrors}
+      />
+    );
+  },
+};
+
+const clearErrors = () => stores.errors.set([]);
+
+const mendAndRescan = () => {
+  if (applyHealthFix() === "") rescanSoon();
+};
+const takeBackAndRescan: Parameters<typeof Health>[0]["onUndoFix"] = (fix) => {
+  if (undoHealthFix(fix) === "") rescanSoon();
+};

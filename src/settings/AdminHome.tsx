@@ -1,0 +1,49 @@
+import { NavIcon } from "../core/icons/NavIcon.tsx";
+import { sessionStore } from "../core/storage/localStore.ts";
+import { Button } from "../kit/Button.tsx";
+import { Group } from "../kit/Group.tsx";
+import { Row } from "../kit/Row.tsx";
+import { type AdminFigures, type AdminSection, adminTiles } from "./adminTiles.ts";
+import { daysSinceFileBackup } from "./backup/daysSinceFileBackup.ts";
+
+interface AdminHomeProps extends Omit<AdminFigures, "backupDays"> {
+  go: (section: AdminSection) => void;
+  canOpen: (id: string) => boolean;
+}
+
+const toneColours = { warn: "o", ok: "g" } as const;
+
+/** Everything an owner looks after, with what wants a look. */
+export function AdminHome({ go, canOpen, ...figures }: AdminHomeProps) {
+  const tiles = adminTiles({ ...figures, backupDays: daysSinceFileBackup() });
+  const saveBackup = () => {
+    // The backup screen starts a file at once when it finds this.
+    sessionStore.set("tx.bk.go", "1");
+    go("backup");
+  };
+  return (
+    <Group label="الإدارة" heading>
+      <p>كل اللي بتحتاجه كمدير في مكان واحد. اضغط على أي مربع.</p>
+      {canOpen("backup") && (
+        <Button wide className="is-two" onClick={saveBackup}>
+          <b>اعمل نسخة احتياطية دلوقتي</b>
+          <small>ضغطة واحدة وبيطلعلك ملف النسخة تحفظه أو تبعته</small>
+        </Button>
+      )}
+      <ul className="tx-rows is-grid">
+        {tiles
+          .filter(({ id }) => canOpen(id))
+          .map(({ id, title, line, tone }) => (
+            <Row
+              key={id}
+              icon={<NavIcon n={id} />}
+              tone={tone && toneColours[tone]}
+              title={title}
+              small={line}
+              onClick={() => go(id)}
+            />
+          ))}
+      </ul>
+    </Group>
+  );
+}

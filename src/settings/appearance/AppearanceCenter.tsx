@@ -1,0 +1,60 @@
+import { Button } from "../../kit/Button.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { Switch } from "../../kit/Switch.tsx";
+import { defaultAppearancePrefs, withoutChoice } from "./appearancePrefs.ts";
+import { featureSwitches } from "./featureSwitches.ts";
+import {
+  bottomBarCatalogue,
+  defaultBottomBar,
+  defaultHomeButtons,
+  homeButtonCatalogue,
+} from "./homeTables.ts";
+import { InstallGuide } from "./InstallGuide.tsx";
+import { type AppearanceProps, LookCard } from "./LookCard.tsx";
+import { OrderedPicker } from "./OrderedPicker.tsx";
+
+/** Everything about the page's look, and which features it shows. */
+export const AppearanceCenter = ({ p, set }: AppearanceProps) => (
+  <div className="tx-prefs tx-stack">
+    <LookCard p={p} set={set} />
+    <InstallGuide />
+    <OrderedPicker
+      title="الشريط اللي تحت"
+      hint="اختار لحد 5 أقسام تظهر في الشريط السفلي ورتّبهم. زر «المزيد» دايمًا موجود وفيه كل الأقسام، فمفيش حاجة بتضيع."
+      cat={bottomBarCatalogue.map(({ id, title }) => [id, title])}
+      sel={p.bar?.length ? p.bar : defaultBottomBar}
+      max={5}
+      onChange={(bar = []) => set(bar.length >= 2 ? { ...p, bar } : withoutChoice(p, "bar"))}
+    />
+    <OrderedPicker
+      title="أزرار الصفحة الرئيسية"
+      hint="اختار الأزرار السريعة اللي تظهر في الرئيسية ورتّبها. اللي مش مسموح لك بيه مش هيظهر."
+      cat={homeButtonCatalogue.map(({ label }) => [label, label])}
+      sel={p.tl ?? defaultHomeButtons}
+      max={16}
+      onChange={(tl) => set(tl ? { ...p, tl } : withoutChoice(p, "tl"))}
+    />
+    <Group label="تفعيل وإلغاء الميزات" heading>
+      <p>
+        الميزة اللي تقفلها بتختفي من القوائم بس، وبياناتها كلها بتفضل محفوظة وترجع كاملة لما تفعّلها
+        تاني.
+      </p>
+      <div>
+        {featureSwitches.map(({ id, title, description }) => (
+          <Switch
+            key={id}
+            label={title}
+            hint={description}
+            checked={p.off[id] !== true}
+            onChange={(isOn) => set({ ...p, off: { ...p.off, [id]: !isOn } })}
+          />
+        ))}
+      </div>
+      <div className="tx-actions">
+        <Button variant="secondary" onClick={() => set(defaultAppearancePrefs)}>
+          رجوع للإعدادات الأصلية
+        </Button>
+      </div>
+    </Group>
+  </div>
+);

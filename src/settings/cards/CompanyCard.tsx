@@ -1,0 +1,63 @@
+import { useEffect, useLayoutEffect, useRef, useState } from "react";
+
+import type { CompanyInfo } from "../../core/records/settings.ts";
+import { Button } from "../../kit/Button.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+
+interface CompanyCardProps {
+  company: CompanyInfo;
+  /** Takes only the fields that were typed: the others may have been changed on another device. */
+  onSave: (typed: Partial<CompanyInfo>) => void;
+  onMsg: (text: string) => void;
+}
+
+const saveDelayMs = 500;
+
+/** The business as it stands on top of statements, reports and prints. Saves itself shortly after the typing. */
+export function CompanyCard({ company, onSave, onMsg }: CompanyCardProps) {
+  const [typed, setTyped] = useState<Partial<CompanyInfo>>({});
+  const saveTyped = () => {
+    if (Object.keys(typed).length === 0) return;
+    onSave(typed);
+    setTyped({});
+  };
+  const newestSave = useRef(saveTyped);
+  useLayoutEffect(() => {
+    newestSave.current = saveTyped;
+  });
+  useEffect(() => {
+    const timer = setTimeout(() => newestSave.current(), saveDelayMs);
+    return () => clearTimeout(timer);
+  }, [typed]);
+  // Who types and leaves at once has typed it all the same.
+  useEffect(() => () => newestSave.current(), []);
+
+  const field = (name: keyof CompanyInfo) => ({
+    value: typed[name] ?? company[name],
+    onChange: (text: string) => setTyped({ ...typed, [name]: text }),
+  });
+  return (
+    <Group id="set-company" label="بيانات الشركة" heading>
+      <p>الاسم والبيانات دي بتظهر في أعلى كشوف الحساب والتقارير وعند الطباعة.</p>
+      <div className="tx-fields">
+        <TextField label="اسم الشركة" {...field("name")} />
+        <NumberField label="التليفون" type="tel" inputMode="tel" {...field("phone")} />
+        <TextField label="العنوان" {...field("addr")} />
+        <TextField label="الرقم الضريبي / السجل التجاري" {...field("tax")} />
+      </div>
+      <TextField label="ملاحظة أسفل الكشوف (اختياري)" {...field("note")} />
+      <div className="tx-actions">
+        <Button
+          onClick={() => {
+            saveTyped();
+            onMsg("تم حفظ بيانات الشركة");
+          }}
+        >
+          حفظ بيانات الشركة
+        </Button>
+      </div>
+    </Group>
+  );
+}

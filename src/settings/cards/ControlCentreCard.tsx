@@ -1,0 +1,80 @@
+import { useState } from "react";
+
+import { appVersion } from "../../core/appInfo.ts";
+import { type StoreCheckResult, verifyAllKeys } from "../../core/storage/storeCheck.ts";
+import { storedCharacters } from "../../core/storage/storedCharacters.ts";
+import { Button } from "../../kit/Button.tsx";
+import { Figures } from "../../kit/Figures.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { dataSizeText } from "../dataSize.ts";
+import { SectionLinks } from "./SectionLinks.tsx";
+
+/** How much the books hold. */
+export interface DataCounts {
+  cust: number;
+  supp: number;
+  ent: number;
+  items: number;
+  boxes: number;
+  deals: number;
+  ships: number;
+  rates: number;
+}
+
+interface ControlCentreCardProps {
+  counts: DataCounts;
+  canOpen: (id: string) => boolean;
+  go: (id: "sync" | "backup" | "rates" | "rep" | "import") => void;
+  onMsg: (text: string) => void;
+}
+
+const links = [
+  { id: "sync", label: "المزامنة بين الأجهزة" },
+  { id: "backup", label: "نسخة احتياطية واستعادة" },
+  { id: "rates", label: "أسعار الصرف" },
+  { id: "rep", label: "التقارير" },
+  { id: "import", label: "استيراد إكسل" },
+] as const;
+
+export function ControlCentreCard({ counts, canOpen, go, onMsg }: ControlCentreCardProps) {
+  // Reads everything that is stored: once an opening, not at every key press.
+  const [size] = useState(() => dataSizeText(storedCharacters()));
+  const [isChecking, setChecking] = useState(false);
+  const check = async () => {
+    setChecking(true);
+    onMsg(checkText(await verifyAllKeys()));
+    setChecking(false);
+  };
+  return (
+    <Group id="set-control" label="مركز التحكم" heading>
+      <Figures
+        columns={5}
+        items={[
+          { label: "العملاء", value: counts.cust },
+          { label: "الموردين", value: counts.supp },
+          { label: "الحركات", value: counts.ent },
+          { label: "أصناف المخزون", value: counts.items },
+          { label: "حسابات الخزينة", value: counts.boxes },
+          { label: "الصفقات", value: counts.deals },
+          { label: "الشحنات", value: counts.ships },
+          { label: "أسعار صرف مسجلة", value: counts.rates },
+          { label: "حجم البيانات", value: size },
+          { label: "إصدار البرنامج", value: appVersion },
+        ]}
+      />
+      <div className="tx-actions">
+        <Button variant="secondary" busy={isChecking} onClick={() => void check()}>
+          فحص سلامة البيانات
+        </Button>
+        <SectionLinks links={links} canOpen={canOpen} go={go} />
+      </div>
+    </Group>
+  );
+}
+
+export function checkText({ ok, err, keys, chunks, bad, usage = 0 }: StoreCheckResult): string {
+  if (err !== undefined) return "فحص السلامة غير متاح هنا.";
+  if (ok)
+    return `البيانات سليمة: ${keys} ملف و${chunks} جزء اتفحصوا، والمساحة المستخدمة ${(usage / 1_048_576).toFixed(1)} ميجا.`;
+  return `فيه ${bad.length} جزء تالف أو ناقص: ${bad.slice(0, 3).join("، ")}. اعمل نسخة احتياطية واستعد من النسخة الأخيرة.`;
+}

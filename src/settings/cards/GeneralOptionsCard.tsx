@@ -1,0 +1,85 @@
+import { type CSSProperties, useState } from "react";
+
+import type { Settings } from "../../core/records/settings.ts";
+import { currencyNames, currencyOptions } from "../../core/values/currencies.ts";
+import { Button } from "../../kit/Button.tsx";
+import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { SelectField } from "../../kit/SelectField.tsx";
+import { type ChangeSettings, readOverdueDays, readVat } from "../settingsRules.ts";
+
+interface GeneralOptionsCardProps {
+  st: Settings;
+  onSave: ChangeSettings;
+  onMsg: (text: string) => void;
+}
+
+// Three currencies side by side on a phone.
+const shortAnswers = { "--tx-col": "88px" } as CSSProperties;
+
+export function GeneralOptionsCard({ st, onSave, onMsg }: GeneralOptionsCardProps) {
+  const [vatText, setVatText] = useState(String(st.vat));
+  const [daysText, setDaysText] = useState(String(st.od));
+  const save = (fields: Partial<Settings>) => onSave((settings) => ({ ...settings, ...fields }));
+
+  const saveBase = (code: string) => {
+    save({ bc: code });
+    onMsg(
+      code === "USD"
+        ? "العملة الأساسية: الدولار"
+        : `تأكد إنك مسجل سعر ${currencyNames[code] ?? code} مقابل الدولار في أسعار الصرف`,
+    );
+  };
+  const saveVat = () => {
+    const vat = readVat(vatText);
+    if (vat === undefined) return onMsg("اكتب نسبة من 0 إلى 100");
+    save({ vat });
+    onMsg("تم حفظ نسبة الضريبة");
+  };
+  const saveDays = () => {
+    const od = readOverdueDays(daysText);
+    if (od === undefined) return onMsg("اكتب عدد أيام من 1 إلى 365");
+    save({ od });
+    onMsg("تم الحفظ");
+  };
+  // Up to six answers stand in sight.
+  const BaseCurrency = currencyOptions.length > 6 ? SelectField : ChoiceRow;
+  return (
+    <Group id="set-general" label="خيارات عامة" heading>
+      <div style={shortAnswers}>
+        <BaseCurrency
+          label="العملة الأساسية (إجماليات لوحة المتابعة والتقارير)"
+          value={st.bc || "EGP"}
+          onChange={saveBase}
+          options={currencyOptions}
+        />
+      </div>
+      <div className="tx-fields">
+        <div className="tx-stack">
+          <NumberField
+            label="ضريبة القيمة المضافة % (الكاشير)"
+            unit="%"
+            value={vatText}
+            onChange={setVatText}
+          />
+          <Button variant="secondary" onClick={saveVat}>
+            حفظ نسبة الضريبة
+          </Button>
+        </div>
+        <div className="tx-stack">
+          <NumberField
+            label="حد التأخير بالأيام (للتنبيه في لوحة المتابعة)"
+            inputMode="numeric"
+            unit="يوم"
+            value={daysText}
+            onChange={setDaysText}
+          />
+          <Button variant="secondary" onClick={saveDays}>
+            حفظ
+          </Button>
+        </div>
+      </div>
+    </Group>
+  );
+}
