@@ -1,5 +1,6 @@
-import type { SyncMeta } from "../records/backup.ts";
-import { localStore } from "../storage/localStore.ts";
+import { callDriveBridge, type DriveReply } from "../host/driveBridge.ts";
+import { defaultSyncMeta, readSyncMeta, type SyncMeta } from "../records/backup.ts";
+import { openStore } from "../storage/storedState.ts";
 
 /** Client id and secret of a Google sign-in. */
 export type GoogleClient = Pick<SyncMeta, "cid" | "sec">;
@@ -10,14 +11,20 @@ export const builtInGoogleClient: GoogleClient = {
   sec: String(import.meta.env?.VITE_GOOGLE_CLIENT_SECRET ?? ""),
 };
 
-/** The client that the recovery screens hand to the host; empty texts when there is none. */
+const syncStore = () => openStore("acct.meta.v1", defaultSyncMeta);
+
+/** The client for every talk with Google; empty texts when there is none. */
 export function googleClientConfig(): GoogleClient {
   if (builtInGoogleClient.cid) return builtInGoogleClient;
-  try {
-    const stored = JSON.parse(localStore.get("acct.meta.v1") ?? "") as Partial<SyncMeta>;
-    const { cid = "", sec = "" } = stored;
-    return { cid, sec };
-  } catch {
-    return { cid: "", sec: "" };
-  }
+  const { cid, sec } = readSyncMeta(syncStore().get());
+  return { cid, sec };
+}
+
+/**
+ * Signs in to Google to prove who the owner is. The host stays signed in, which must not be taken for the wish to
+ * synchronise.
+ */
+export function signInForRecovery(client: GoogleClient): Promise<DriveReply> {
+  syncStore().set((meta) => (meta.on ? meta : { ...meta, off: true }));
+  return callDriveBridge("signin", client);
 }

@@ -1,3 +1,5 @@
+import { remember } from "../values/remember.ts";
+
 export interface BackupCounts {
   acc: number;
   mov: number;
@@ -71,3 +73,9 @@ export const defaultSyncMeta: SyncMeta = {
   email: "",
   on: false,
 };
+
+/** The stored record over the defaults: older ones lack fields. */
+export const readSyncMeta = remember<SyncMeta, SyncMeta>((stored) => ({
+  ...defaultSyncMeta,
+  ...stored,
+}));

@@ -1,11 +1,11 @@
 import { useState } from "react";
 
 import { currentUser } from "../../core/access/currentUser.ts";
-import { googleClientConfig } from "../../core/access/googleClient.ts";
+import { googleClientConfig, signInForRecovery } from "../../core/access/googleClient.ts";
 import { googleEmailHash, maskEmail } from "../../core/access/secrets.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { Section } from "../../core/forms/Section.tsx";
-import { callDriveBridge, driveErrorText, hasDriveBridge } from "../../core/host/driveBridge.ts";
+import { driveErrorText, hasDriveBridge } from "../../core/host/driveBridge.ts";
 import type { UserRecord } from "../../core/records/access.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import type { UsersScreenProps } from "./UsersScreen.tsx";
@@ -25,7 +25,7 @@ export function GoogleRecoveryCard({ users, setUsers, onLog }: UsersScreenProps)
     if (!client.cid) return setMessage("ادخل بيانات جوجل في شاشة المزامنة الأول.");
     setBusy(true);
     setMessage("اتفتحت صفحة جوجل. سجّل الدخول بالحساب اللي عايز تسترجع بيه.");
-    const { ok, signed, email, err = "x" } = await callDriveBridge("signin", client);
+    const { ok, signed, email, err = "x" } = await signInForRecovery(client);
     setBusy(false);
     if (!ok || !signed || !email) return setMessage(driveErrorText(err));
     const gm = maskEmail(email);

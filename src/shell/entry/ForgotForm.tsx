@@ -1,6 +1,6 @@
 import { useState } from "react";
 
-import { googleClientConfig } from "../../core/access/googleClient.ts";
+import { googleClientConfig, signInForRecovery } from "../../core/access/googleClient.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { LabeledInput } from "../../core/forms/LabeledInput.tsx";
 import { callDriveBridge, driveErrorText, hasDriveBridge } from "../../core/host/driveBridge.ts";
@@ -62,7 +62,7 @@ export function ForgotForm({ users, onRenewed, onNoCode, onBack }: ForgotFormPro
     if (!client.cid) return setError("بيانات جوجل مش متاحة على الجهاز ده.");
     setError("");
     setWaiting(true);
-    const { ok, signed, email, err = "x" } = await callDriveBridge("signin", client);
+    const { ok, signed, email, err = "x" } = await signInForRecovery(client);
     const admin = ok && signed && email ? findByGoogle(users, email) : undefined;
     if (admin) return renew(admin);
     const isStranger = ok && signed && email;

@@ -1,4 +1,5 @@
 import { readBrandOverrides } from "../../core/forms/brand.ts";
+import { readSyncMeta } from "../../core/records/backup.ts";
 import { normalizeMarketingData } from "../../core/records/marketing.ts";
 import { normalizeSettings } from "../../core/records/settings.ts";
 import { localStore } from "../../core/storage/localStore.ts";
@@ -61,7 +62,7 @@ function* payloadPieces(books: Books): Generator<string> {
 
 /** Every field with its value, in the order of the text. */
 function payloadFields(books: Books): [field: string, value: unknown][] {
-  const { tomb, mod } = books.sync;
+  const { tomb, mod } = readSyncMeta(books.sync);
   const { bar = null, tl = null } = appearance.get();
   const fields: [place: number, field: string, value: unknown][] = [
     [45, "brand", readBrandOverrides()],

@@ -1,4 +1,4 @@
-import type { ChangeTime } from "../../core/records/backup.ts";
+import { type ChangeTime, readSyncMeta } from "../../core/records/backup.ts";
 import { normalizeSettings } from "../../core/records/settings.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
@@ -23,11 +23,12 @@ export const mergeRules: MergeRules = Object.fromEntries(
 /** The books as another device may see them. */
 export function snapshotOf(books: Books): SyncSnapshot {
   const lists = syncedRows.map(({ name, field }) => [field, storedValue(books, name)]);
+  const { tomb, mod } = readSyncMeta(books.sync);
   return {
     lists: Object.fromEntries(lists) as SyncSnapshot["lists"],
-    tomb: books.sync.tomb,
+    tomb,
     chg: timesById(books.changeTimes),
-    mod: books.sync.mod,
+    mod,
     set: normalizeSettings(books.settings),
   };
 }

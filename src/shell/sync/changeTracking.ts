@@ -1,4 +1,5 @@
 import { lastAuditAt, lastDeleteReason } from "../../core/access/auditLog.ts";
+import { readSyncMeta } from "../../core/records/backup.ts";
 import { normalizeSettings } from "../../core/records/settings.ts";
 import { hasFailedStore } from "../../core/storage/storageTrouble.ts";
 import { markChanges } from "../../settings/sync/changeMarks.ts";
@@ -83,7 +84,7 @@ function keepDeleted(before: Books, now: Books): void {
 function markBooks(before: Books, now: Books): boolean {
   const changes = changesBetween(before, now);
   if (!changes) return false;
-  const { mod, tomb } = now.sync;
+  const { mod, tomb } = readSyncMeta(now.sync);
   const marks = markChanges({ mod, tomb, times: now.changeTimes }, changes, Date.now());
   stores.sync.set((meta) => ({ ...meta, mod: marks.mod, tomb: marks.tomb }));
   if (marks.times !== now.changeTimes) stores.changeTimes.set(marks.times);

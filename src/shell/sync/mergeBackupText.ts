@@ -1,3 +1,4 @@
+import { readSyncMeta } from "../../core/records/backup.ts";
 import { isRemoved } from "../../settings/sync/mergeRecords.ts";
 import { mergeSnapshots } from "../../settings/sync/mergeSnapshots.ts";
 import { collectIds } from "../../settings/sync/recordChanges.ts";
@@ -46,7 +47,7 @@ function merge(text: string): { answer: string; isMerged: boolean } {
 
 /** A file is no device of the user's: it changes no user, and its times can't lie ahead of ours and win for ever. */
 function fromOutside({ lists, tomb, mod, set }: SyncSnapshot, books: Books): SyncSnapshot {
-  const latest = Math.max(Date.now(), books.sync.mod);
+  const latest = Math.max(Date.now(), readSyncMeta(books.sync).mod);
   const capped = Object.entries(tomb).map(([id, time]) => [
     id,
     Math.sign(time) * Math.min(Math.abs(time), latest),

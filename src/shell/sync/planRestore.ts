@@ -1,5 +1,5 @@
 import type { ActivityEntry, UserRecord } from "../../core/records/access.ts";
-import type { ArchiveBlock } from "../../core/records/backup.ts";
+import { type ArchiveBlock, readSyncMeta } from "../../core/records/backup.ts";
 import { normalizeMarketingData } from "../../core/records/marketing.ts";
 import { normalizeSettings, type Settings } from "../../core/records/settings.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
@@ -105,7 +105,8 @@ const withList = (value: unknown, name: string) =>
 /** A backup comes from outside: it changes no user that is here, and brings nobody back who was dismissed. */
 export function joinUsers({ users, sync }: Books, added: readonly StoredRecord[]): UserRecord[] {
   const known = new Set(users.map(({ id }) => id));
-  const isNew = ({ id }: StoredRecord) => id && !known.has(id) && !isRemoved(sync.tomb, id);
+  const isNew = ({ id }: StoredRecord) =>
+    id && !known.has(id) && !isRemoved(readSyncMeta(sync).tomb, id);
   const news = added.filter(isNew) as unknown as UserRecord[];
   return news.length > 0 ? [...users, ...news] : users;
 }

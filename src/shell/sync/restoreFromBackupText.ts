@@ -1,3 +1,4 @@
+import { readSyncMeta } from "../../core/records/backup.ts";
 import { blobStore } from "../../core/storage/blobStore.ts";
 import { flushAll } from "../../core/storage/flushAll.ts";
 import { unsavedText } from "../../core/storage/storageTrouble.ts";
@@ -57,7 +58,7 @@ function tellRefusal(reason: string): false {
  */
 function reviveRestored({ sync: { on: wasOn } }: Books): void {
   const books = currentBooks();
-  const { mod, tomb } = books.sync;
+  const { mod, tomb } = readSyncMeta(books.sync);
   const come = new Set<string>();
   for (const list of trackedLists(books)) collectIds(list, come);
   const times = wasOn ? [] : books.changeTimes;

@@ -7,4 +7,11 @@ export interface SyncStatus {
   at: string;
 }
 
-export const syncStatus = live<SyncStatus>({ st: "idle", msg: "", at: "" });
+export const idleStatus: SyncStatus = { st: "idle", msg: "", at: "" };
+export const syncStatus = live<SyncStatus>(idleStatus);
+
+/** Time of the last good run, ms; 0 before it. */
+export const lastSyncAt = live(0);
+
+/** The shared file can't be read: the user may have it written anew. */
+export const isDriveFileDamaged = live(false);
