@@ -24,8 +24,16 @@ export interface StockMoveInput {
   sp?: number | undefined;
 }
 
-const nameKey = remember<StockItem, string>(({ name }) => normalizeArabic(name));
-const byName = new RecordIndex(nameKey);
+/** The name as items are told apart by it. */
+export const itemNameKey = remember<StockItem, string>(({ name }) => normalizeArabic(name));
+const byName = new RecordIndex(itemNameKey);
+
+/** The item that a line means: by its id, else by its name. */
+export const findStockItem = (
+  items: readonly StockItem[],
+  id: string | undefined,
+  name: string,
+): StockItem | undefined => findRecord(items, id) ?? byName.find(items, normalizeArabic(name));
 
 /** The list with the movements posted; `created` names the items made for a row, which stand at its end. */
 export function postStockMoves(
@@ -37,7 +45,7 @@ export function postStockMoves(
   const prices = new Map<string, number>();
   const moves = rows.map((row) => {
     const key = normalizeArabic(row.name);
-    let item = findRecord(items, row.id) ?? byName.find(items, key) ?? created.get(key);
+    let item = findStockItem(items, row.id, row.name) ?? created.get(key);
     if (!item) {
       item = newItem(row.name, newId);
       created.set(key, item);

@@ -9,8 +9,22 @@ export interface DocumentKindRule {
   /** Whose account it is written to. A payment voucher may also have none. */
   party: "customer" | "supplier" | "any";
   family: "invoice" | "return" | "quotation" | "voucher";
+  /** What the editor calls it. */
+  tab: string;
+  paper: DocumentPaperWords;
   /** What it does to the books; a quotation does nothing. */
   posting?: DocumentPostingRule;
+}
+
+export interface DocumentPaperWords {
+  /** Before the party's name: on the paper, in the PDF and in a message. */
+  party: string;
+  pdfParty: string;
+  messageParty: string;
+  /** Who signs; the first stands where reading starts. */
+  signers: readonly [string, string];
+  /** Name of a voucher's one sum. */
+  amount?: string;
 }
 
 export interface DocumentPostingRule {
@@ -25,6 +39,19 @@ export interface DocumentPostingRule {
   cashText: string;
 }
 
+const customerPaper: DocumentPaperWords = {
+  party: "السيد / السادة",
+  pdfParty: "السيد / السادة",
+  messageParty: "السيد",
+  signers: ["المستلم", "البائع"],
+};
+const supplierPaper: DocumentPaperWords = {
+  party: "المورد السيد / السادة",
+  pdfParty: "المورد",
+  messageParty: "المورد",
+  signers: ["المورد", "المستلم (المشتري)"],
+};
+
 /** The seven kinds, for the posting, the editor, the paper, the reconciliation and the recycle bin. */
 export const documentKinds: Readonly<Record<DocumentKind, DocumentKindRule>> = {
   inv: {
@@ -32,6 +59,8 @@ export const documentKinds: Readonly<Record<DocumentKind, DocumentKindRule>> = {
     title: "فاتورة",
     party: "customer",
     family: "invoice",
+    tab: "فاتورة بيع",
+    paper: customerPaper,
     posting: {
       main: "فاتورة رقم",
       side: "db",
@@ -46,6 +75,8 @@ export const documentKinds: Readonly<Record<DocumentKind, DocumentKindRule>> = {
     title: "فاتورة مشتريات",
     party: "supplier",
     family: "invoice",
+    tab: "فاتورة شراء",
+    paper: supplierPaper,
     posting: {
       main: "فاتورة مشتريات رقم",
       side: "cr",
@@ -55,12 +86,21 @@ export const documentKinds: Readonly<Record<DocumentKind, DocumentKindRule>> = {
       cashText: "دفعة فاتورة مشتريات",
     },
   },
-  qt: { prefix: "ع-", title: "عرض سعر", party: "customer", family: "quotation" },
+  qt: {
+    prefix: "ع-",
+    title: "عرض سعر",
+    party: "customer",
+    family: "quotation",
+    tab: "عرض سعر",
+    paper: customerPaper,
+  },
   sret: {
     prefix: "مب-",
     title: "مرتجع مبيعات",
     party: "customer",
     family: "return",
+    tab: "مرتجع مبيعات",
+    paper: customerPaper,
     posting: {
       main: "مرتجع مبيعات رقم",
       side: "cr",
@@ -75,6 +115,8 @@ export const documentKinds: Readonly<Record<DocumentKind, DocumentKindRule>> = {
     title: "مرتجع مشتريات",
     party: "supplier",
     family: "return",
+    tab: "مرتجع مشتريات",
+    paper: supplierPaper,
     posting: {
       main: "مرتجع مشتريات رقم",
       side: "db",
@@ -89,6 +131,14 @@ export const documentKinds: Readonly<Record<DocumentKind, DocumentKindRule>> = {
     title: "سند قبض",
     party: "customer",
     family: "voucher",
+    tab: "سند قبض",
+    paper: {
+      party: "استلمنا من السيد / السادة",
+      pdfParty: "استلمنا من",
+      messageParty: "استلمنا من",
+      signers: ["المسلِّم", "المستلم"],
+      amount: "المبلغ المستلم",
+    },
     posting: { main: "سند قبض رقم", side: "cr", cash: "inn", cashText: "سند قبض" },
   },
   pay: {
@@ -96,6 +146,14 @@ export const documentKinds: Readonly<Record<DocumentKind, DocumentKindRule>> = {
     title: "سند صرف نقدية",
     party: "any",
     family: "voucher",
+    tab: "سند صرف",
+    paper: {
+      party: "صرفنا إلى السيد / السادة",
+      pdfParty: "صرفنا إلى",
+      messageParty: "صرفنا إلى",
+      signers: ["المستلم (المدفوع له)", "المحاسب / المسلِّم"],
+      amount: "المبلغ المصروف",
+    },
     posting: { main: "سند صرف رقم", side: "db", cash: "out", cashText: "سند صرف" },
   },
 };
@@ -123,13 +181,39 @@ export const isReturnDocument = (document: OfKind) =>
 export const documentTitle = (document: OfKind, language: LangPrefs["doc"] = "ar") =>
   translateFor(language, documentKindRule(document).title);
 
-const totalLabels: Record<DocumentKindRule["family"], string> = {
-  invoice: "إجمالي الفاتورة",
-  return: "إجمالي المرتجع",
-  quotation: "إجمالي العرض",
-  voucher: "إجمالي الفاتورة",
-};
+/** Words that a whole family shares; vouchers have no total line. */
+export const familyWords = {
+  invoice: {
+    total: "إجمالي الفاتورة",
+    before: "الرصيد قبل الفاتورة",
+    after: "الرصيد بعد الفاتورة",
+    messageAfter: "رصيد الحساب بعد الفاتورة",
+    save: "حفظ الفاتورة",
+  },
+  return: {
+    total: "إجمالي المرتجع",
+    before: "الرصيد قبل المرتجع",
+    after: "الرصيد بعد المرتجع",
+    messageAfter: "رصيد الحساب بعد المرتجع",
+    save: "حفظ المرتجع",
+  },
+  quotation: {
+    total: "إجمالي العرض",
+    before: "الرصيد قبل الفاتورة",
+    after: "الرصيد بعد الفاتورة",
+    messageAfter: "رصيد الحساب بعد الفاتورة",
+    save: "حفظ العرض",
+  },
+  voucher: {
+    total: "إجمالي الفاتورة",
+    before: "الرصيد قبل السند",
+    after: "الرصيد بعد السند",
+    messageAfter: "رصيد الحساب بعد السند",
+    save: "حفظ السند",
+  },
+} satisfies Record<DocumentKindRule["family"], Record<string, string>>;
+
+export const wordsOf = (document: OfKind) => familyWords[documentKindRule(document).family];
 
 /** Arabic; the paper translates it with its other words. */
-export const documentTotalLabel = (document: OfKind) =>
-  totalLabels[documentKindRule(document).family];
+export const documentTotalLabel = (document: OfKind) => wordsOf(document).total;

@@ -1,0 +1,93 @@
+import { hasRight } from "../../core/access/rights.ts";
+import { Button } from "../../core/forms/Button.tsx";
+import type { DocumentKind } from "../../core/records/document.ts";
+import { formatMoney } from "../../core/values/numbers.ts";
+import { Callout } from "../../kit/Callout.tsx";
+import { Sum } from "../../kit/Sum.tsx";
+import { type DocumentDraft, type DocumentGround, readDocumentForm } from "./documentDraft.ts";
+import type { DocumentForm } from "./documentForm.ts";
+import { isItemDocument, wordsOf } from "./documentKinds.ts";
+import { DocumentLines } from "./DocumentLines.tsx";
+import { DocumentPartySection } from "./DocumentPartySection.tsx";
+import { DocumentPaymentSection } from "./DocumentPaymentSection.tsx";
+import { symbolOf } from "./documentSums.ts";
+
+interface DocumentEditorProps {
+  kind: DocumentKind;
+  form: DocumentForm;
+  onChange: (fields: Partial<DocumentForm>) => void;
+  ground: DocumentGround;
+  onSave: (draft: DocumentDraft) => void;
+}
+
+/** Issues one document. Everything can be reached and typed without a mouse. */
+export function DocumentEditor({ kind, form, onChange, ground, onSave }: DocumentEditorProps) {
+  const draft = readDocumentForm(kind, form, ground);
+  const { block, total, cur, canSave } = draft;
+  return (
+    <>
+      {block && form.acknowledged !== block && (
+        <BlockPanel text={block} onOverride={() => onChange({ acknowledged: block })} />
+      )}
+      <div className="tx-cols">
+        <div className="tx-stack">
+          <DocumentPartySection
+            draft={draft}
+            form={form}
+            onChange={onChange}
+            parties={ground.parties}
+            whs={ground.whs}
+          />
+          {isItemDocument(draft) && (
+            <DocumentLines
+              lines={form.lines}
+              onChange={(lines) => onChange({ lines })}
+              draft={draft}
+              items={ground.items}
+              onDone={() => document.getElementById("document-discount")?.focus()}
+            />
+          )}
+        </div>
+        <aside className="is-stuck tx-stack">
+          <DocumentPaymentSection
+            draft={draft}
+            form={form}
+            onChange={onChange}
+            vatRate={ground.vatRate}
+          />
+          <div className="tx-paybar">
+            <div>
+              <small>الإجمالي</small>
+              <b>
+                <Sum value={formatMoney(total)} unit={symbolOf(cur)} />
+              </b>
+            </div>
+            <Button disabled={!canSave} onClick={() => onSave(draft)}>
+              {wordsOf(draft).save}
+            </Button>
+          </div>
+        </aside>
+      </div>
+    </>
+  );
+}
+
+function BlockPanel({ text, onOverride }: { text: string; onOverride: () => void }) {
+  const isOwner = hasRight("del");
+  return (
+    <Callout
+      alert
+      tone="bad"
+      title={text}
+      actions={
+        isOwner && (
+          <Button variant="secondary" compact onClick={onOverride}>
+            تجاوز الحظر للفاتورة دي
+          </Button>
+        )
+      }
+    >
+      {isOwner ? "الفاتورة ممنوعة لحد ما تتجاوز الحظر." : "محتاج صلاحية صاحب النشاط."}
+    </Callout>
+  );
+}

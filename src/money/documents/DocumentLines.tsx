@@ -1,0 +1,199 @@
+import { type KeyboardEvent, useState } from "react";
+
+import { Button } from "../../core/forms/Button.tsx";
+import { Glyph } from "../../core/icons/Glyph.tsx";
+import type { StockItem } from "../../core/records/stock.ts";
+import { formatMoney, formatSigned, parseAmount } from "../../core/values/numbers.ts";
+import { warehouseStock } from "../../core/values/stock.ts";
+import { findStockItem } from "../../core/values/stockPosting.ts";
+import { classes } from "../../kit/classes.ts";
+import { Group } from "../../kit/Group.tsx";
+import { Sum } from "../../kit/Sum.tsx";
+import { Tag } from "../../kit/Tag.tsx";
+import type { DocumentDraft } from "./documentDraft.ts";
+import { blankLine, type LineForm } from "./documentForm.ts";
+import { documentKindRule, isPurchaseDocument } from "./documentKinds.ts";
+import { symbolOf } from "./documentSums.ts";
+import { LineNameField } from "./LineNameField.tsx";
+
+interface DocumentLinesProps {
+  lines: LineForm[];
+  onChange: (lines: LineForm[]) => void;
+  draft: DocumentDraft;
+  items: readonly StockItem[];
+  /** Enter in an empty line: the goods are all there. */
+  onDone: () => void;
+}
+
+type Cell = "n" | "q" | "p";
+const cellId = (line: LineForm, cell: Cell) => `line-${line.key}-${cell}`;
+const focusCell = (line: LineForm, cell: Cell) =>
+  document.getElementById(cellId(line, cell))?.focus();
+
+/** The goods of a document. Enter leads from name to quantity to price to the next line. */
+export function DocumentLines({ lines, onChange, draft, items, onDone }: DocumentLinesProps) {
+  // A name is a text once it is known, and a field while it is typed.
+  const [named, setNamed] = useState(0);
+  const [added, setAdded] = useState(0);
+
+  const change = (line: LineForm, fields: Partial<LineForm>) =>
+    onChange(lines.map((other) => (other === line ? { ...line, ...fields } : other)));
+  const add = () => {
+    const line = blankLine();
+    setAdded(line.key);
+    onChange([...lines, line]);
+  };
+  const remove = (line: LineForm) => {
+    const rest = lines.filter((other) => other !== line);
+    onChange(rest.length > 0 ? rest : [blankLine()]);
+  };
+  const takeItem = (line: LineForm, item: StockItem | undefined) => {
+    if (item) {
+      const price = line.p || isPurchaseDocument(draft) || !item.sp ? line.p : String(item.sp);
+      change(line, { n: item.name, id: item.id, p: price });
+    }
+    setNamed(0);
+    focusCell(line, "q");
+  };
+  const goOn = (line: LineForm) => {
+    const next = lines[lines.indexOf(line) + 1];
+    if (!next) add();
+    else focusCell(next, next.n ? "q" : "n");
+  };
+
+  return (
+    <Group label="الأصناف" heading actions={<Tag>{draft.lines.length}</Tag>}>
+      <ul className="tx-lines is-row">
+        {lines.map((line, index) => {
+          const isNaming = line.n.trim() === "" || line.key === named;
+          return (
+            <li key={line.key} className="tx-line">
+              {isNaming ? (
+                <LineNameField
+                  id={cellId(line, "n")}
+                  label={`الصنف ${index + 1}`}
+                  value={line.n}
+                  items={items}
+                  onType={(n) => {
+                    const { id: _, ...rest } = line;
+                    onChange(lines.map((other) => (other === line ? { ...rest, n } : other)));
+                    setNamed(line.key);
+                  }}
+                  onDone={(item) => takeItem(line, item)}
+                  onSkip={onDone}
+                  onLeave={() => setNamed(0)}
+                  autoFocus={line.key === added || line.key === named}
+                />
+              ) : (
+                <LineName
+                  line={line}
+                  draft={draft}
+                  items={items}
+                  onRename={() => setNamed(line.key)}
+                />
+              )}
+              <b>
+                <Sum
+                  value={formatMoney(parseAmount(line.q) * parseAmount(line.p))}
+                  unit={symbolOf(draft.cur)}
+                />
+              </b>
+              <div className="tx-edit">
+                <AmountCell
+                  id={cellId(line, "q")}
+                  caption="الكمية"
+                  label={`الكمية ${index + 1}`}
+                  value={line.q}
+                  onChange={(q) => change(line, { q })}
+                  onEnter={() => focusCell(line, "p")}
+                />
+                <AmountCell
+                  id={cellId(line, "p")}
+                  caption="السعر"
+                  label={`السعر ${index + 1}`}
+                  value={line.p}
+                  onChange={(p) => change(line, { p })}
+                  onEnter={() => goOn(line)}
+                />
+                <button
+                  type="button"
+                  className="tx-iconbtn"
+                  aria-label={`شيل الصنف ${index + 1}`}
+                  onClick={() => remove(line)}
+                >
+                  <Glyph n="bin" s={20} />
+                </button>
+              </div>
+            </li>
+          );
+        })}
+      </ul>
+      <Button variant="secondary" wide onClick={add}>
+        <Glyph n="plus" s={20} />
+        إضافة صنف
+      </Button>
+    </Group>
+  );
+}
+
+interface LineNameProps {
+  line: LineForm;
+  draft: DocumentDraft;
+  items: readonly StockItem[];
+  onRename: () => void;
+}
+
+function LineName({ line, draft, items, onRename }: LineNameProps) {
+  const goods = documentKindRule(draft).posting?.goods;
+  const item = findStockItem(items, line.id, line.n);
+  const stock = item ? warehouseStock(item, draft.wh) : 0;
+  const isShort = goods === "qo" && parseAmount(line.q) > stock;
+  return (
+    <span className="tx-body">
+      <button type="button" className="tx-textbtn" title="تغيير" onClick={onRename}>
+        <span data-nolang="1">{line.n}</span>
+      </button>
+      {item && (
+        <small>
+          {"المتاح "}
+          <bdi className={classes("tx-n", isShort && "tx-is-out")}>{formatSigned(stock)}</bdi>
+        </small>
+      )}
+      {!item && goods && <small>صنف جديد</small>}
+    </span>
+  );
+}
+
+interface AmountCellProps {
+  id: string;
+  caption: string;
+  label: string;
+  value: string;
+  onChange: (text: string) => void;
+  onEnter: () => void;
+}
+
+function AmountCell({ id, caption, label, value, onChange, onEnter }: AmountCellProps) {
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.key !== "Enter") return;
+    event.preventDefault();
+    onEnter();
+  };
+  return (
+    <label className="tx-affix">
+      <span aria-hidden="true">{caption}</span>
+      <input
+        id={id}
+        className="tx-input is-num"
+        dir="ltr"
+        inputMode="decimal"
+        enterKeyHint="next"
+        autoComplete="off"
+        aria-label={label}
+        value={value}
+        onChange={(event) => onChange(event.target.value)}
+        onKeyDown={onKeyDown}
+      />
+    </label>
+  );
+}

@@ -1,0 +1,100 @@
+import { useMemo } from "react";
+
+import { hasRight } from "../../core/access/rights.ts";
+import { DateField } from "../../core/forms/DateField.tsx";
+import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
+import type { Party } from "../../core/records/party.ts";
+import type { Warehouse } from "../../core/records/settings.ts";
+import { partyBalance } from "../../core/values/balances.ts";
+import { currencyNames } from "../../core/values/currencies.ts";
+import { formatMoney } from "../../core/values/numbers.ts";
+import { Group } from "../../kit/Group.tsx";
+import { SelectField } from "../../kit/SelectField.tsx";
+import { Sum } from "../../kit/Sum.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { type DocumentDraft, partiesFor } from "./documentDraft.ts";
+import type { DocumentForm } from "./documentForm.ts";
+import { isPurchaseDocument, isStockDocument } from "./documentKinds.ts";
+import { sideWord, symbolOf } from "./documentSums.ts";
+
+interface DocumentPartySectionProps {
+  draft: DocumentDraft;
+  form: DocumentForm;
+  onChange: (fields: Partial<DocumentForm>) => void;
+  parties: readonly Party[];
+  whs: readonly Warehouse[];
+}
+
+/** For whom, when, and out of which warehouse. */
+export function DocumentPartySection(props: DocumentPartySectionProps) {
+  const { draft, form, onChange, parties, whs } = props;
+  const { kind, party } = draft;
+  const fitting = useMemo(() => partiesFor(kind, parties), [kind, parties]);
+  const isPurchase = isPurchaseDocument(draft);
+  const isExpense = kind === "pay";
+  const title = isExpense
+    ? "الصرف لمين؟"
+    : isPurchase
+      ? "المورد"
+      : kind === "rcpt"
+        ? "العميل (اللي دفع)"
+        : "العميل";
+  const choice = {
+    parties: fitting,
+    value: party?.id ?? "",
+    onChange: (pid: string) => onChange({ pid }),
+  };
+  return (
+    <Group label={title} heading>
+      <div>
+        {isExpense && (
+          <PartyPicker
+            {...choice}
+            label="اختر مورد أو عميل، أو مصروف بدون حساب"
+            noneLabel="مصروف (بدون حساب)"
+            sup="suffix"
+          />
+        )}
+        {!isExpense && fitting.length > 0 && (
+          <PartyPicker {...choice} label={isPurchase ? "اختر المورد" : "اختر العميل"} />
+        )}
+        {party && hasRight("parties") && <BalanceNow party={party} />}
+      </div>
+      {!isExpense && fitting.length === 0 && (
+        <p>{isPurchase ? "ضيف مورد الأول من صفحة الموردين." : "ضيف عميل الأول من صفحة العملاء."}</p>
+      )}
+      {isExpense && !party && (
+        <TextField
+          label="اسم المستلم / نوع المصروف"
+          placeholder="مثال: إيجار المحل، كهرباء، مصاريف شحن"
+          value={form.recipient}
+          onChange={(recipient) => onChange({ recipient })}
+        />
+      )}
+      <div className="tx-fields">
+        <DateField label="التاريخ" value={form.d} onChange={(d) => onChange({ d })} />
+        {isStockDocument(draft) && whs.length > 1 && (
+          <SelectField
+            label="المخزن"
+            value={draft.wh}
+            onChange={(wh) => onChange({ wh })}
+            options={whs.map(({ id, name }) => ({ value: id, label: name }))}
+          />
+        )}
+      </div>
+    </Group>
+  );
+}
+
+function BalanceNow({ party }: { party: Party }) {
+  const balance = partyBalance(party);
+  const side = sideWord(balance);
+  return (
+    <p className="tx-soft">
+      {"رصيده دلوقتي: "}
+      <Sum value={formatMoney(balance)} unit={symbolOf(party.cur)} />
+      {side && ` ${side}`}
+      {` (حساب بال${currencyNames[party.cur] ?? party.cur})`}
+    </p>
+  );
+}

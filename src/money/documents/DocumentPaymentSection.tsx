@@ -1,0 +1,114 @@
+import { DueSubForm } from "../../core/pickers/DueSubForm.tsx";
+import { currencyNames } from "../../core/values/currencies.ts";
+import { Group } from "../../kit/Group.tsx";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { SelectField } from "../../kit/SelectField.tsx";
+import { Switch } from "../../kit/Switch.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import type { DocumentDraft } from "./documentDraft.ts";
+import type { DocumentForm } from "./documentForm.ts";
+import { documentKindRule, isItemDocument, isReturnDocument } from "./documentKinds.ts";
+import { DocumentSumRows } from "./DocumentSumRows.tsx";
+import { documentSums, symbolOf } from "./documentSums.ts";
+import { voucherLabel } from "./documentWhatsAppText.ts";
+
+interface DocumentPaymentSectionProps {
+  draft: DocumentDraft;
+  form: DocumentForm;
+  onChange: (fields: Partial<DocumentForm>) => void;
+  vatRate: number;
+}
+
+/** What the goods come to, or a voucher's amount, and where the money goes. */
+export function DocumentPaymentSection(props: DocumentPaymentSectionProps) {
+  const { draft, form, onChange, vatRate } = props;
+  const { kind, party, cur, rest } = draft;
+  const hasItems = isItemDocument(draft);
+  const isInvoice = documentKindRule(draft).family === "invoice";
+  const unit = symbolOf(cur);
+  return (
+    <Group label="الحساب" heading>
+      {hasItems ? (
+        <div className="tx-fields is-pair">
+          <NumberField
+            id="document-discount"
+            label="الخصم"
+            value={form.disc}
+            onChange={(disc) => onChange({ disc })}
+            unit={unit}
+          />
+          {kind !== "qt" && (
+            <NumberField
+              label={isReturnDocument(draft) ? "المردود نقدًا" : "المدفوع"}
+              value={form.paid}
+              onChange={(paid) => onChange({ paid })}
+              unit={unit}
+            />
+          )}
+        </div>
+      ) : (
+        <NumberField
+          label={voucherLabel(draft)}
+          value={form.amount}
+          onChange={(amount) => onChange({ amount })}
+          unit={unit}
+        />
+      )}
+      {hasItems && vatRate > 0 && (
+        <Switch
+          label="ضريبة القيمة المضافة"
+          hint={<bdi>{`${vatRate}%`}</bdi>}
+          checked={form.hasVat}
+          onChange={(hasVat) => onChange({ hasVat })}
+        />
+      )}
+      {kind !== "qt" && (party || kind === "pay") && (
+        <BoxChoice draft={draft} onChange={(boxId) => onChange({ boxId })} />
+      )}
+      <TextField
+        label={hasItems ? "ملاحظات" : "عن"}
+        value={form.note}
+        onChange={(note) => onChange({ note })}
+      />
+      {hasItems && draft.total > 0 && (
+        <DocumentSumRows sums={documentSums(draft, (text) => text)} cur={cur} withoutTotal />
+      )}
+      {isInvoice && rest > 0 && (
+        <DueSubForm
+          v={form.due}
+          onChange={(due) => onChange({ due })}
+          defAmt={rest}
+          cur={cur}
+          phone={party?.ph ?? ""}
+          out={kind === "pinv"}
+        />
+      )}
+    </Group>
+  );
+}
+
+/** The box that takes or gives the money. Only an expense without an account must name one. */
+function BoxChoice({ draft, onChange }: { draft: DocumentDraft; onChange: (id: string) => void }) {
+  const { party, boxes, box } = draft;
+  if (boxes.length === 0)
+    return (
+      <p className="tx-soft">
+        {party
+          ? `مفيش حساب خزينة بعملة ${currencyNames[party.cur] ?? party.cur}. أنشئه من الخزينة والبنوك.`
+          : "مفيش حساب خزينة. أنشئه من الخزينة والبنوك."}
+      </p>
+    );
+  const isIn = documentKindRule(draft).posting?.cash === "inn";
+  const label = isIn ? "الدفعة تدخل خزينة" : "الدفعة تطلع من خزينة";
+  return (
+    <SelectField
+      label={party ? `${label} (اختياري)` : label}
+      value={box?.id ?? ""}
+      onChange={onChange}
+      options={[
+        { value: "", label: party ? "بدون" : "اختار الخزينة" },
+        ...boxes.map(({ id, name }) => ({ value: id, label: name })),
+      ]}
+    />
+  );
+}

@@ -1,0 +1,91 @@
+import type { Document, DocumentKind } from "../../core/records/document.ts";
+import { type DueForm, emptyDueForm } from "../../core/records/due.ts";
+import { mainWarehouse } from "../../core/records/settings.ts";
+import { formatDayMonthYear } from "../../core/values/dates.ts";
+
+/** A line as it is typed. */
+export interface LineForm {
+  /** Tells lines apart while they are edited. */
+  key: number;
+  n: string;
+  q: string;
+  p: string;
+  /** Stock item that the name was taken from. */
+  id?: string;
+}
+
+/** What the editor holds, as typed. One form serves all kinds, so a change of kind loses nothing. */
+export interface DocumentForm {
+  pid: string;
+  /** Who gets the money of a payment voucher without an account. */
+  recipient: string;
+  lines: LineForm[];
+  disc: string;
+  hasVat: boolean;
+  paid: string;
+  /** Amount of a voucher. */
+  amount: string;
+  note: string;
+  boxId: string;
+  wh: string;
+  d: string;
+  due: DueForm;
+  /** The block that an entitled user let pass. */
+  acknowledged: string;
+}
+
+let lastKey = 0;
+export const blankLine = (): LineForm => ({ key: ++lastKey, n: "", q: "", p: "" });
+
+export const emptyDocumentForm = (): DocumentForm => ({
+  pid: "",
+  recipient: "",
+  lines: [blankLine()],
+  disc: "",
+  hasVat: false,
+  paid: "",
+  amount: "",
+  note: "",
+  boxId: "",
+  wh: mainWarehouse.id,
+  d: formatDayMonthYear(new Date()),
+  due: emptyDueForm,
+  acknowledged: "",
+});
+
+/** The form after a save: the warehouse stays, and a block is not asked about twice. */
+export const nextDocumentForm = ({ wh, acknowledged }: DocumentForm): DocumentForm => ({
+  ...emptyDocumentForm(),
+  wh,
+  acknowledged,
+});
+
+/** Another document on the same goods: an invoice for a quotation, a return on an invoice. */
+export const convertedForm = (form: DocumentForm, source: Document): DocumentForm => ({
+  ...form,
+  pid: source.pid,
+  lines: source.lines.map(({ n, q, p, id }) => ({
+    ...blankLine(),
+    n,
+    q: String(q),
+    p: String(p),
+    ...(id && { id }),
+  })),
+  disc: source.disc > 0 ? String(source.disc) : "",
+  hasVat: source.vr > 0,
+  note: "",
+  paid: "",
+  boxId: "",
+});
+
+export interface Conversion {
+  label: string;
+  target: DocumentKind;
+}
+
+/** What can be made of a stored document. */
+export const conversions: Partial<Record<DocumentKind, Conversion>> = {
+  qt: { label: "حوّل لفاتورة بيع", target: "inv" },
+  inv: { label: "عمل مرتجع مبيعات على الفاتورة دي", target: "sret" },
+  pinv: { label: "عمل مرتجع مشتريات على الفاتورة دي", target: "pret" },
+};

@@ -1,0 +1,103 @@
+import type { Document } from "../../core/records/document.ts";
+import { addDays, parseDateThisYear } from "../../core/values/dates.ts";
+import { round2 } from "../../core/values/numbers.ts";
+import { documentKindRule } from "./documentKinds.ts";
+import { type PaymentStatus, paymentStatus } from "./documentTotals.ts";
+
+export interface DocumentFilters {
+  status: keyof typeof statusFilters;
+  /** A currency's code, or "all". */
+  cur: string;
+  /** Date texts; empty for no bound. */
+  from: string;
+  to: string;
+}
+
+export const noFilters: DocumentFilters = { status: "all", cur: "all", from: "", to: "" };
+
+type Rule = (document: Document, status: PaymentStatus) => boolean;
+
+const rules = {
+  all: () => true,
+  sc: ({ kind }, status) => kind === "inv" && status === "cash",
+  sk: ({ kind }, status) => kind === "inv" && status === "credit",
+  pc: ({ kind }, status) => kind === "pinv" && status === "cash",
+  pk: ({ kind }, status) => kind === "pinv" && status === "credit",
+  part: (_, status) => status === "part",
+  vch: (document) => documentKindRule(document).family === "voucher",
+  qt: ({ kind }) => kind === "qt",
+  ret: (document) => documentKindRule(document).family === "return",
+} satisfies Record<string, Rule>;
+
+export const statusFilters = {
+  all: "الكل",
+  sc: "مبيعات نقدي",
+  sk: "مبيعات آجل",
+  pc: "مشتريات نقدي",
+  pk: "مشتريات آجل",
+  part: "مدفوع جزء",
+  vch: "سندات",
+  qt: "عروض أسعار",
+  ret: "مرتجعات",
+} satisfies Record<keyof typeof rules, string>;
+
+/** The documents that pass all filters, newest first. */
+export function filterDocuments(
+  documents: readonly Document[],
+  { status, cur, from, to }: DocumentFilters,
+  now = new Date(),
+): Document[] {
+  const first = parseDateThisYear(from, now);
+  const last = parseDateThisYear(to, now);
+  const end = last && addDays(last, 1);
+  const isInPeriod = ({ d }: Document) => {
+    if (!first && !end) return true;
+    const date = parseDateThisYear(d, now);
+    return date !== null && (!first || date >= first) && (!end || date < end);
+  };
+  const rule: Rule = rules[status];
+  const found: Document[] = [];
+  for (let i = documents.length - 1; i >= 0; i--) {
+    const document = documents[i]!;
+    if (
+      (cur === "all" || document.cur === cur) &&
+      rule(document, paymentStatus(document)) &&
+      isInPeriod(document)
+    )
+      found.push(document);
+  }
+  return found;
+}
+
+/** What an invoice leaves open; none for papers without such a state. */
+export function openAmount(document: Document): number | undefined {
+  const status = paymentStatus(document);
+  return status === "vch" || status === "na" ? undefined : round2(document.total - document.paid);
+}
+
+export interface DocumentListTotal {
+  cur: string;
+  kind: Document["kind"];
+  total: number;
+  paid: number;
+  rest: number;
+}
+
+/** Sums of the invoices by currency and kind, in the order in which they first appear. */
+export function documentListTotals(documents: readonly Document[]): DocumentListTotal[] {
+  const totals = new Map<string, DocumentListTotal>();
+  for (const document of documents) {
+    const rest = openAmount(document);
+    if (rest === undefined) continue;
+    const { cur, kind, total, paid } = document;
+    const key = `${cur} ${kind}`;
+    const sum = totals.get(key) ?? { cur, kind, total: 0, paid: 0, rest: 0 };
+    totals.set(key, {
+      ...sum,
+      total: round2(sum.total + total),
+      paid: round2(sum.paid + paid),
+      rest: round2(sum.rest + rest),
+    });
+  }
+  return [...totals.values()];
+}
