@@ -1,3 +1,5 @@
+import type { CSSProperties } from "react";
+
 import { Callout } from "../../kit/Callout.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
@@ -31,6 +33,8 @@ const quickDates: { label: string; date: (today: Date) => Date }[] = [
   { label: "آخر الشهر", date: (today) => new Date(today.getFullYear(), today.getMonth() + 1, 0) },
 ];
 const reminders = preReminderOptions.map(({ value, label }) => ({ value: String(value), label }));
+
+const shortAnswers = { "--tx-col": "88px" } as CSSProperties;
 
 /** The appointment that goes with goods on account: one button until it is wanted. */
 export function DueSubForm({ v, onChange, defAmt, cur, phone, out }: DueSubFormProps) {
@@ -73,7 +77,7 @@ export function DueSubForm({ v, onChange, defAmt, cur, phone, out }: DueSubFormP
           );
         })}
       </div>
-      <div className="tx-fields is-pair">
+      <div className="tx-fields">
         <DateField label={`تاريخ ال${word}`} value={v.d} onChange={(d) => set({ d })} />
         <TextField
           label="الساعة"
@@ -92,12 +96,14 @@ export function DueSubForm({ v, onChange, defAmt, cur, phone, out }: DueSubFormP
         value={v.amt}
         onChange={(amt) => set({ amt })}
       />
-      <ChoiceRow
-        label="تذكير قبل الميعاد"
-        value={String(v.pre)}
-        onChange={(pre) => set({ pre: Number(pre) })}
-        options={reminders}
-      />
+      <div style={shortAnswers}>
+        <ChoiceRow
+          label="تذكير قبل الميعاد"
+          value={String(v.pre)}
+          onChange={(pre) => set({ pre: Number(pre) })}
+          options={reminders}
+        />
+      </div>
       {phone ? (
         <small className="tx-soft">
           {`الموبايل من الحساب: ${phone}. الرسالة للعميل بتتبعت بضغطتك من شاشة المواعيد.`}

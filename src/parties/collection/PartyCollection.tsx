@@ -3,7 +3,9 @@ import type { Party } from "../../core/records/party.ts";
 import type { CollectionSettings } from "../../core/records/settings.ts";
 import { formatDayMonthYear } from "../../core/values/dates.ts";
 import { Button } from "../../kit/Button.tsx";
+import { Tag } from "../../kit/Tag.tsx";
 import { collectionAlert, collectionDue } from "../collectionAlerts.ts";
+import { collectionStatusText } from "../collectionReminderText.ts";
 import { withMute } from "./collectionActions.ts";
 import { ReminderCard } from "./ReminderCard.tsx";
 
@@ -19,16 +21,27 @@ export interface PartyCollectionProps {
 export function PartyCollection({ c, dues, ct, onCt, co }: PartyCollectionProps) {
   const date = collectionDue(c, ct, dues);
   if (!date) return null;
+  const day = formatDayMonthYear(date.d);
   const alert = collectionAlert(c, ct, dues);
-  if (alert) return <ReminderCard key={c.id} c={c} i={alert} ct={ct} onCt={onCt} co={co} />;
-
+  if (alert) {
+    return (
+      <details key={c.id} className="tx-group tx-unfold">
+        <summary>
+          <b>{`موعد التحصيل: ${day}`}</b>
+          <Tag tone={alert.late > 0 ? "out" : "wait"}>{collectionStatusText(alert)}</Tag>
+          <span className="tx-link">افتح التذكير</span>
+        </summary>
+        <ReminderCard c={c} i={alert} ct={ct} onCt={onCt} co={co} />
+      </details>
+    );
+  }
   const isEstimate = date.src === "e";
   const isMuted = ct.no?.[c.id] === true;
   const ahead = date.late < 0 ? ` (بعد ${-date.late} يوم)` : "";
   return (
     <section className="tx-group tx-when">
       <div>
-        <b>{`موعد التحصيل: ${formatDayMonthYear(date.d)}${isEstimate ? " (تقديري)" : ahead}`}</b>
+        <b>{`موعد التحصيل: ${day}${isEstimate ? " (تقديري)" : ahead}`}</b>
         <small className="tx-soft">{noteText(isEstimate, isMuted)}</small>
       </div>
       <Button variant="ghost" compact onClick={() => onCt(withMute(ct, c.id, !isMuted))}>

@@ -4,6 +4,7 @@ import { BalanceBadge } from "../../core/forms/BalanceBadge.tsx";
 import { Button } from "../../core/forms/Button.tsx";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
 import { TimestampLabel } from "../../core/forms/TimestampLabel.tsx";
+import { isEnglishUi } from "../../core/language/language.ts";
 import type { Party } from "../../core/records/party.ts";
 import { ledgerWithBalances } from "../../core/values/balances.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
@@ -47,7 +48,10 @@ export const LedgerTable = memo(function LedgerTable(props: LedgerTableProps) {
     >
       <thead>
         <tr>
-          <th scope="col">م</th>
+          {/* Alone, this letter is also the afternoon's. */}
+          <th scope="col" data-nolang="1">
+            {isEnglishUi ? "No." : "م"}
+          </th>
           <th scope="col">التاريخ</th>
           <th scope="col">البيان</th>
           {hasGoods && (

@@ -17,6 +17,8 @@ export function goToSection(id: SectionId): void {
   if (id === previous) return;
   backStack.push(() => requestedSection.set(previous));
   requestedSection.set(id);
+  // A new section begins at its top; on the way back the browser finds the old place by itself.
+  globalThis.scrollTo?.(0, 0);
 }
 
 export function openPartyLedger(partyId: string): void {

@@ -92,12 +92,14 @@ export const partiesSections: SectionScreens = {
     const isSupplier = party.k === "s";
     return (
       <>
-        <PartyPicker
-          label={isSupplier ? "المورد" : "العميل"}
-          parties={isSupplier ? suppliers : customers}
-          value={partyId}
-          onChange={selectedPartyId.set}
-        />
+        <div className="tx-who">
+          <PartyPicker
+            label={isSupplier ? "المورد" : "العميل"}
+            parties={isSupplier ? suppliers : customers}
+            value={partyId}
+            onChange={selectedPartyId.set}
+          />
+        </div>
         <Ledger
           c={party}
           boxes={boxes}
