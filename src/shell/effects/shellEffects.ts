@@ -11,6 +11,7 @@ import { onProgramError } from "../errors/errorCapture.ts";
 import { goBack } from "../frame/HeaderBar.tsx";
 import { showMessage, showPassing } from "../frame/messages.ts";
 import { requestedSection } from "../navigation/navigation.ts";
+import { startSyncEffects } from "../sync/syncEffects.ts";
 import { dueAlarms, minuteTick } from "./dueAlerts.ts";
 import { addError } from "./errorList.ts";
 import { checkHealthDaily } from "./healthScan.ts";
@@ -27,6 +28,7 @@ export function startShellEffects(): () => void {
     logEntryAndExit(),
     listenToShortcuts(goBack),
     tickEveryMinute(),
+    startSyncEffects(),
     whenReady(() => [keepAlarms(), markChatSeen(), checkHealthDaily()]),
   ];
   return () => stops.forEach((stop) => stop());

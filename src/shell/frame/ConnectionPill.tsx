@@ -3,6 +3,8 @@ import { type Readable, useLive } from "../../core/live.ts";
 import { stores } from "../books/books.ts";
 import { goToSection } from "../navigation/navigation.ts";
 import type { Sections } from "../navigation/useSections.ts";
+import { runDriveSync } from "../sync/driveSync.ts";
+import { startGoogleSignIn } from "../sync/googleSignIn.ts";
 import { syncStatus } from "../sync/syncStatus.ts";
 import { connectionState } from "./connectionState.ts";
 
@@ -14,6 +16,15 @@ const online: Readable<boolean> = {
       for (const event of ["online", "offline"]) window.removeEventListener(event, listener);
     };
   },
+};
+
+const actions = {
+  enable: () => {
+    goToSection("sync");
+    void startGoogleSignIn();
+  },
+  open: () => goToSection("sync"),
+  run: () => void runDriveSync(),
 };
 
 export function ConnectionPill({ sections: { canOpen } }: { sections: Sections }) {
@@ -33,7 +44,7 @@ export function ConnectionPill({ sections: { canOpen } }: { sections: Sections }
       title={text}
       aria-live="polite"
       // Without the right to synchronise the pill only tells: a sign-in would send the whole book to another account.
-      onClick={press && canOpen("sync") ? () => goToSection("sync") : undefined}
+      onClick={press && canOpen("sync") ? actions[press] : undefined}
     >
       <span>{text}</span>
     </button>

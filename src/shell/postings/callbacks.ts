@@ -1,3 +1,4 @@
+import { recordAudit } from "../../core/access/auditLog.ts";
 import type { ArchiveBlock } from "../../core/records/backup.ts";
 import type { Document } from "../../core/records/document.ts";
 import type { Due, DueRequest } from "../../core/records/due.ts";
@@ -10,8 +11,10 @@ import { type Slots, slotNames } from "../books/partySlots.ts";
 import type { Books } from "../books/storeList.ts";
 import { showMessage, showPassing } from "../frame/messages.ts";
 import { goToSection, openPartyLedger, selectedPartyId } from "../navigation/navigation.ts";
+import { adoptBooks } from "../sync/changeTracking.ts";
 import { applyPosting } from "./applyPosting.ts";
 import * as assignments from "./assignmentPosting.ts";
+import * as bin from "./binPosting.ts";
 import * as deals from "./dealPosting.ts";
 import * as documents from "./documentPosting.ts";
 import * as health from "./healthPosting.ts";
@@ -54,8 +57,12 @@ export const updateParty = (partyId: string, change: (party: Party) => Party) =>
 export const mapParties = (change: (party: Party) => Party) =>
   tell(parties.mapParties, change) === "";
 export const saveSlots = (slots: Slots) => tell(parties.saveSlots, slots) === "";
-export const applyArchive = (changed: readonly Party[], archive: ArchiveBlock[]) =>
-  tell(parties.applyArchive, { parties: changed, archive }) === "";
+export function applyArchive(changed: readonly Party[], archive: ArchiveBlock[]): boolean {
+  const isDone = tell(parties.applyArchive, { parties: changed, archive }) === "";
+  // The moved lines are no deletions: nothing for the recycle bin or the other devices.
+  if (isDone) adoptBooks();
+  return isDone;
+}
 
 export const addCustomer = (form: parties.NewParty) => openNew(parties.addCustomer, form);
 export const addSupplier = (form: parties.NewParty) => openNew(parties.addSupplier, form);
@@ -165,3 +172,11 @@ export const deleteAssignment = ({ id }: Pick<Assignment, "id">) =>
 export const applyHealthFix = () => tell(health.removeEmptyLines, undefined);
 export const undoHealthFix = ({ id }: Pick<HealthFixRecord, "id">) =>
   tell(health.undoHealthFix, { id });
+
+// Recycle bin
+
+export function restoreFromBin(entryId: string): string {
+  const posting = run(bin.restoreFromBin, entryId);
+  if (posting.ok) recordAudit("restore", `استرجاع: ${posting.reply ?? ""}`, "استرجاع من السلة");
+  return answerOf(posting);
+}

@@ -207,4 +207,18 @@ export const backupPhrases: Phrases = {
   "ابدأ تسجيل الدخول من الأول (الزر اللي فوق) وبعدين الصق الرابط خلال 10 دقايق":
     "Start the sign-in again (the button above), then paste the link within 10 minutes",
   "ابدأ تسجيل الدخول من الأول": "Start the sign-in again",
+  "أيوه، دي دفاتري، ادمجهم": "Yes, these are my books, merge them",
+  "اكتب الملف من جديد من بيانات الجهاز ده": "Write the file anew from this device's data",
+  "تم دمج الملف مع بياناتك الحالية. {} سجل كان ممسوح قبل كده ما رجعش.":
+    "The file was merged with your current data. {} records deleted earlier did not come back.",
+  "المزامنة اتقفلت علشان النسخة دي ما تتخلطش مع اللي على Drive. تقدر تشغلها تاني من شاشة المزامنة.":
+    "Sync was switched off so that this copy does not mix with the one on Drive. You can switch it on again on the sync screen.",
+  "الحساب ده عليه دفاتر تانية مفيهاش ولا حساب من اللي على جهازك. لو دي دفاترك إنت كمان وافق على دمجهم، ولو لأ سجّل خروج.":
+    "This account holds other books, without a single account of those on your device. If they are yours too, agree to merge them; if not, sign out.",
+  "تعذر حفظ نقطة استرجاع قبل أول مزامنة، فما اتغيّرتش أي بيانات.":
+    "No restore point could be kept before the first sync, so no data was changed.",
+  "الصنف ده اتمسح. رجّعه الأول من السلة.":
+    "This item was deleted. Restore it from the recycle bin first.",
+  'جوجل رجّعني لصفحة فيها خطأ ("يتعذر الوصول")':
+    'Google sent me back to an error page ("This site can\'t be reached")',
 };

@@ -1,0 +1,152 @@
+import { useMemo, useState } from "react";
+
+import { binKindLabels } from "../../core/access/auditLog.ts";
+import { Button } from "../../core/forms/Button.tsx";
+import { Section } from "../../core/forms/Section.tsx";
+import type { BinEntry } from "../../core/records/access.ts";
+import { remember } from "../../core/values/remember.ts";
+import { normalizeForSearch } from "../../core/values/textKeys.ts";
+import { Chips } from "../../kit/Chips.tsx";
+import { Empty } from "../../kit/Empty.tsx";
+import { Rows } from "../../kit/Rows.tsx";
+import { Tag } from "../../kit/Tag.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { dateAndTime } from "../logs/logTimes.ts";
+import { binDaysLeft, binRetentionDays } from "../runOptions.ts";
+
+const firstPage = 30;
+const urgentDays = 7;
+
+const searchKey = remember<BinEntry, string>(({ label, why }) =>
+  normalizeForSearch(`${label} ${why}`),
+);
+const kindLabel = (kind: string) => binKindLabels[kind] ?? kind;
+
+interface RecycleBinScreenProps {
+  /** Newest first. */
+  recs: readonly BinEntry[];
+  /** "" or why the record can't come back. */
+  onRestore: (entryId: string) => string;
+  go: (section: "aud") => void;
+}
+
+/** Whatever was deleted in the last months, and the way back. */
+export function RecycleBinScreen({ recs, onRestore, go }: RecycleBinScreenProps) {
+  const [search, setSearch] = useState("");
+  const [kind, setKind] = useState("all");
+  const [pageSize, setPageSize] = useState(firstPage);
+  const [refusals, setRefusals] = useState<Readonly<Record<string, string>>>({});
+  const kinds = useMemo(() => [...new Set(recs.map((entry) => entry.kind))], [recs]);
+  // Its last entry may just have been restored.
+  const shownKind = kinds.includes(kind) ? kind : "all";
+  const found = useMemo(() => {
+    const wanted = normalizeForSearch(search);
+    return recs.filter(
+      (entry) =>
+        (shownKind === "all" || entry.kind === shownKind) &&
+        (!wanted || searchKey(entry).includes(wanted)),
+    );
+  }, [recs, shownKind, search]);
+
+  const restore = (id: string) => {
+    const refusal = onRestore(id);
+    if (refusal) setRefusals({ ...refusals, [id]: refusal });
+  };
+  const days = binRetentionDays();
+  return (
+    <div className="tx-stack">
+      <Section label="سلة المحذوفات" heading>
+        <p>
+          أي حاجة تتمسح بتنزل هنا وتفضل <b>{days} يوم</b>. تقدر ترجعها في أي وقت خلال المدة. بعد{" "}
+          {days} يوم بتتمسح نهائي لوحدها، الأقدم الأول. السلة بتتحفظ في النسخة الاحتياطية كمان. عدد
+          العناصر: <b>{recs.length}</b>
+        </p>
+        <TextField
+          label="ابحث في السلة"
+          type="search"
+          value={search}
+          onChange={(text) => {
+            setSearch(text);
+            setPageSize(firstPage);
+          }}
+        />
+        {kinds.length > 1 && (
+          <Chips
+            label="النوع"
+            value={shownKind}
+            onChange={(value) => {
+              setKind(value);
+              setPageSize(firstPage);
+            }}
+            options={[
+              { value: "all", label: "الكل" },
+              ...kinds.map((value) => ({ value, label: kindLabel(value) })),
+            ]}
+          />
+        )}
+      </Section>
+      <Section
+        label={`المحذوفات (${found.length})`}
+        heading
+        actions={
+          <Button variant="ghost" onClick={() => go("aud")}>
+            شوف سجل الحذف
+          </Button>
+        }
+      >
+        {found.length === 0 && <Empty title="السلة فاضية. أي حاجة تمسحها هتلاقيها هنا." />}
+        <Rows>
+          {found.slice(0, pageSize).map((entry) => (
+            <BinRow
+              key={entry.id}
+              entry={entry}
+              refusal={refusals[entry.id]}
+              onRestore={() => restore(entry.id)}
+            />
+          ))}
+        </Rows>
+        {found.length > pageSize && (
+          <Button variant="secondary" onClick={() => setPageSize(pageSize + 60)}>
+            اعرض أكتر
+          </Button>
+        )}
+      </Section>
+    </div>
+  );
+}
+
+interface BinRowProps {
+  entry: BinEntry;
+  refusal: string | undefined;
+  onRestore: () => void;
+}
+
+function BinRow({ entry, refusal, onRestore }: BinRowProps) {
+  const { label, kind, at, why } = entry;
+  const daysLeft = binDaysLeft(entry);
+  return (
+    <li className="tx-note">
+      <b data-nolang="1">{label}</b>
+      <Tag>{kindLabel(kind)}</Tag>
+      <small>
+        اتمسح <bdi>{dateAndTime(at)}</bdi>
+      </small>
+      {why && (
+        <small>
+          السبب: <span data-nolang="1">{why}</span>
+        </small>
+      )}
+      <small>
+        {daysLeft <= urgentDays ? (
+          <Tag tone="wait">{`باقي ${daysLeft} يوم قبل المسح النهائي`}</Tag>
+        ) : (
+          `باقي ${daysLeft} يوم قبل المسح النهائي`
+        )}
+      </small>
+      <Button variant="secondary" compact onClick={onRestore}>
+        استرجاع
+      </Button>
+      {refusal && <p role="alert">{refusal}</p>}
+    </li>
+  );
+}
