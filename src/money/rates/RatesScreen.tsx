@@ -49,6 +49,7 @@ export function RatesScreen({ rates, codes, onAdd }: RatesScreenProps) {
             parts={[{ label: "آخر سعر: دينار لكل 1 $", value: current.KWD || "-" }]}
           />
         )}
+        <OnlineRatesBox rate={current} codes={codes} onUse={onAdd} />
         <Group label="أسعار الصرف" heading>
           <p>
             اكتب كام وحدة من العملة تساوي دولار واحد. البرنامج يستخدم آخر سعر مسجل لتحويل الأرصدة
@@ -70,6 +71,8 @@ export function RatesScreen({ rates, codes, onAdd }: RatesScreenProps) {
             </Button>
           </div>
         </Group>
+      </div>
+      <aside className="tx-stack">
         <Group label="سجل الأسعار" heading>
           {rates.length === 0 && <p>لا توجد أسعار بعد.</p>}
           <Rows>
@@ -85,9 +88,6 @@ export function RatesScreen({ rates, codes, onAdd }: RatesScreenProps) {
               ))}
           </Rows>
         </Group>
-      </div>
-      <aside className="tx-stack">
-        <OnlineRatesBox rate={current} codes={codes} onUse={onAdd} />
       </aside>
     </div>
   );

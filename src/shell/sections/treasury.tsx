@@ -1,3 +1,69 @@
+import { memo } from "react";
+
+import { useLive } from "../../core/live.ts";
+import type { CashBox } from "../../core/records/cash.ts";
+import type { RateRecord } from "../../core/records/money.ts";
+import { builtinCurrencyNames, latestRateRow } from "../../core/values/currencies.ts";
+import { RatesScreen } from "../../money/rates/RatesScreen.tsx";
+import { CashAccountsScreen } from "../../money/treasury/CashAccountsScreen.tsx";
+import type { ChangeBoxes } from "../../money/treasury/cashBoxes.ts";
+import { TreasuryHub, type TreasuryTab } from "../../money/treasury/TreasuryHub.tsx";
+import { stores } from "../books/books.ts";
+import { useSettings } from "../books/readiness.ts";
+import { showMessage } from "../frame/messages.ts";
+import { documentsMode } from "../navigation/navigation.ts";
+import { useSections } from "../navigation/useSections.ts";
+import { addRate, changeBoxes } from "../postings/callbacks.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
-export const treasurySections: SectionScreens = {};
+const Hub = memo(TreasuryHub);
+const Accounts = memo(CashAccountsScreen);
+const Rates = memo(RatesScreen);
+
+const changeStatement: ChangeBoxes = (change) => changeBoxes(change, "تعديل في كشف الخزينة");
+const createAccount = (box: CashBox) => changeBoxes((boxes) => [...boxes, box], "إنشاء حساب خزينة");
+
+/** A message that stands from before would speak of another change. */
+function clearingMessage(answer: string): string {
+  if (answer === "") showMessage("");
+  return answer;
+}
+const changeAccounts: ChangeBoxes = (change) =>
+  clearingMessage(changeBoxes(change, "تعديل في الخزينة والبنوك"));
+const appendRate = (record: RateRecord) => clearingMessage(addRate(record));
+
+function AccountsTab() {
+  const boxes = useLive(stores.cash);
+  const rates = latestRateRow(useLive(stores.rates));
+  return <Accounts boxes={boxes} onChange={changeAccounts} onMsg={showMessage} rates={rates} />;
+}
+const accounts = <AccountsTab />;
+
+function Treasury({ start }: { start: TreasuryTab }) {
+  const boxes = useLive(stores.cash);
+  const { canOpen } = useSections();
+  return (
+    <Hub
+      boxes={boxes}
+      onChange={changeStatement}
+      onNew={createAccount}
+      start={start}
+      canAcc={canOpen("cash")}
+      onVoucherKind={documentsMode.set}
+      accounts={accounts}
+    />
+  );
+}
+
+export const treasurySections: SectionScreens = {
+  cash: () => <Treasury start="ov" />,
+  tre: () => <Treasury start="vch" />,
+  rates: function RatesSection() {
+    const rates = useLive(stores.rates);
+    const { cur } = useSettings();
+    return <Rates rates={rates} codes={ownCodes(cur)} onAdd={appendRate} />;
+  },
+};
+
+const ownCodes = (currencies: object) =>
+  Object.keys(currencies).filter((code) => !Object.hasOwn(builtinCurrencyNames, code));

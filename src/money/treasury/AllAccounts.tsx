@@ -1,0 +1,117 @@
+import { useState } from "react";
+
+import type { CashBox, CashEntry } from "../../core/records/cash.ts";
+import { cashBalance } from "../../core/values/balances.ts";
+import { formatMoney } from "../../core/values/numbers.ts";
+import { normalizeForSearch } from "../../core/values/textKeys.ts";
+import { Button } from "../../kit/Button.tsx";
+import { Figures } from "../../kit/Figures.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { Row } from "../../kit/Row.tsx";
+import { Rows } from "../../kit/Rows.tsx";
+import { Sum } from "../../kit/Sum.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { BoxSum } from "./BoxSum.tsx";
+import { currencyName, currencySymbol, currencyTotals } from "./cashBoxes.ts";
+
+interface AllAccountsProps {
+  boxes: readonly CashBox[];
+  onChoose: (id: string) => void;
+  onClose: () => void;
+}
+
+/** All accounts side by side with their last movements; only to look at. */
+export function AllAccounts({ boxes, onChoose, onClose }: AllAccountsProps) {
+  const [search, setSearch] = useState("");
+  const words = normalizeForSearch(search).split(" ");
+  const found = boxes.filter(({ name }) => {
+    const key = normalizeForSearch(name);
+    return words.every((word) => key.includes(word));
+  });
+  const totals = currencyTotals(boxes);
+  return (
+    <>
+      <Group
+        label="كل الخزائن"
+        heading="كل الخزائن والحسابات في مكان واحد"
+        actions={
+          <Button variant="ghost" onClick={onClose}>
+            رجوع للخزينة
+          </Button>
+        }
+      >
+        <p>
+          عرض بس: بيجمع أرصدة كل الخزائن وحسابات البنوك والمحافظ. مفيش حاجة اتنقلت ولا اتغيّرت، وكل
+          عملة لوحدها من غير تحويل.
+        </p>
+        {boxes.length === 0 && <p>مفيش حسابات لسه. أنشئ الخزينة من شاشة الخزينة.</p>}
+        {totals.length > 0 && (
+          <Figures
+            items={totals.map(({ cur, count, total }) => ({
+              label: `إجمالي ${currencyName(cur)} (${count} حساب)`,
+              value: <BoxSum amount={total} />,
+              unit: currencySymbol(cur),
+            }))}
+          />
+        )}
+        {boxes.length > 4 && (
+          <TextField
+            label="بحث في الحسابات"
+            type="search"
+            placeholder="اكتب اسم الحساب"
+            value={search}
+            onChange={setSearch}
+          />
+        )}
+      </Group>
+      {totals.map(({ cur }) => {
+        const accounts = found.filter((box) => box.cur === cur);
+        return (
+          accounts.length > 0 && (
+            <Group key={cur} label={currencyName(cur)} heading>
+              {accounts.map((box) => (
+                <Account key={box.id} box={box} onChoose={onChoose} />
+              ))}
+            </Group>
+          )
+        );
+      })}
+    </>
+  );
+}
+
+const Account = ({ box, onChoose }: { box: CashBox } & Pick<AllAccountsProps, "onChoose">) => (
+  <div className="tx-account">
+    <Rows>
+      <Row
+        title={<span data-nolang="1">{box.name}</span>}
+        small={
+          <>
+            <span>{box.ty === "bank" || box.ty === "wallet" ? "بنك / محفظة" : "خزينة"}</span>
+            {`، ${box.e.length} حركة`}
+          </>
+        }
+        end={<BoxSum amount={cashBalance(box)} unit={currencySymbol(box.cur)} />}
+        onClick={() => onChoose(box.id)}
+      />
+    </Rows>
+    {box.e.length === 0 && <small>مفيش حركات لسه.</small>}
+    <ul>
+      {box.e
+        .slice(-4)
+        .reverse()
+        .map((entry) => (
+          <LastEntry key={entry.id} {...entry} />
+        ))}
+    </ul>
+  </div>
+);
+
+const LastEntry = ({ d, t, inn, out }: CashEntry) => (
+  <li>
+    <span data-nolang="1">
+      <bdi className="tx-n">{d}</bdi> · {t}
+    </span>
+    <Sum value={out > 0 ? `-${formatMoney(out)}` : `+${formatMoney(inn)}`} />
+  </li>
+);

@@ -1,0 +1,36 @@
+import type { CashBox } from "../../core/records/cash.ts";
+import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
+import { SelectField } from "../../kit/SelectField.tsx";
+import { currencySymbol } from "./cashBoxes.ts";
+
+interface BoxChoiceProps {
+  label: string;
+  boxes: readonly CashBox[];
+  /** Box id, "" while none is chosen. */
+  value: string;
+  onChange: (id: string) => void;
+  /** Tells boxes apart by their currency too. */
+  withCurrency?: boolean | undefined;
+}
+
+/** One of the boxes: all in sight while they are few. */
+export function BoxChoice({ label, boxes, value, onChange, withCurrency }: BoxChoiceProps) {
+  const options = boxes.map(({ id, name, cur }) => ({
+    value: id,
+    label: withCurrency ? `${name} (${currencySymbol(cur)})` : name,
+  }));
+  if (options.length > 6)
+    return (
+      <SelectField
+        label={label}
+        value={value}
+        onChange={onChange}
+        options={value ? options : [{ value: "", label: "اختار الحساب" }, ...options]}
+      />
+    );
+  const named = options.map((option) => ({
+    ...option,
+    label: <span data-nolang="1">{option.label}</span>,
+  }));
+  return <ChoiceRow label={label} value={value} onChange={onChange} options={named} />;
+}

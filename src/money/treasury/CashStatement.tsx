@@ -1,0 +1,187 @@
+import { useCallback, useDeferredValue, useMemo, useState } from "react";
+
+import { DateField } from "../../core/forms/DateField.tsx";
+import { renderDocumentPdf } from "../../core/paper/documentPdf.ts";
+import { toExcelXml } from "../../core/paper/excelXml.ts";
+import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
+import { sharePdf, shareTextFile } from "../../core/paper/outlets.ts";
+import type { CashBox } from "../../core/records/cash.ts";
+import { cashBalance } from "../../core/values/balances.ts";
+import { todayShort } from "../../core/values/dates.ts";
+import { newId } from "../../core/values/ids.ts";
+import { formatMoney } from "../../core/values/numbers.ts";
+import { Button } from "../../kit/Button.tsx";
+import { Chips } from "../../kit/Chips.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { Hero } from "../../kit/Hero.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { balanceUnit } from "./BoxSum.tsx";
+import { type BoxLine, boxLines, type ChangeBoxes, currencySymbol, withBox } from "./cashBoxes.ts";
+import { CashLedger } from "./CashLedger.tsx";
+import { QuickEntry } from "./QuickEntry.tsx";
+import {
+  filterLines,
+  lineTotals,
+  statementGrid,
+  type StatementFilter,
+  statementPaper,
+} from "./statement.ts";
+import { StatementImport } from "./StatementImport.tsx";
+
+interface CashStatementProps {
+  boxes: readonly CashBox[];
+  onChange: ChangeBoxes;
+}
+
+/** One account line by line: look something up, add a line, take it along as a file, bring a bank's own in. */
+export function CashStatement({ boxes, onChange }: CashStatementProps) {
+  const [chosenId, setChosenId] = useState("");
+  const box = boxes.find(({ id }) => id === chosenId) ?? boxes[0];
+  if (!box)
+    return (
+      <Group label="كشف الخزينة">
+        <p>أنشئ خزنة أو بنك أو محفظة الأول من «نظرة عامة».</p>
+      </Group>
+    );
+  return (
+    <>
+      <Chips
+        label="الحساب"
+        value={box.id}
+        onChange={setChosenId}
+        options={boxes.map(({ id, name }) => ({
+          value: id,
+          label: <span data-nolang="1">{name}</span>,
+        }))}
+      />
+      <BoxStatement box={box} onChange={onChange} />
+    </>
+  );
+}
+
+function BoxStatement({ box, onChange }: { box: CashBox; onChange: ChangeBoxes }) {
+  const [filter, setFilter] = useState<StatementFilter>({ search: "", from: "", to: "" });
+  const [message, setMessage] = useState("");
+  const set = (fields: Partial<StatementFilter>) => setFilter({ ...filter, ...fields });
+
+  const applied = useDeferredValue(filter);
+  const lines = useMemo(() => filterLines(boxLines(box), applied), [box, applied]);
+  const totals = useMemo(() => lineTotals(lines), [lines]);
+  const symbol = currencySymbol(box.cur);
+  const balance = cashBalance(box);
+
+  const { id: boxId } = box;
+  const text = useCallback(
+    ({ entry }: BoxLine) => {
+      const toggle = () =>
+        onChange((boxes) =>
+          withBox(boxes, boxId, (current) => ({
+            ...current,
+            e: current.e.map((other) =>
+              other.id === entry.id ? { ...other, hl: !other.hl } : other,
+            ),
+          })),
+        );
+      return (
+        <button
+          type="button"
+          className="tx-textbtn"
+          title="اضغط لتمييز الصف"
+          aria-pressed={!!entry.hl}
+          onClick={toggle}
+        >
+          <span data-nolang="1">{entry.hl ? `★ ${entry.t}` : entry.t}</span>
+        </button>
+      );
+    },
+    [boxId, onChange],
+  );
+
+  const exportSheet = async () => {
+    const name = `كشف-${box.name}-${new Date().toISOString().slice(0, 10)}.xls`;
+    const sheet = toExcelXml(`كشف ${box.name}`, statementGrid(box, lines));
+    const answer = await shareTextFile(name, "application/vnd.ms-excel", sheet);
+    if (answer) setMessage(answer);
+  };
+  const exportPdf = async () => {
+    setMessage("جاري تجهيز ملف PDF…");
+    try {
+      const pdf = await renderDocumentPdf(statementPaper(box, lines, applied, new Date()));
+      const name = pdfFileName("كشف-الخزينة", box.name, todayDashed());
+      setMessage(await sharePdf(name, pdf, `كشف الخزينة ${box.name}`));
+    } catch {
+      setMessage("تعذر تجهيز الـ PDF.");
+    }
+  };
+  return (
+    <>
+      <Hero
+        low
+        label={`الرصيد ${symbol}`}
+        value={
+          <span className={balance < 0 ? "tx-is-out" : undefined}>{formatMoney(balance)}</span>
+        }
+        unit={balanceUnit(balance, symbol)}
+        parts={[
+          { label: "وارد", value: formatMoney(totals.inn), unit: symbol },
+          { label: "صادر", value: formatMoney(totals.out), unit: symbol },
+        ]}
+      />
+      <Group label="حركة جديدة" heading className="ac-noprint">
+        <QuickEntry
+          key={box.id}
+          onAdd={(row) =>
+            onChange((boxes) =>
+              withBox(boxes, box.id, (current) => ({
+                ...current,
+                e: [...current.e, { id: newId("e"), ...row, d: row.d || todayShort() }],
+              })),
+            )
+          }
+        />
+      </Group>
+      <Group label="كشف الخزينة" heading>
+        <div className="tx-fields">
+          <TextField
+            label="بحث"
+            type="search"
+            placeholder="بحث في البيان"
+            value={filter.search}
+            onChange={(search) => set({ search })}
+          />
+          <div className="tx-fields is-pair">
+            <DateField
+              fmt="iso"
+              label="من"
+              value={filter.from}
+              onChange={(from) => set({ from })}
+            />
+            <DateField fmt="iso" label="إلى" value={filter.to} onChange={(to) => set({ to })} />
+          </div>
+        </div>
+        <CashLedger
+          label="كشف الخزينة"
+          lines={lines}
+          textTitle="بيان المعاملة"
+          unit={symbol}
+          text={text}
+        />
+        {lines.length === 0 && <p>مفيش حركات هنا لسه. اكتب أول حركة في الصف اللي فوق.</p>}
+        <p>
+          اضغط على أي صف لتمييزه بنجمة. السندات والفواتير والتحويلات بتظهر هنا لوحدها لما تختار
+          الحساب وقت التسجيل، فمفيش داعي تكتبها مرتين.
+        </p>
+        <div className="tx-actions">
+          <Button variant="secondary" onClick={() => void exportSheet()}>
+            تصدير الكشف إكسل
+          </Button>
+          <Button variant="secondary" onClick={() => void exportPdf()}>
+            تصدير الكشف PDF
+          </Button>
+        </div>
+        {message && <output>{message}</output>}
+      </Group>
+      <StatementImport key={box.id} box={box} onChange={onChange} />
+    </>
+  );
+}

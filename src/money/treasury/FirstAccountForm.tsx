@@ -1,0 +1,80 @@
+import { useState } from "react";
+
+import type { CashBox } from "../../core/records/cash.ts";
+import { currencySymbols } from "../../core/values/currencies.ts";
+import { todayShort } from "../../core/values/dates.ts";
+import { newId } from "../../core/values/ids.ts";
+import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
+import { Button } from "../../kit/Button.tsx";
+import { Callout } from "../../kit/Callout.tsx";
+import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { Sum } from "../../kit/Sum.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { type BoxType, boxTypes, currencyName, currencySymbol, newCashBox } from "./cashBoxes.ts";
+
+const emptyForm = { name: "الخزينة", ty: "cash" as BoxType, cur: "EGP", opening: "" };
+
+/** The account with which the treasury begins. The first press only asks. */
+export function FirstAccountForm({ onNew }: { onNew: (box: CashBox) => string }) {
+  const [form, setForm] = useState(emptyForm);
+  const [isSure, setIsSure] = useState(false);
+  const set = (fields: Partial<typeof form>) => {
+    setForm({ ...form, ...fields });
+    setIsSure(false);
+  };
+  const name = form.name.trim();
+  const opening = parseAmount(form.opening);
+
+  const create = () => {
+    if (!isSure) return setIsSure(true);
+    if (onNew(newCashBox({ ...form, opening }, todayShort(), newId)) !== "") return undefined;
+    setIsSure(false);
+    setForm({ ...form, opening: "" });
+    return undefined;
+  };
+  return (
+    <>
+      <div className="tx-fields">
+        <TextField label="اسم الحساب" value={form.name} onChange={(text) => set({ name: text })} />
+        <NumberField
+          label="الرصيد الافتتاحي (الفلوس اللي في الحساب دلوقتي)"
+          placeholder="مثلا 5000"
+          value={form.opening}
+          onChange={(text) => set({ opening: text })}
+        />
+      </div>
+      <ChoiceRow label="النوع" value={form.ty} onChange={(ty) => set({ ty })} options={boxTypes} />
+      <ChoiceRow
+        label="العملة"
+        value={form.cur}
+        onChange={(cur) => set({ cur })}
+        options={Object.keys(currencySymbols).map((code) => ({
+          value: code,
+          label: `${currencyName(code)} ${currencySymbol(code)}`,
+        }))}
+      />
+      {isSure && (
+        <Callout title="تأكيد" alert>
+          {"هيتم إنشاء «"}
+          <span data-nolang="1">{name}</span>
+          {opening > 0 ? (
+            <>
+              {"» برصيد افتتاحي "}
+              <Sum value={formatMoney(opening)} unit={currencySymbol(form.cur)} />
+              {" بتاريخ النهارده"}
+            </>
+          ) : (
+            "» من غير رصيد افتتاحي"
+          )}
+          {". تقدر تعدّله أو تحذفه بعدين."}
+        </Callout>
+      )}
+      <div className="tx-actions">
+        <Button disabled={!name} onClick={create}>
+          {isSure ? "تأكيد وإنشاء الحساب" : "إنشاء الحساب"}
+        </Button>
+      </div>
+    </>
+  );
+}

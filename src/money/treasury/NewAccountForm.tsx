@@ -1,0 +1,90 @@
+import { useState } from "react";
+
+import { currencyOptions } from "../../core/values/currencies.ts";
+import { todayShort } from "../../core/values/dates.ts";
+import { newId } from "../../core/values/ids.ts";
+import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
+import { Button } from "../../kit/Button.tsx";
+import { Callout } from "../../kit/Callout.tsx";
+import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { Sum } from "../../kit/Sum.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import {
+  type BoxType,
+  boxTypes,
+  type ChangeBoxes,
+  currencySymbol,
+  newCashBox,
+} from "./cashBoxes.ts";
+
+interface NewAccountFormProps {
+  onChange: ChangeBoxes;
+  /** Gets the id of the new account. */
+  onCreated: (id: string) => void;
+}
+
+/** One more box, bank account or wallet. Only an opening balance is asked about twice. */
+export function NewAccountForm({ onChange, onCreated }: NewAccountFormProps) {
+  const [form, setForm] = useState({ name: "", ty: "cash" as BoxType, cur: "EGP", opening: "" });
+  const [isSure, setIsSure] = useState(false);
+  const opening = parseAmount(form.opening);
+
+  const create = () => {
+    if (opening > 0 && !isSure) {
+      setIsSure(true);
+      return;
+    }
+    const box = newCashBox({ ...form, opening }, todayShort(), newId);
+    if (onChange((boxes) => [...boxes, box]) !== "") return;
+    setForm({ ...form, name: "", opening: "" });
+    setIsSure(false);
+    onCreated(box.id);
+  };
+  return (
+    <Group label="حساب جديد" heading>
+      <TextField
+        label="اسم الحساب"
+        placeholder="الخزينة، بنك مصر، فودافون كاش…"
+        value={form.name}
+        onChange={(name) => setForm({ ...form, name })}
+      />
+      <ChoiceRow
+        label="النوع"
+        value={form.ty}
+        onChange={(ty) => setForm({ ...form, ty })}
+        options={boxTypes}
+      />
+      <ChoiceRow
+        label="العملة"
+        value={form.cur}
+        onChange={(cur) => setForm({ ...form, cur })}
+        options={currencyOptions}
+      />
+      <NumberField
+        label="رصيد افتتاحي (اختياري)"
+        placeholder="الفلوس اللي في الحساب دلوقتي"
+        value={form.opening}
+        onChange={(text) => {
+          setForm({ ...form, opening: text });
+          setIsSure(false);
+        }}
+      />
+      {isSure && (
+        <Callout title="تأكيد الرصيد الافتتاحي" alert>
+          {"هيتسجل رصيد افتتاحي "}
+          <Sum value={formatMoney(opening)} unit={currencySymbol(form.cur)} />
+          {" في «"}
+          <span data-nolang="1">{form.name.trim()}</span>
+          {`» بتاريخ ${todayShort()}. تقدر تحذفه بعدين من حركات الحساب.`}
+        </Callout>
+      )}
+      <div className="tx-actions">
+        <Button variant="secondary" disabled={!form.name.trim()} onClick={create}>
+          {isSure ? "تأكيد وإنشاء الحساب" : "إنشاء الحساب"}
+        </Button>
+      </div>
+    </Group>
+  );
+}

@@ -1,0 +1,76 @@
+import { useState } from "react";
+
+import type { CashBox } from "../../core/records/cash.ts";
+import { todayShort } from "../../core/values/dates.ts";
+import { newId } from "../../core/values/ids.ts";
+import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
+import { Button } from "../../kit/Button.tsx";
+import { Callout } from "../../kit/Callout.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { Sum } from "../../kit/Sum.tsx";
+import { BoxChoice } from "./BoxChoice.tsx";
+import { withOpening } from "./cashAccounts.ts";
+import { type ChangeBoxes, currencySymbol, openingText } from "./cashBoxes.ts";
+
+interface OpeningBalanceFormProps {
+  boxes: readonly CashBox[];
+  onChange: ChangeBoxes;
+  onMsg: (text: string) => void;
+}
+
+/** What lay in an account before its first entry, told later. */
+export function OpeningBalanceForm({ boxes, onChange, onMsg }: OpeningBalanceFormProps) {
+  const [form, setForm] = useState({ id: "", amount: "" });
+  const [isSure, setIsSure] = useState(false);
+  const set = (fields: Partial<typeof form>) => {
+    setForm({ ...form, ...fields });
+    setIsSure(false);
+  };
+  const box = boxes.find(({ id }) => id === form.id);
+  const amount = parseAmount(form.amount);
+
+  const record = () => {
+    if (!isSure) {
+      setIsSure(true);
+      return;
+    }
+    if (onChange((list) => withOpening(list, form.id, amount, todayShort(), newId)) !== "") return;
+    set({ id: "", amount: "" });
+    onMsg("اتسجل الرصيد الافتتاحي");
+  };
+  return (
+    <Group label="تسجيل رصيد افتتاحي لحساب موجود" heading>
+      <BoxChoice
+        label="الحساب"
+        boxes={boxes}
+        value={box?.id ?? ""}
+        onChange={(id) => set({ id })}
+        withCurrency
+      />
+      <NumberField
+        label="المبلغ"
+        placeholder="0"
+        value={form.amount}
+        onChange={(text) => set({ amount: text })}
+      />
+      {isSure && box && (
+        <Callout title="تأكيد" alert>
+          {"هيتسجل رصيد افتتاحي "}
+          <Sum value={formatMoney(amount)} unit={currencySymbol(box.cur)} />
+          {" في «"}
+          <span data-nolang="1">{box.name}</span>
+          {`» بتاريخ ${todayShort()}.`}
+          {box.e.some(({ t }) => t === openingText) && (
+            <span> تنبيه: فيه رصيد افتتاحي متسجل قبل كده في الحساب ده.</span>
+          )}
+        </Callout>
+      )}
+      <div className="tx-actions">
+        <Button variant="secondary" disabled={!box || amount <= 0} onClick={record}>
+          {isSure ? "تأكيد التسجيل" : "تسجيل رصيد افتتاحي"}
+        </Button>
+      </div>
+    </Group>
+  );
+}

@@ -1,0 +1,154 @@
+import { type KeyboardEvent, useRef, useState } from "react";
+
+import type { CashBox } from "../../core/records/cash.ts";
+import { useStoredState } from "../../core/storage/storedState.ts";
+import { cashBalance } from "../../core/values/balances.ts";
+import { newId } from "../../core/values/ids.ts";
+import { formatMoney } from "../../core/values/numbers.ts";
+// Emptying a batch deletes nothing from the books: no PIN, no right.
+import { Button } from "../../kit/Button.tsx";
+import { Figures } from "../../kit/Figures.tsx";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { BoxSum } from "./BoxSum.tsx";
+import { batchTotals, pastedRows, type QuickBatchRow, typedEntry } from "./cashAccounts.ts";
+import { type ChangeBoxes, currencySymbol, withEntries } from "./cashBoxes.ts";
+
+interface QuickBatchProps {
+  box: CashBox;
+  /** What the entry form holds: kind, date and category stay, text and amount are shared with it. */
+  draft: Omit<QuickBatchRow, "id">;
+  texts: { text: string; amount: string };
+  onTexts: (texts: Partial<QuickBatchProps["texts"]>) => void;
+  onChange: ChangeBoxes;
+  onMsg: (text: string) => void;
+}
+
+const noBatches: Readonly<Record<string, QuickBatchRow[]>> = {};
+
+/** Many movements behind each other, kept on the device until they are posted in one go. */
+export function QuickBatch({ box, draft, texts, onTexts, onChange, onMsg }: QuickBatchProps) {
+  const [batches, setBatches] = useStoredState("acct.batch.v1", noBatches);
+  const [pasted, setPasted] = useState("");
+  const descriptionInput = useRef<HTMLInputElement>(null);
+  const rows = batches[box.id] ?? [];
+  const setRows = (change: (rows: QuickBatchRow[]) => QuickBatchRow[]) =>
+    setBatches((current) => ({ ...current, [box.id]: change(current[box.id] ?? []) }));
+
+  const canAdd = draft.t !== "" && draft.a !== 0;
+  const add = () => {
+    if (!canAdd) return;
+    setRows((current) => [...current, { id: newId("b"), ...draft }]);
+    onTexts({ text: "", amount: "" });
+    setTimeout(() => descriptionInput.current?.focus(), 30);
+  };
+  const addOnEnter = (event: KeyboardEvent) => {
+    if (event.key === "Enter") add();
+  };
+  const addPasted = () => {
+    const read = pastedRows(pasted, draft, newId);
+    if (read.length === 0) {
+      onMsg("مفيش سطور مفهومة. اكتب كل حركة في سطر: البيان ثم المبلغ.");
+      return;
+    }
+    setRows((current) => [...current, ...read]);
+    setPasted("");
+    onMsg(`اتضافت ${read.length} حركة للدفعة. راجعها وبعدين رحّلها.`);
+  };
+  const post = () => {
+    const entries = rows.map((row) => typedEntry(row, newId));
+    if (onChange((boxes) => withEntries(boxes, box.id, entries)) !== "") return;
+    setRows((current) => current.filter((row) => !rows.includes(row)));
+    onMsg(`اتسجلت ${rows.length} حركة مرة واحدة`);
+  };
+
+  const symbol = currencySymbol(box.cur);
+  const { inn, out } = batchTotals(rows);
+  return (
+    <>
+      <p>
+        سجّل حركات كتير ورا بعض: اكتب البيان والمبلغ واضغط Enter. التاريخ والنوع يفضلوا زي ما هم.
+        وبعدين رحّل الكل مرة واحدة.
+      </p>
+      <div className="tx-fields is-pair">
+        <TextField
+          ref={descriptionInput}
+          label="البيان"
+          value={texts.text}
+          onChange={(text) => onTexts({ text })}
+        />
+        <NumberField
+          label="المبلغ"
+          value={texts.amount}
+          onChange={(amount) => onTexts({ amount })}
+          onKeyDown={addOnEnter}
+        />
+      </div>
+      <div className="tx-actions">
+        <Button variant="secondary" disabled={!canAdd} onClick={add}>
+          + أضف
+        </Button>
+      </div>
+      <TextField
+        label="لصق دفعة"
+        rows={3}
+        placeholder={"أو الصق عدة سطور (كل حركة في سطر):\nنولون شحن 500\nعمال 1200"}
+        value={pasted}
+        onChange={setPasted}
+      />
+      {pasted.trim() && (
+        <div className="tx-actions">
+          <Button variant="secondary" onClick={addPasted}>
+            تحويل السطور لحركات
+          </Button>
+        </div>
+      )}
+      {rows.length > 0 && (
+        <>
+          <ol className="tx-batch">
+            {rows.map((row, index) => (
+              <li key={row.id}>
+                <span className="tx-no">{index + 1}</span>
+                <span className="tx-body">
+                  <b data-nolang="1">{row.t}</b>
+                  <small>
+                    <span>{row.k === "in" ? "وارد" : "صرف"}</span> ·{" "}
+                    <bdi className="tx-n">{row.d}</bdi>
+                  </small>
+                </span>
+                <b>
+                  <bdi className="tx-n">{formatMoney(row.a)}</bdi>
+                </b>
+                <button
+                  type="button"
+                  className="tx-iconbtn"
+                  aria-label="شيل الحركة"
+                  onClick={() => setRows((current) => current.filter(({ id }) => id !== row.id))}
+                >
+                  ✕
+                </button>
+              </li>
+            ))}
+          </ol>
+          <Figures
+            items={[
+              { label: "وارد الدفعة", value: formatMoney(inn), unit: symbol },
+              { label: "صادر الدفعة", value: formatMoney(out), unit: symbol },
+              {
+                label: "الرصيد بعد الترحيل",
+                value: <BoxSum amount={cashBalance(box) + inn - out} />,
+                unit: symbol,
+              },
+            ]}
+          />
+          <div className="tx-actions">
+            <Button onClick={post}>{`ترحيل الكل (${rows.length})`}</Button>
+            <Button variant="secondary" onClick={() => setRows(() => [])}>
+              مسح الدفعة
+            </Button>
+          </div>
+        </>
+      )}
+    </>
+  );
+}

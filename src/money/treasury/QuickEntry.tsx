@@ -1,0 +1,56 @@
+import { useState } from "react";
+
+import { DateField } from "../../core/forms/DateField.tsx";
+import { parseDayMonth } from "../../core/values/dates.ts";
+import { Button } from "../../kit/Button.tsx";
+import { parseStatementAmount, type StatementRow } from "./statementImport.ts";
+
+const emptyTexts = { t: "", inn: "", out: "" };
+
+interface QuickEntryProps {
+  /** Without a date when none was chosen. Answers "" when the line is stored. */
+  onAdd: (row: StatementRow) => string;
+}
+
+/** A line of the statement in one line of fields; the date stays for the next one. */
+export function QuickEntry({ onAdd }: QuickEntryProps) {
+  const [date, setDate] = useState("");
+  const [texts, setTexts] = useState(emptyTexts);
+  const description = texts.t.trim();
+  const inn = parseStatementAmount(texts.inn);
+  const out = inn > 0 ? 0 : parseStatementAmount(texts.out);
+  const canAdd = description !== "" && (inn > 0 || out > 0);
+  const add = () => {
+    if (canAdd && onAdd({ d: date, t: description, inn, out }) === "") setTexts(emptyTexts);
+  };
+  const field = (name: keyof typeof texts, label: string, emptied?: keyof typeof texts) => (
+    <input
+      className={name === "t" ? "tx-input" : "tx-input is-num"}
+      inputMode={name === "t" ? undefined : "decimal"}
+      autoComplete="off"
+      aria-label={label}
+      placeholder={label}
+      value={texts[name]}
+      onChange={({ target: { value } }) =>
+        setTexts({ ...texts, [name]: value, ...(emptied && value && { [emptied]: "" }) })
+      }
+    />
+  );
+  return (
+    <form
+      className="tx-quickline"
+      onSubmit={(event) => {
+        event.preventDefault();
+        add();
+      }}
+    >
+      <DateField bare label="تاريخ" value={date} onChange={setDate} read={parseDayMonth} />
+      {field("t", "بيان المعاملة")}
+      {field("inn", "وارد", "out")}
+      {field("out", "صادر", "inn")}
+      <Button type="submit" disabled={!canAdd}>
+        + أضف
+      </Button>
+    </form>
+  );
+}
