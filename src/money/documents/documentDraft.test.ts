@@ -1,0 +1,172 @@
+import { expect, test } from "vitest";
+
+import {
+  cashBox,
+  countingIds,
+  documentRecord,
+  entry,
+  item,
+  party,
+} from "../../../test/builders.ts";
+import type { DocumentKind } from "../../core/records/document.ts";
+import { emptyDueForm } from "../../core/records/due.ts";
+import { mainWarehouse } from "../../core/records/settings.ts";
+import {
+  buildDocument,
+  type DocumentGround,
+  readDocumentForm,
+  requestedDue,
+} from "./documentDraft.ts";
+import { blankLine, convertedForm, type DocumentForm, emptyDocumentForm } from "./documentForm.ts";
+
+const ground: DocumentGround = {
+  parties: [
+    party({ ph: "0100", e: [entry({ db: 50 })] }),
+    party({ id: "c-blocked", name: "علي", blk: true }),
+    party({ id: "c-usd", cur: "USD" }),
+    party({ id: "s-1", name: "النور", k: "s" }),
+  ],
+  boxes: [cashBox(), cashBox({ id: "k-usd", cur: "USD" })],
+  items: [item(), item({ id: "i-blocked", name: "ملح", blk: true })],
+  whs: [mainWarehouse, { id: "w-2", name: "الفرع" }],
+  vatRate: 14,
+};
+const line = (n: string, q: string, p: string, id?: string) => ({
+  ...blankLine(),
+  n,
+  q,
+  p,
+  ...(id && { id }),
+});
+const form = (fields: Partial<DocumentForm>): DocumentForm => ({
+  ...emptyDocumentForm(),
+  lines: [line("سكر", "2", "50")],
+  ...fields,
+});
+const read = (kind: DocumentKind, fields: Partial<DocumentForm>) =>
+  readDocumentForm(kind, form(fields), ground);
+
+const dueOn = { ...emptyDueForm, on: true };
+
+test.each<[string, DocumentKind, Partial<DocumentForm>, boolean]>([
+  ["an invoice", "inv", { pid: "c-1" }, true],
+  ["an invoice without a customer", "inv", {}, false],
+  ["an invoice for a supplier", "inv", { pid: "s-1" }, false],
+  ["a receipt from a supplier", "rcpt", { pid: "s-1", amount: "10" }, false],
+  ["a purchase from a customer", "pinv", { pid: "c-1" }, false],
+  ["lines without a price", "inv", { pid: "c-1", lines: [line("سكر", "2", "0")] }, false],
+  ["a discount of the whole", "inv", { pid: "c-1", disc: "100" }, false],
+  ["lines without quantity", "inv", { pid: "c-1", lines: [line("سكر", "", "50")] }, false],
+  ["an expense without a receiver", "pay", { amount: "10", boxId: "k-1" }, false],
+  ["an expense without a box", "pay", { amount: "10", recipient: "إيجار" }, false],
+  ["an expense with both", "pay", { amount: "10", recipient: "إيجار", boxId: "k-1" }, true],
+  ["a payment to a party without a box", "pay", { pid: "s-1", amount: "10" }, true],
+  ["a voucher of letters", "rcpt", { pid: "c-1", amount: "عشرة" }, false],
+  ["an appointment without a date", "inv", { pid: "c-1", due: dueOn }, false],
+  ["the same when all is paid", "inv", { pid: "c-1", due: dueOn, paid: "100" }, true],
+  ["the same on a return", "sret", { pid: "c-1", due: dueOn }, true],
+])("%s (%s) can be saved: %#", (_, kind, fields, canSave) => {
+  expect(read(kind, fields).canSave).toBe(canSave);
+});
+
+test.each<[string, DocumentKind, Partial<DocumentForm>, string]>([
+  ["a blocked customer", "inv", { pid: "c-blocked" }, "الحساب علي محظور"],
+  ["a quotation for him", "qt", { pid: "c-blocked" }, ""],
+  ["a return from him", "sret", { pid: "c-blocked" }, ""],
+  [
+    "a blocked item by its name",
+    "pinv",
+    { pid: "s-1", lines: [line("مِلح", "1", "1")] },
+    "فيه صنف محظور في الفاتورة",
+  ],
+])("%s is blocked until somebody lets it pass", (_, kind, fields, block) => {
+  expect(read(kind, fields)).toMatchObject({ block, canSave: !block });
+  expect(read(kind, { ...fields, acknowledged: block }).canSave).toBe(true);
+  expect(read(kind, { ...fields, acknowledged: "الحساب منى محظور" }).canSave).toBe(!block);
+});
+
+test.each<[DocumentKind, string, { paid: number; rest: number }]>([
+  ["inv", "٣٠", { paid: 30, rest: 70 }],
+  ["inv", "500", { paid: 100, rest: 0 }],
+  ["inv", "-50", { paid: 0, rest: 100 }],
+  ["qt", "30", { paid: 0, rest: 100 }],
+])("on a %s of 100, paid '%s' counts as %o", (kind, paid, expected) => {
+  expect(read(kind, { pid: "c-1", paid })).toMatchObject(expected);
+});
+
+test("a box in another currency than the party's counts as none", () => {
+  const expense = { recipient: "إيجار", amount: "500", boxId: "k-usd" };
+  expect(read("pay", expense)).toMatchObject({ cur: "USD", box: { id: "k-usd" } });
+  expect(read("pay", { ...expense, pid: "c-1" })).toMatchObject({ cur: "EGP", box: undefined });
+});
+
+test("an invoice with everything", () => {
+  const typed = form({
+    pid: "c-1",
+    lines: [line(" سكر ", "2", "10", "i-1"), line("شاي", "1", "5.5"), blankLine()],
+    disc: "5.5",
+    hasVat: true,
+    paid: "10",
+    note: " عاجل ",
+    wh: "w-2",
+    d: "5/3/2026",
+    due: { ...dueOn, d: "1/4/2026" },
+  });
+  const draft = readDocumentForm("inv", typed, ground);
+  expect(buildDocument(draft, typed, [documentRecord()], countingIds())).toEqual({
+    id: "doc-n1",
+    kind: "inv",
+    no: "ف-0002",
+    d: "5/3/2026",
+    wh: "w-2",
+    pid: "c-1",
+    pn: "أحمد",
+    ph: "0100",
+    cur: "EGP",
+    lines: [
+      { n: "سكر", q: 2, p: 10, id: "i-1" },
+      { n: "شاي", q: 1, p: 5.5 },
+    ],
+    disc: 5.5,
+    vr: 14,
+    paid: 10,
+    note: "عاجل",
+    total: 22.8,
+    eids: [],
+    bb: 50,
+    ba: 62.8,
+  });
+  expect(requestedDue(draft, typed)).toMatchObject({ d: "1/4/2026", amt: 12.8 });
+});
+
+test("an expense without an account keeps none of the goods typed before", () => {
+  const typed = form({ recipient: " كهرباء ", amount: "75", boxId: "k-usd", disc: "5", paid: "9" });
+  const draft = readDocumentForm("pay", typed, ground);
+  expect(buildDocument(draft, typed, [], countingIds())).toMatchObject({
+    no: "ص-0001",
+    pid: "",
+    pn: "كهرباء",
+    cur: "USD",
+    lines: [],
+    disc: 0,
+    paid: 0,
+    total: 75,
+    ba: 0,
+  });
+});
+
+test("a quotation becomes an invoice with the VAT of today", () => {
+  const quotation = documentRecord({
+    kind: "qt",
+    lines: [{ n: "سكر", q: 1.5, p: 20, id: "i-1" }],
+    disc: 3,
+    vr: 10,
+  });
+  const next = convertedForm(form({ paid: "7", boxId: "k-1", d: "1/2/2026" }), quotation);
+  expect(next).toMatchObject({ disc: "3", hasVat: true, paid: "", boxId: "", d: "1/2/2026" });
+  expect(readDocumentForm("inv", next, ground)).toMatchObject({
+    party: { id: "c-1" },
+    lines: [{ n: "سكر", q: 1.5, p: 20, id: "i-1" }],
+    total: 30.78,
+  });
+});
