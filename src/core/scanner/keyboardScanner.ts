@@ -36,7 +36,7 @@ export function listenToScanner(
     if (event.ctrlKey || event.altKey || event.metaKey || event.isComposing) return;
     const time = event.timeStamp;
     if (time - last > longestPauseMs) before = textBefore(event.target);
-    last = time;
+    last = event.key === "Enter" ? 0 : time;
     const code = read(event.key, time);
     if (code === undefined || !isCode(code)) return;
     event.preventDefault();

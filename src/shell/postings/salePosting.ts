@@ -1,5 +1,4 @@
-import type { PosSale } from "../../core/records/posSale.ts";
-import type { StoredRecord } from "../../core/records/stored.ts";
+import type { PosLogEntry, PosSale } from "../../core/records/posSale.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { formatMoney, round2, sumBy } from "../../core/values/numbers.ts";
 import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
@@ -70,7 +69,7 @@ function saleEntries({ lines, disc, vat, rate, paid, no }: PosSale, moment: Mome
 }
 
 /** Keeps the sale in the cashier's own log, newest first. */
-export const logPosSale = ({ posLog }: Books, sale: StoredRecord): Posting => ({
+export const logPosSale = ({ posLog }: Books, sale: PosLogEntry): Posting => ({
   ok: true,
   changes: { posLog: [sale, ...posLog].slice(0, keptSales) },
 });

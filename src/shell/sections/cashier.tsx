@@ -1,3 +1,35 @@
+import { memo } from "react";
+
+import { useLive } from "../../core/live.ts";
+import { normalizeSettings } from "../../core/records/settings.ts";
+import { PosScreen } from "../../money/cashier/PosScreen.tsx";
+import { stores } from "../books/books.ts";
+import { useParties } from "../books/useBooks.ts";
+import { showMessage, showPassing } from "../frame/messages.ts";
+import { linkItemBarcode, logPosSale, postPosSale } from "../postings/callbacks.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
-export const cashierSections: SectionScreens = {};
+const Pos = memo(PosScreen);
+
+const tell = (text: string, durationMs?: number) =>
+  durationMs ? showPassing(text, durationMs) : showMessage(text);
+
+export const cashierSections: SectionScreens = {
+  pos: function CashierSection() {
+    const { customers } = useParties();
+    return (
+      <Pos
+        inv={useLive(stores.items)}
+        customers={customers}
+        cash={useLive(stores.cash)}
+        priceLists={useLive(stores.priceLists)}
+        vatRate={normalizeSettings(useLive(stores.settings)).vat}
+        posLog={useLive(stores.posLog)}
+        onSale={postPosSale}
+        onLog={logPosSale}
+        onLink={linkItemBarcode}
+        onMsg={tell}
+      />
+    );
+  },
+};

@@ -1,0 +1,156 @@
+import { type KeyboardEvent, memo, useState } from "react";
+
+import { Glyph } from "../../core/icons/Glyph.tsx";
+import { NavIcon } from "../../core/icons/NavIcon.tsx";
+import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
+import { Button } from "../../kit/Button.tsx";
+import { Empty } from "../../kit/Empty.tsx";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { Sum } from "../../kit/Sum.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { addOne, type CartLine, changeLine, removeLine, takeOne } from "./cart.ts";
+
+interface CartPanelProps {
+  cart: readonly CartLine[];
+  /** Symbol of the sale's currency. */
+  symbol: string;
+  onChange: (change: (cart: CartLine[]) => CartLine[]) => void;
+  /** Enter in a field: on to the next item. */
+  onDone: () => void;
+}
+
+export const CartPanel = memo(function CartPanel(props: CartPanelProps) {
+  const { cart, symbol, onChange, onDone } = props;
+  const onEnter = (event: KeyboardEvent) => {
+    if (event.key === "Enter") onDone();
+  };
+  return (
+    <section className="tx-group" id="pos-cart">
+      <div className="tx-head">
+        <h2>السلة</h2>
+        <span className="tx-tag">{cart.length}</span>
+      </div>
+      {cart.length === 0 ? (
+        <Empty icon={<NavIcon n="pos" />} title="السلة فاضية">
+          <p>اضغط على أي صنف فوق عشان تضيفه.</p>
+        </Empty>
+      ) : (
+        <ul className="tx-lines">
+          {cart.map((line, place) => (
+            <li key={line.id ?? place} className="tx-line">
+              <b data-nolang="1">{line.name}</b>
+              <b>
+                <span className="tx-sr">الإجمالي</span>{" "}
+                <Sum
+                  value={formatMoney(parseAmount(line.qty) * parseAmount(line.price))}
+                  unit={symbol}
+                />
+              </b>
+              <div className="tx-edit">
+                <span className="tx-step">
+                  <button
+                    type="button"
+                    aria-label="أنقص"
+                    onClick={() => onChange((now) => takeOne(now, place))}
+                  >
+                    <Glyph n="minus" s={20} />
+                  </button>
+                  <input
+                    id={line.id && quantityFieldId(line.id)}
+                    className="tx-input is-num"
+                    inputMode="decimal"
+                    autoComplete="off"
+                    aria-label={`الكمية ${place + 1}`}
+                    value={line.qty}
+                    onKeyDown={onEnter}
+                    onChange={({ target }) =>
+                      onChange((now) => changeLine(now, place, { qty: target.value }))
+                    }
+                  />
+                  <button
+                    type="button"
+                    aria-label="زوّد"
+                    onClick={() => onChange((now) => addOne(now, place))}
+                  >
+                    <Glyph n="plus" s={20} />
+                  </button>
+                </span>
+                <span className="tx-affix">
+                  <input
+                    className="tx-input is-num"
+                    inputMode="decimal"
+                    autoComplete="off"
+                    aria-label={`السعر ${place + 1}`}
+                    value={line.price}
+                    onKeyDown={onEnter}
+                    onChange={({ target }) =>
+                      onChange((now) => changeLine(now, place, { price: target.value }))
+                    }
+                  />
+                  <span>{symbol}</span>
+                </span>
+                <button
+                  type="button"
+                  className="tx-link tx-is-out"
+                  onClick={() => onChange((now) => removeLine(now, place))}
+                >
+                  حذف
+                </button>
+              </div>
+            </li>
+          ))}
+        </ul>
+      )}
+      <ManualLine onAdd={(line) => onChange((now) => [...now, line])} />
+    </section>
+  );
+});
+
+/** The quantity field of an item's line, for whoever has to type a weight next. */
+export const quantityFieldId = (itemId: string) => `pos-qty-${itemId}`;
+
+function ManualLine({ onAdd }: { onAdd: (line: CartLine) => void }) {
+  const [isOpen, setOpen] = useState(false);
+  const [name, setName] = useState("");
+  const [price, setPrice] = useState("");
+  const add = () => {
+    if (!name.trim()) return;
+    onAdd({ name: name.trim(), qty: "1", price });
+    setName("");
+    setPrice("");
+  };
+  const onEnter = (event: KeyboardEvent) => {
+    if (event.key === "Enter") add();
+  };
+  return (
+    <>
+      <button
+        type="button"
+        className="tx-fold tx-soft"
+        aria-expanded={isOpen}
+        onClick={() => setOpen(!isOpen)}
+      >
+        + صنف يدوي (بدون مخزون)
+        <span>
+          <Glyph n={isOpen ? "up" : "dn"} />
+        </span>
+      </button>
+      {isOpen && (
+        <>
+          <div className="tx-fields is-pair">
+            <TextField
+              label="صنف يدوي (بدون مخزون)"
+              value={name}
+              onChange={setName}
+              onKeyDown={onEnter}
+            />
+            <NumberField label="سعره" value={price} onChange={setPrice} onKeyDown={onEnter} />
+          </div>
+          <Button variant="secondary" disabled={!name.trim()} onClick={add}>
+            إضافة للسلة
+          </Button>
+        </>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,43 @@
+import { formatClockTime } from "../../core/values/dates.ts";
+import { Button } from "../../kit/Button.tsx";
+import { Group } from "../../kit/Group.tsx";
+import type { HeldCart } from "./cart.ts";
+
+interface HeldCartsProps {
+  held: readonly HeldCart[];
+  customerName: (id: string) => string | undefined;
+  onResume: (cart: HeldCart) => void;
+  onDrop: (cart: HeldCart) => void;
+}
+
+export function HeldCarts({ held, customerName, onResume, onDrop }: HeldCartsProps) {
+  if (held.length === 0) return null;
+  return (
+    <Group label={`سلات معلقة (${held.length})`} heading>
+      <ul className="tx-lines">
+        {held.map((cart) => (
+          <li key={cart.id} className="tx-line">
+            <span>
+              {`${cart.cart.length} صنف · `}
+              <bdi className="tx-n">{formatClockTime(cart.at)}</bdi>
+              {cart.cust && (
+                <>
+                  {" · "}
+                  <b data-nolang="1">{customerName(cart.cust)}</b>
+                </>
+              )}
+            </span>
+            <span className="tx-edit">
+              <Button variant="secondary" compact onClick={() => onResume(cart)}>
+                استكمال
+              </Button>
+              <Button variant="ghost" compact onClick={() => onDrop(cart)}>
+                حذف
+              </Button>
+            </span>
+          </li>
+        ))}
+      </ul>
+    </Group>
+  );
+}

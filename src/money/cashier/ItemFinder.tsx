@@ -1,0 +1,205 @@
+import { type KeyboardEvent, memo, type RefObject, useEffect, useRef, useState } from "react";
+
+import { Glyph } from "../../core/icons/Glyph.tsx";
+import { NavIcon } from "../../core/icons/NavIcon.tsx";
+import type { PosConfig } from "../../core/records/posSale.ts";
+import type { StockItem } from "../../core/records/stock.ts";
+import { BarcodeScanner } from "../../core/scanner/BarcodeScanner.tsx";
+import { listenToScanner } from "../../core/scanner/keyboardScanner.ts";
+import { normalizeDigits } from "../../core/values/dates.ts";
+import { Empty } from "../../kit/Empty.tsx";
+import { findItems, itemSections, itemsWithCode, searchWords } from "./itemSearch.ts";
+import { PosItemTiles, type TileProps } from "./PosItemTiles.tsx";
+import { ScanStatus } from "./ScanStatus.tsx";
+import { SectionChips, SectionSuggestions } from "./SectionChips.tsx";
+
+interface ItemFinderProps extends TileProps {
+  items: readonly StockItem[];
+  config: PosConfig;
+  field: RefObject<HTMLInputElement | null>;
+  /** A typed or scanned barcode, with the items that carry it. */
+  onCode: (code: string, items: readonly StockItem[]) => void;
+  /** The cashier now types how much of it. */
+  onWeigh: (item: StockItem) => void;
+}
+
+/** From a letter, a section or a barcode to the item. What is typed here draws nothing else of the screen anew. */
+export const ItemFinder = memo(function ItemFinder(props: ItemFinderProps) {
+  const { items, config, field, onCode, onWeigh, ...tile } = props;
+  const [text, setText] = useState("");
+  const [section, setSection] = useState("");
+  const [available, setAvailable] = useState(false);
+  const [camera, setCamera] = useState(false);
+  const [scanned, setScanned] = useState("");
+
+  const sections = itemSections(items);
+  const words = searchWords(text);
+  const found = findItems(items, { text, section, available });
+  const isContinuous = config.cont !== false;
+
+  const closeCamera = () => {
+    setCamera(false);
+    setScanned("");
+  };
+  const takeCode = (typed: string) => {
+    const code = typed.trim();
+    if (!code) return;
+    onCode(code, itemsWithCode(items, code));
+    setText("");
+    closeCamera();
+  };
+  /** One scan of many: the camera stays, unless the cashier has to type a weight. */
+  const takeScan = (typed: string) => {
+    const code = typed.trim();
+    if (!code) return;
+    const matches = itemsWithCode(items, code);
+    onCode(code, matches);
+    setText("");
+    setScanned(code);
+    const [item] = matches;
+    if (!config.wt || matches.length !== 1 || !item?.wt) return;
+    setCamera(false);
+    setTimeout(() => onWeigh(item), 150);
+  };
+  useKeyboardScanner(items, takeScan);
+
+  const onKey = (event: KeyboardEvent) => {
+    if (event.key === "ArrowDown") {
+      event.preventDefault();
+      document.querySelector<HTMLElement>(".tx-tile")?.focus();
+    }
+    if (event.key !== "Enter") return;
+    event.preventDefault();
+    if (itemsWithCode(items, text.trim()).length > 0 && text.trim()) takeCode(text);
+    else if (found.length === 1) {
+      tile.onAdd(found[0]!);
+      setText("");
+    }
+  };
+
+  return (
+    <div className="tx-stack">
+      <label className="tx-field">
+        <span id="pos-find">
+          {section ? (
+            <>
+              الصنف داخل قسم «<span data-nolang="1">{section}</span>» (اكتب أول حرف)
+            </>
+          ) : (
+            "القسم أو الصنف أو الباركود"
+          )}
+        </span>
+        <span className="tx-affix">
+          <Glyph n="find" />
+          <input
+            ref={field}
+            className="tx-input"
+            aria-labelledby="pos-find"
+            aria-keyshortcuts="F2"
+            autoComplete="off"
+            enterKeyHint="done"
+            placeholder={
+              section
+                ? "مثال: فول سوداني"
+                : "اكتب أول حرف من القسم (مثال: مك) أو اسم الصنف أو امسح الباركود"
+            }
+            value={text}
+            onChange={(event) => setText(event.target.value)}
+            onKeyDown={onKey}
+          />
+          {text && (
+            <>
+              <IconButton icon="x" label="مسح البحث" onClick={() => setText("")} />
+              <IconButton icon="plus" label="إضافة بالباركود" onClick={() => takeCode(text)} />
+            </>
+          )}
+          <IconButton icon="scan" label="مسح بالكاميرا" onClick={() => setCamera(true)} />
+        </span>
+      </label>
+      {camera && (
+        <BarcodeScanner
+          cont={isContinuous}
+          onCode={isContinuous ? takeScan : takeCode}
+          onClose={closeCamera}
+          status={
+            scanned && <ScanStatus code={scanned} items={items} asksWeight={config.wt === true} />
+          }
+        />
+      )}
+      {items.length > 0 ? (
+        <SectionChips
+          {...{ sections, section, available, setAvailable }}
+          total={items.length}
+          onSection={setSection}
+        />
+      ) : (
+        <Empty icon={<NavIcon n="inv" />} title="مفيش أصناف لسه">
+          <p>أضف أصناف من صفحة المخزون، أو اكتب صنف يدوي من الأسفل.</p>
+        </Empty>
+      )}
+      {!section && (
+        <SectionSuggestions
+          sections={sections}
+          words={words}
+          onSection={(name) => {
+            setSection(name);
+            setText("");
+          }}
+        />
+      )}
+      {(text.trim() || section || available) && (
+        <output className="tx-soft">
+          <FoundCount count={found.length} />
+        </output>
+      )}
+      <PosItemTiles
+        {...tile}
+        items={found}
+        sections={!text.trim() && !section && sections.length > 0 ? sections : undefined}
+      />
+    </div>
+  );
+});
+
+function FoundCount({ count }: { count: number }) {
+  if (count === 0) return "مفيش صنف مطابق";
+  return (
+    <>
+      {`${count} نتيجة`}
+      {count > 60 && " (أول 60 معروضين، ضيّق البحث)"}
+      {count === 1 && " (اضغط Enter للإضافة)"}
+    </>
+  );
+}
+
+interface IconButtonProps {
+  icon: string;
+  label: string;
+  onClick: () => void;
+}
+
+const IconButton = ({ icon, label, onClick }: IconButtonProps) => (
+  <button type="button" className="tx-iconbtn" aria-label={label} title={label} onClick={onClick}>
+    <Glyph n={icon} s={22} />
+  </button>
+);
+
+/** Shorter codes that no item carries may be a quickly typed amount. */
+const surelyCode = /^[\x21-\x7e]{8,}$/;
+
+/** A scanner that types needs no focus in the search field. */
+function useKeyboardScanner(items: readonly StockItem[], onScan: (code: string) => void): void {
+  const newest = useRef({ items, onScan });
+  useEffect(() => {
+    newest.current = { items, onScan };
+  });
+  useEffect(() => {
+    const isKnown = (code: string) => itemsWithCode(newest.current.items, code).length > 0;
+    // An Arabic keyboard may turn the scanner's digits.
+    const plain = (code: string) => (isKnown(code) ? code : normalizeDigits(code));
+    return listenToScanner(
+      (code) => newest.current.onScan(plain(code)),
+      (code) => isKnown(plain(code)) || surelyCode.test(plain(code)),
+    );
+  }, []);
+}

@@ -1,0 +1,162 @@
+import { type KeyboardEvent, memo, useEffect, useRef, useState } from "react";
+
+import type { StockItem } from "../../core/records/stock.ts";
+import { formatMoney, formatSigned } from "../../core/values/numbers.ts";
+import { itemStock } from "../../core/values/stock.ts";
+import { classes } from "../../kit/classes.ts";
+import { Sum } from "../../kit/Sum.tsx";
+import { posPrice } from "./cart.ts";
+import type { ItemSection } from "./itemSearch.ts";
+
+export interface TileProps {
+  /** Item id → its quantity in the cart. */
+  quantities: ReadonlyMap<string, number>;
+  listPrices: Record<string, number> | undefined;
+  /** Symbol of the sale's currency. */
+  symbol: string;
+  onAdd: (item: StockItem) => void;
+}
+
+interface PosItemTilesProps extends TileProps {
+  items: readonly StockItem[];
+  /** Under their headings; absent for one flat list. */
+  sections?: readonly ItemSection[] | undefined;
+}
+
+/** Tiles drawn at first, and each time the end of the list comes near. */
+const step = 60;
+
+export function PosItemTiles({ items, sections, ...tile }: PosItemTilesProps) {
+  const [limit, setLimit] = useState(step);
+  const groups = sections
+    ? firstTiles(groupItems(items, sections), limit)
+    : [{ name: "", items, drawn: items.slice(0, step) }];
+  return (
+    // The arrows are a second way to what each tile's own button does.
+    // oxlint-disable-next-line jsx-a11y/no-static-element-interactions
+    <div className="tx-stack" onKeyDown={moveFocus}>
+      {groups.map((group) => (
+        <section key={group.name} className="tx-stack">
+          {sections && (
+            <h3 className="tx-tiles-head">
+              <span data-nolang={group.name === withoutSection ? undefined : "1"}>
+                {group.name}
+              </span>{" "}
+              <small>{`${group.items.length} صنف`}</small>
+            </h3>
+          )}
+          <div className="tx-tiles">
+            {group.drawn.map((item) => (
+              <Tile
+                key={item.id}
+                item={item}
+                price={posPrice(item, tile.listPrices)}
+                quantity={tile.quantities.get(item.id)}
+                symbol={tile.symbol}
+                onAdd={tile.onAdd}
+              />
+            ))}
+          </div>
+        </section>
+      ))}
+      {sections && limit < items.length && (
+        <EndMark key={limit} onNear={() => setLimit(limit + step)} />
+      )}
+    </div>
+  );
+}
+
+const withoutSection = "بدون قسم";
+
+function groupItems(items: readonly StockItem[], sections: readonly ItemSection[]): TileGroup[] {
+  const bySection = new Map<string, StockItem[]>(
+    [...sections.map(({ name }) => name), ""].map((name) => [name, []]),
+  );
+  for (const item of items) bySection.get(item.sec ?? "")?.push(item);
+  return [...bySection]
+    .map(([name, own]) => ({ name: name || withoutSection, items: own }))
+    .filter((group) => group.items.length > 0);
+}
+
+interface TileGroup {
+  name: string;
+  items: readonly StockItem[];
+}
+
+/** So many tiles, over all groups. */
+function firstTiles(groups: TileGroup[], limit: number) {
+  const cut: (TileGroup & { drawn: readonly StockItem[] })[] = [];
+  let free = limit;
+  for (const group of groups) {
+    if (free <= 0) break;
+    cut.push({ ...group, drawn: group.items.slice(0, free) });
+    free -= group.items.length;
+  }
+  return cut;
+}
+
+function EndMark({ onNear }: { onNear: () => void }) {
+  const mark = useRef<HTMLDivElement>(null);
+  const newest = useRef(onNear);
+  useEffect(() => {
+    const watcher = new IntersectionObserver(
+      (seen) => seen.some(({ isIntersecting }) => isIntersecting) && newest.current(),
+      { rootMargin: "800px" },
+    );
+    if (mark.current) watcher.observe(mark.current);
+    return () => watcher.disconnect();
+  }, []);
+  return <div ref={mark} />;
+}
+
+interface OneTileProps {
+  item: StockItem;
+  price: number;
+  quantity: number | undefined;
+  symbol: string;
+  onAdd: (item: StockItem) => void;
+}
+
+const Tile = memo(function Tile({ item, price, quantity, symbol, onAdd }: OneTileProps) {
+  const stock = itemStock(item);
+  return (
+    <button
+      type="button"
+      className={classes("tx-tile", stock <= 0 && "is-none")}
+      data-n={quantity === undefined ? undefined : formatMoney(quantity)}
+      onClick={() => onAdd(item)}
+    >
+      <span data-nolang="1">{item.name}</span>
+      <span>
+        <b>{price ? <Sum value={formatMoney(price)} unit={symbol} /> : "بدون سعر"}</b>
+        <br />
+        <small>
+          المتاح <bdi className="tx-n">{formatSigned(stock)}</bdi>{" "}
+          <span data-nolang="1">{item.unit}</span>
+        </small>
+      </span>
+    </button>
+  );
+});
+
+/** Arrow keys walk over the tiles as they lie on the screen. */
+function moveFocus(event: KeyboardEvent<HTMLElement>): void {
+  const tiles = [...event.currentTarget.querySelectorAll<HTMLElement>(".tx-tile")];
+  const place = tiles.indexOf(event.target as HTMLElement);
+  if (place < 0 || !event.key.startsWith("Arrow")) return;
+  event.preventDefault();
+  const here = tiles[place]!.getBoundingClientRect();
+  const isVertical = event.key === "ArrowUp" || event.key === "ArrowDown";
+  if (!isVertical) {
+    const isOnward =
+      (event.key === "ArrowLeft") === (getComputedStyle(tiles[place]!).direction === "rtl");
+    tiles[place + (isOnward ? 1 : -1)]?.focus();
+    return;
+  }
+  const rest = event.key === "ArrowDown" ? tiles.slice(place + 1) : tiles.slice(0, place).reverse();
+  const next = rest.find((tile) => {
+    const { left, top } = tile.getBoundingClientRect();
+    return Math.abs(left - here.left) < 2 && top !== here.top;
+  });
+  next?.focus();
+}

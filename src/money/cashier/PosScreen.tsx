@@ -1,0 +1,279 @@
+import { useCallback, useEffect, useMemo, useRef, useState } from "react";
+
+import type { CashBox } from "../../core/records/cash.ts";
+import type { Party } from "../../core/records/party.ts";
+import {
+  type PosConfig,
+  posConfigKey,
+  type PosLogEntry,
+  type PosSale,
+} from "../../core/records/posSale.ts";
+import type { PriceLists } from "../../core/records/priceLists.ts";
+import type { StockItem } from "../../core/records/stock.ts";
+import { useStoredState } from "../../core/storage/storedState.ts";
+import { baseCurrency, currencySymbols } from "../../core/values/currencies.ts";
+import { newId } from "../../core/values/ids.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
+import { SelectField } from "../../kit/SelectField.tsx";
+import { BlockedAlert } from "./BlockedAlert.tsx";
+import { addItem, type CartLine, cartQuantities, type HeldCart, keptCarts } from "./cart.ts";
+import { CartPanel, quantityFieldId } from "./CartPanel.tsx";
+import { HeldCarts } from "./HeldCarts.tsx";
+import { ItemFinder } from "./ItemFinder.tsx";
+import { PayBar } from "./PayBar.tsx";
+import { paidFieldId, type PaymentChoice, PaymentPanel } from "./PaymentPanel.tsx";
+import { PosDaySummary } from "./PosDaySummary.tsx";
+import {
+  buildLogEntry,
+  buildReceipt,
+  buildSale,
+  nextSaleNumber,
+  type PosReceipt,
+  type SaleDraft,
+} from "./sale.ts";
+import { PreviewPanel, ReceiptPanel } from "./SalePanels.tsx";
+import { boxInForce, canComplete, saleBlock } from "./saleRules.ts";
+import type { SheetLayout } from "./SaleSheet.tsx";
+import { posTotals } from "./saleTotals.ts";
+import { UnknownBarcode } from "./UnknownBarcode.tsx";
+
+interface PosScreenProps {
+  inv: readonly StockItem[];
+  customers: readonly Party[];
+  cash: readonly CashBox[];
+  priceLists: PriceLists;
+  /** VAT percent of the settings. */
+  vatRate: number;
+  /** Newest first. */
+  posLog: readonly PosLogEntry[];
+  /** These answer "" or the sentence why nothing was written. */
+  onSale: (sale: PosSale) => string;
+  onLog: (entry: PosLogEntry) => string;
+  onLink: (itemId: string, code: string) => string;
+  /** With a duration the message goes by itself. */
+  onMsg: (text: string, durationMs?: number) => void;
+}
+
+const emptyCart: CartLine[] = [];
+const noneHeld: HeldCart[] = [];
+const noConfig: PosConfig = {};
+
+const newChoice = (): PaymentChoice => ({
+  cust: "",
+  cur: baseCurrency,
+  box: "",
+  disc: "",
+  dtype: "a",
+  vat: "y",
+  paid: "",
+});
+
+/** The counter: from the scanned item to the receipt. */
+export function PosScreen(props: PosScreenProps) {
+  const { inv, customers, cash, priceLists, vatRate, posLog, onSale, onLog, onLink, onMsg } = props;
+  const [cart, setCart] = useStoredState("acct.pos.cart.v1", emptyCart);
+  const [held, setHeld] = useStoredState("acct.pos.hold.v1", noneHeld);
+  const [config, setConfig] = useStoredState(posConfigKey, noConfig);
+  const [choice, setChoice] = useState(newChoice);
+  const [unknown, setUnknown] = useState<{ code: string; matches: readonly StockItem[] }>();
+  const [override, setOverride] = useState("");
+  const [isPreview, setPreview] = useState(false);
+  const [receipt, setReceipt] = useState<PosReceipt>();
+  const [layout, setLayout] = useState<SheetLayout>("a");
+  const [isDayOpen, setDayOpen] = useState(false);
+  const searchField = useRef<HTMLInputElement>(null);
+
+  const change = (fields: Partial<PaymentChoice>) => setChoice((now) => ({ ...now, ...fields }));
+
+  const customer = customers.find(({ id }) => id === choice.cust);
+  const isCredit = customer !== undefined;
+  const cur = customer?.cur ?? choice.cur;
+  const symbol = currencySymbols[cur] ?? cur;
+  const boxes = useMemo(() => cash.filter((box) => box.cur === cur), [cash, cur]);
+  const box = boxInForce(boxes, choice.box, isCredit);
+  const rate = choice.vat === "y" ? vatRate : 0;
+  const totals = posTotals(cart, { ...choice, rate, isCredit });
+  const block = saleBlock(customer, cart, inv);
+  const isBlocked = block !== undefined && block.text !== override;
+  const isReady = !isBlocked && canComplete(cart, totals, { customer, box });
+  const draft: SaleDraft = { cart, totals, customer, box, cur, vatRate };
+
+  const priceList = priceLists.lists.find(({ id }) => id === config.pl);
+  const listPrices = priceList && priceLists.px[priceList.id];
+  const quantities = useMemo(() => cartQuantities(cart), [cart]);
+
+  const add = useCallback(
+    (item: StockItem) => setCart((now) => addItem(now, item, listPrices)),
+    [setCart, listPrices],
+  );
+  const takeCode = useCallback(
+    (code: string, matches: readonly StockItem[]) => {
+      const [item] = matches;
+      if (item && matches.length === 1) add(item);
+      setUnknown(matches.length === 1 ? undefined : { code, matches });
+    },
+    [add],
+  );
+  const addFound = (item: StockItem) => {
+    add(item);
+    setUnknown(undefined);
+  };
+
+  const toSearch = useCallback(() => focusField(searchField.current), []);
+  useShortcuts(toSearch);
+
+  const complete = () => {
+    if (!isReady) return;
+    const no = nextSaleNumber(posLog);
+    const now = new Date();
+    if (onSale(buildSale(draft, no))) return;
+    // The sale stands in the books from here on: a log that refuses must not leave its cart to be sold again.
+    const refusal = onLog(buildLogEntry(draft, no, now.getTime()));
+    setReceipt({ ...buildReceipt(draft, now), no });
+    setCart(emptyCart);
+    change({ paid: "", disc: "" });
+    setOverride("");
+    setPreview(false);
+    if (!refusal) onMsg("تم البيع", 2500);
+  };
+
+  const hold = () => {
+    const { cust, disc, dtype } = choice;
+    const parked: HeldCart = { id: newId("h"), at: Date.now(), cart, cust, disc, dtype };
+    setHeld((now) => [parked, ...now].slice(0, keptCarts));
+    setCart(emptyCart);
+    change({ cust: "", box: cust ? "" : choice.box, disc: "" });
+    onMsg("تم تعليق السلة", 2000);
+  };
+  const drop = ({ id }: HeldCart) => setHeld((now) => now.filter((one) => one.id !== id));
+  const resume = (parked: HeldCart) => {
+    if (cart.length > 0) {
+      onMsg("السلة الحالية فيها أصناف. علّقها أو أتمم البيع الأول.");
+      return;
+    }
+    const { cust, disc, dtype } = parked;
+    setCart(parked.cart);
+    change({ cust, disc, dtype, ...(cust !== choice.cust && { box: "" }) });
+    drop(parked);
+  };
+
+  const sheet = { layout, onLayout: setLayout, vatRate };
+  return (
+    <>
+      {block && isBlocked && (
+        <BlockedAlert block={block} onOverride={() => setOverride(block.text)} />
+      )}
+      <div className="tx-cols">
+        <div className="tx-stack">
+          {unknown && (
+            <UnknownBarcode
+              key={unknown.code}
+              {...unknown}
+              items={inv}
+              onPick={addFound}
+              onLink={(item) => onLink(item.id, unknown.code) || addFound(item)}
+            />
+          )}
+          {priceLists.lists.length > 0 && (
+            <SelectField
+              label="قائمة الأسعار"
+              value={priceList?.id ?? ""}
+              onChange={(pl) => setConfig((now) => ({ ...now, pl }))}
+              options={[
+                { value: "", label: "العادي" },
+                ...priceLists.lists.map(({ id, name }) => ({ value: id, label: name })),
+              ]}
+            />
+          )}
+          <ItemFinder
+            {...{ quantities, listPrices, symbol, config }}
+            items={inv}
+            field={searchField}
+            onAdd={add}
+            onCode={takeCode}
+            onWeigh={focusQuantity}
+          />
+        </div>
+        <aside className="is-stuck tx-stack">
+          {isPreview && cart.length > 0 && (
+            <PreviewPanel
+              {...sheet}
+              receipt={buildReceipt(draft, new Date())}
+              customer={customer?.name ?? ""}
+              paysIntoBox={box !== undefined && totals.paid > 0}
+              canComplete={isReady}
+              onConfirm={complete}
+              onBack={() => setPreview(false)}
+            />
+          )}
+          {receipt && (
+            <ReceiptPanel
+              key={receipt.no}
+              {...sheet}
+              receipt={receipt}
+              onMsg={onMsg}
+              onClose={() => setReceipt(undefined)}
+            />
+          )}
+          <HeldCarts
+            held={held}
+            customerName={(id) => findRecord(customers, id)?.name}
+            onResume={resume}
+            onDrop={drop}
+          />
+          <CartPanel cart={cart} symbol={symbol} onChange={setCart} onDone={toSearch} />
+          {cart.length > 0 && (
+            <PaymentPanel
+              {...{ choice, customers, cur, boxes, box, totals, vatRate, isCredit }}
+              onChange={change}
+              onCustomer={(cust) => change({ cust, box: "" })}
+              onDone={() => {
+                complete();
+                if (isReady) toSearch();
+              }}
+            />
+          )}
+          <PosDaySummary log={posLog} open={isDayOpen} setOpen={setDayOpen} />
+          {cart.length > 0 && (
+            <PayBar
+              count={cart.length}
+              total={totals.total}
+              symbol={symbol}
+              canComplete={isReady}
+              needsBox={!isCredit && !box && boxes.length > 0}
+              onHold={hold}
+              onPreview={() => setPreview(true)}
+              onComplete={complete}
+            />
+          )}
+        </aside>
+      </div>
+    </>
+  );
+}
+
+/** A phone would open its keyboard over the screen: there the field is only left. */
+function focusField(field: HTMLElement | null): void {
+  if (matchMedia("(pointer: fine)").matches) field?.focus();
+  else if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+}
+
+function focusQuantity({ id }: StockItem): void {
+  const field = document.getElementById(quantityFieldId(id));
+  if (field instanceof HTMLInputElement) field.select();
+}
+
+/** F2 searches the next item, F4 takes the money. */
+function useShortcuts(toSearch: () => void): void {
+  useEffect(() => {
+    toSearch();
+    const onKey = (event: KeyboardEvent) => {
+      if (event.key === "F2") toSearch();
+      else if (event.key === "F4" && !event.altKey) document.getElementById(paidFieldId)?.focus();
+      else return;
+      event.preventDefault();
+    };
+    window.addEventListener("keydown", onKey);
+    return () => window.removeEventListener("keydown", onKey);
+  }, [toSearch]);
+}

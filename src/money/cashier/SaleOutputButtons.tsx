@@ -1,0 +1,43 @@
+import { Glyph } from "../../core/icons/Glyph.tsx";
+import { printSheet } from "../../core/paper/printSheet.ts";
+import { Button } from "../../kit/Button.tsx";
+import { copyText } from "../../kit/copyText.ts";
+import type { PosReceipt } from "./sale.ts";
+import { saleText } from "./saleText.ts";
+
+interface SaleOutputButtonsProps {
+  d: PosReceipt;
+  title: string;
+  onMsg: (text: string, durationMs?: number) => void;
+}
+
+export function SaleOutputButtons({ d, title, onMsg }: SaleOutputButtonsProps) {
+  const send = async () => onMsg(await shareText(title, saleText(d, title)), 3000);
+  return (
+    <div className="tx-actions">
+      <Button
+        variant="secondary"
+        onClick={() => printSheet(d.no === undefined ? title : `${title} ${d.no}`)}
+      >
+        طباعة / حفظ PDF
+      </Button>
+      <Button variant="secondary" onClick={() => void send()}>
+        <Glyph n="share" />
+        إرسال الفاتورة
+      </Button>
+    </div>
+  );
+}
+
+/** Gives a text for the user, "" when the device's own share sheet said it all. */
+async function shareText(title: string, text: string): Promise<string> {
+  const refused = "المشاركة مش متاحة هنا. استخدم الطباعة أو PDF.";
+  if (typeof navigator.share !== "function")
+    return (await copyText(text)) ? "اتنسخت الفاتورة كنص. الصقها في واتساب أو رسالة." : refused;
+  try {
+    await navigator.share({ title, text });
+    return "";
+  } catch {
+    return refused;
+  }
+}

@@ -1,0 +1,94 @@
+import { useEffect, useRef } from "react";
+
+import { Button } from "../../kit/Button.tsx";
+import { Group, type GroupProps } from "../../kit/Group.tsx";
+import { Segments } from "../../kit/Segments.tsx";
+import type { PosReceipt } from "./sale.ts";
+import { SaleOutputButtons } from "./SaleOutputButtons.tsx";
+import { SaleSheet, type SheetLayout } from "./SaleSheet.tsx";
+
+interface SheetProps {
+  receipt: PosReceipt;
+  layout: SheetLayout;
+  onLayout: (layout: SheetLayout) => void;
+  vatRate: number;
+}
+
+const layouts = [
+  { value: "a", label: "فاتورة A4" },
+  { value: "r", label: "إيصال صغير" },
+] as const;
+
+const LayoutChoice = ({ layout, onLayout }: Pick<SheetProps, "layout" | "onLayout">) => (
+  <Segments label="شكل الفاتورة" value={layout} onChange={onLayout} options={layouts} />
+);
+
+/** Comes into sight when it opens: on a phone it stands far from the button. */
+function ShownGroup(props: GroupProps) {
+  const group = useRef<HTMLElement>(null);
+  useEffect(() => {
+    group.current?.scrollIntoView({ block: "nearest" });
+  }, []);
+  return <Group ref={group} heading {...props} />;
+}
+
+interface PreviewPanelProps extends SheetProps {
+  /** The sale goes on this account; "" for a cash sale. */
+  customer: string;
+  paysIntoBox: boolean;
+  canComplete: boolean;
+  onConfirm: () => void;
+  onBack: () => void;
+}
+
+export function PreviewPanel(props: PreviewPanelProps) {
+  const { receipt, layout, vatRate, customer, paysIntoBox, canComplete, onConfirm, onBack } = props;
+  return (
+    <ShownGroup label="معاينة الفاتورة قبل الترحيل">
+      <LayoutChoice {...props} />
+      <SaleSheet d={receipt} lay={layout} vatRate={vatRate} title="معاينة فاتورة" />
+      <p>
+        لما تأكد هيتسجل: خروج الأصناف من المخزن
+        {customer && (
+          <>
+            ، والمبلغ على حساب <span data-nolang="1">{customer}</span>
+          </>
+        )}
+        {paysIntoBox && "، والمدفوع في الخزينة"}
+        {". نفس قواعد الترحيل المعتادة."}
+      </p>
+      <div className="tx-actions">
+        <Button disabled={!canComplete} onClick={onConfirm}>
+          تأكيد وإتمام البيع
+        </Button>
+        <Button variant="secondary" onClick={onBack}>
+          رجوع للتعديل
+        </Button>
+      </div>
+    </ShownGroup>
+  );
+}
+
+interface ReceiptPanelProps extends SheetProps {
+  onMsg: (text: string, durationMs?: number) => void;
+  onClose: () => void;
+}
+
+export function ReceiptPanel(props: ReceiptPanelProps) {
+  const { receipt, layout, vatRate, onMsg, onClose } = props;
+  const title = "فاتورة بيع";
+  return (
+    <ShownGroup
+      label="فاتورة البيع"
+      actions={
+        <Button variant="ghost" compact onClick={onClose}>
+          إغلاق
+        </Button>
+      }
+    >
+      <LayoutChoice {...props} />
+      <SaleSheet d={receipt} lay={layout} vatRate={vatRate} title={title} />
+      <SaleOutputButtons d={receipt} title={title} onMsg={onMsg} />
+    </ShownGroup>
+  );
+}

@@ -1,0 +1,53 @@
+import { useState } from "react";
+
+import type { StockItem } from "../../core/records/stock.ts";
+import { Button } from "../../kit/Button.tsx";
+import { Callout } from "../../kit/Callout.tsx";
+import { RecordChoice } from "./RecordChoice.tsx";
+
+interface UnknownBarcodeProps {
+  code: string;
+  /** The items that carry it: none or several. */
+  matches: readonly StockItem[];
+  items: readonly StockItem[];
+  onLink: (item: StockItem) => void;
+  onPick: (item: StockItem) => void;
+}
+
+/** A barcode that doesn't tell which item it is. */
+export function UnknownBarcode({ code, matches, items, onLink, onPick }: UnknownBarcodeProps) {
+  const [chosen, setChosen] = useState("");
+  const number = <bdi className="tx-n">{code}</bdi>;
+  if (matches.length > 0)
+    return (
+      <Callout
+        alert
+        title={<>الباركود {number} على أكتر من صنف. اختار المقصود.</>}
+        actions={matches.map((item) => (
+          <Button key={item.id} variant="secondary" compact onClick={() => onPick(item)}>
+            <span data-nolang="1">{item.name}</span>
+          </Button>
+        ))}
+      />
+    );
+  const item = items.find(({ id }) => id === chosen);
+  return (
+    <Callout
+      alert
+      title={<>الباركود {number} مش مربوط بصنف. اختار الصنف لربطه (مرة واحدة).</>}
+      actions={
+        <Button disabled={!item} onClick={() => item && onLink(item)}>
+          ربط وإضافة للسلة
+        </Button>
+      }
+    >
+      <RecordChoice
+        label="الصنف"
+        none="اختار الصنف"
+        records={items}
+        value={chosen}
+        onChange={setChosen}
+      />
+    </Callout>
+  );
+}

@@ -1,0 +1,78 @@
+import type { StockItem } from "../../core/records/stock.ts";
+import { parseAmount, round6 } from "../../core/values/numbers.ts";
+
+/** One line of the open cart, with its numbers as typed. It stays on the device. */
+export interface CartLine {
+  /** Id of the stock item; absent on a line typed by hand. */
+  id?: string;
+  name: string;
+  qty: string;
+  price: string;
+  /** The price came from a price list and says nothing about the item's own. */
+  fromList?: true;
+}
+
+/** A cart put aside until its customer comes back. */
+export interface HeldCart {
+  /** Starts "h-". */
+  id: string;
+  at: number;
+  cart: CartLine[];
+  /** Customer id, "" for a cash sale. */
+  cust: string;
+  /** Discount as typed, and whether it is an amount or a percent. */
+  disc: string;
+  dtype: DiscountType;
+}
+
+export type DiscountType = "a" | "p";
+
+export const keptCarts = 20;
+
+const quantityOf = ({ qty }: CartLine) => parseAmount(qty);
+
+/** What an item costs here: its price in the list in force, 0 included, else its own. */
+export const posPrice = (item: StockItem, listPrices?: Record<string, number>) =>
+  listPrices?.[item.id] ?? item.sp ?? 0;
+
+/** One more of an item. A line that stands keeps its price. */
+export function addItem(
+  cart: readonly CartLine[],
+  item: StockItem,
+  listPrices?: Record<string, number>,
+): CartLine[] {
+  const place = cart.findIndex(({ id }) => id === item.id);
+  if (place >= 0) return changeLine(cart, place, { qty: oneMore(cart[place]!) });
+  const price = posPrice(item, listPrices);
+  const line: CartLine = { id: item.id, name: item.name, qty: "1", price: price ? `${price}` : "" };
+  if (listPrices?.[item.id] !== undefined) line.fromList = true;
+  return [...cart, line];
+}
+
+export const changeLine = (
+  cart: readonly CartLine[],
+  place: number,
+  fields: Partial<CartLine>,
+): CartLine[] => cart.map((line, i) => (i === place ? { ...line, ...fields } : line));
+
+export const removeLine = (cart: readonly CartLine[], place: number) =>
+  cart.filter((_, i) => i !== place);
+
+const oneMore = (line: CartLine) => `${round6(quantityOf(line) + 1)}`;
+
+export const addOne = (cart: readonly CartLine[], place: number) =>
+  changeLine(cart, place, { qty: oneMore(cart[place]!) });
+
+/** One less; lines without a quantity then leave the cart. */
+export function takeOne(cart: readonly CartLine[], place: number): CartLine[] {
+  const qty = `${Math.max(0, round6(quantityOf(cart[place]!) - 1))}`;
+  return changeLine(cart, place, { qty }).filter((line) => quantityOf(line) > 0);
+}
+
+/** Item id → its quantity in the cart. */
+export function cartQuantities(cart: readonly CartLine[]): ReadonlyMap<string, number> {
+  const sums = new Map<string, number>();
+  for (const line of cart)
+    if (line.id) sums.set(line.id, round6((sums.get(line.id) ?? 0) + quantityOf(line)));
+  return sums;
+}

@@ -1,0 +1,90 @@
+import type { StockItem } from "../../core/records/stock.ts";
+import { remember } from "../../core/values/remember.ts";
+import { itemStock } from "../../core/values/stock.ts";
+import { arabicCollator, normalizeForSearch } from "../../core/values/textKeys.ts";
+
+export interface ItemFilter {
+  text: string;
+  /** Section name; "" for all. */
+  section: string;
+  /** Only what is in stock. */
+  available: boolean;
+}
+
+/** The items that fit, best first, then by name. */
+export function findItems(
+  items: readonly StockItem[],
+  { text, section, available }: ItemFilter,
+): StockItem[] {
+  const code = text.trim();
+  const words = searchWords(text);
+  const byScore: StockItem[][] = [[], [], [], []];
+  for (const item of sortedByName(items)) {
+    if (section && item.sec !== section) continue;
+    if (available && itemStock(item) <= 0) continue;
+    const score = posSearchScore(item, code, words);
+    if (score > 0) byScore[score === 100 ? 0 : 4 - score]!.push(item);
+  }
+  return byScore.flat();
+}
+
+export const searchWords = (text: string) => normalizeForSearch(text).split(" ").filter(Boolean);
+
+/** 100: its barcode; 3: the name begins with the first word; 2: a word of the name does; 1: all words are found; else 0. */
+export function posSearchScore(item: StockItem, code: string, words: readonly string[]): number {
+  const [first] = words;
+  if (first === undefined) return 1;
+  const { bc = "" } = item;
+  if (bc && bc === code) return 100;
+  const key = searchKey(item);
+  for (const word of words) if (!key.includes(word) && !bc.includes(word)) return 0;
+  if (key.startsWith(` ${first}`)) return 3;
+  return key.lastIndexOf(` ${first}`, key.indexOf("|")) >= 0 ? 2 : 1;
+}
+
+/** Name and section, each word of the name behind a blank. */
+const searchKey = remember<StockItem, string>(
+  ({ name, sec }) => ` ${normalizeForSearch(name)}|${normalizeForSearch(sec)}`,
+);
+
+let lastOrder: { items: readonly StockItem[]; places: number[] } = { items: [], places: [] };
+
+/** Sorting 20,000 names takes longer than a sale: the order stands until a name changes. */
+const sortedByName = remember<readonly StockItem[], StockItem[]>((items) => {
+  const before = lastOrder.items;
+  const isSame =
+    before.length === items.length &&
+    items.every((item, i) => item === before[i] || item.name === before[i]!.name);
+  const places = isSame
+    ? lastOrder.places
+    : items
+        .map((_, place) => place)
+        .sort((a, b) => arabicCollator.compare(items[a]!.name, items[b]!.name));
+  lastOrder = { items, places };
+  return places.map((place) => items[place]!);
+});
+
+export interface ItemSection {
+  name: string;
+  /** Number of its items. */
+  count: number;
+}
+
+/** The sections that items name, in alphabetical order. */
+export const itemSections = remember<readonly StockItem[], ItemSection[]>((items) => {
+  const counts = new Map<string, number>();
+  for (const { sec } of items) if (sec) counts.set(sec, (counts.get(sec) ?? 0) + 1);
+  return [...counts]
+    .map(([name, count]) => ({ name, count }))
+    .sort((a, b) => arabicCollator.compare(a.name, b.name));
+});
+
+/** Sections of which a word begins like one that was typed. */
+export const suggestedSections = (sections: readonly ItemSection[], words: readonly string[]) =>
+  sections
+    .filter(({ name }) => words.some((word) => ` ${normalizeForSearch(name)}`.includes(` ${word}`)))
+    .slice(0, 6);
+
+/** More than one when two items carry the same barcode. */
+export const itemsWithCode = (items: readonly StockItem[], code: string) =>
+  items.filter(({ bc }) => bc === code);

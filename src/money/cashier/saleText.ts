@@ -1,0 +1,38 @@
+import { appDisplayName } from "../../core/appInfo.ts";
+import { currencySymbols } from "../../core/values/currencies.ts";
+import { formatMoney, round2 } from "../../core/values/numbers.ts";
+import type { PosReceipt } from "./sale.ts";
+
+/** Less than this is no debt. */
+const cent = 0.004;
+
+/** What the customer still owes; 0 when it is nothing worth a line. */
+export function restOf({ total, paid }: Pick<PosReceipt, "total" | "paid">): number {
+  const rest = total - paid;
+  return rest > cent ? rest : 0;
+}
+
+const quantityFormat = new Intl.NumberFormat("en-US", { maximumFractionDigits: 3 });
+
+/** With the three decimals of weighed goods: 0.125 kg is not 0.13. */
+export const formatQuantity = (quantity: number) => quantityFormat.format(quantity);
+
+/** The sale as a message for the customer. */
+export function saleText(receipt: PosReceipt, title: string): string {
+  const { no, who, at, lines, cur, total, paid } = receipt;
+  const sum = (amount: number) => `${formatMoney(amount)} ${currencySymbols[cur] ?? cur}`;
+  const rest = restOf(receipt);
+  return [
+    `${appDisplayName} - ${title}${no ? ` رقم ${no}` : ""}`,
+    `${who} - ${at}`,
+    "",
+    ...lines.map(
+      ({ name, qty, price }) =>
+        `${name}: ${formatQuantity(qty)} × ${formatMoney(price)} = ${formatMoney(round2(qty * price))}`,
+    ),
+    "",
+    `الإجمالي: ${sum(total)}`,
+    `المدفوع: ${sum(paid)}`,
+    ...(rest ? [`المتبقي: ${sum(rest)}`] : []),
+  ].join("\n");
+}
