@@ -1,0 +1,99 @@
+import { expect, test } from "vitest";
+
+import { demoShop } from "./demoShop.ts";
+import { type App, openApp, shareBrowser } from "./walk.ts";
+
+shareBrowser();
+
+/** One Google account: what a device writes, the other reads. Every device is an installed app. */
+async function openDevice(drive: { text?: string }, stored: Record<string, unknown> = {}) {
+  const app = await openApp({ stored });
+  await app.context.exposeFunction("askDrive", (operation: string, args: string) => {
+    if (operation === "put") drive.text = (JSON.parse(args) as { text: string }).text;
+    if (operation !== "get")
+      return { ok: true, signed: operation === "signin", email: "owner@shop.com" };
+    return drive.text === undefined
+      ? { ok: true, found: false }
+      : { ok: true, found: true, text: drive.text };
+  });
+  await app.context.addInitScript(() => {
+    const host = window as unknown as Record<string, (...args: unknown[]) => unknown>;
+    host.tabrixDrive = async (operation, args, id) =>
+      host.__driveCb!(id, JSON.stringify(await host.askDrive!(operation, args)));
+  });
+  await app.reload();
+  return app;
+}
+
+const button = ({ page }: App, name: string | RegExp) =>
+  page.getByRole("button", { name, exact: true });
+
+async function signIn(app: App) {
+  await app.go("sync");
+  await app.page.getByLabel("Client ID").fill("client.example");
+  await app.page.getByLabel("Client secret").fill("invented");
+  await button(app, "تسجيل الدخول بجوجل وتفعيل المزامنة").click();
+  await app.page.getByText("owner@shop.com").waitFor();
+}
+
+/** One more run now instead of waiting for the next; the pill tells when it is over. */
+async function synchronise(app: App) {
+  await app.go("sync");
+  await button(app, "زامن الآن").click();
+  await app.page.getByText(/^متزامن \d\d:\d\d$/).waitFor();
+}
+
+const account = ({ page }: App, name: string) =>
+  page.getByRole("button", { name: new RegExp(name) });
+
+/** The account as the list shows it, without its number in the list. */
+const shown = async (app: App, name: string) =>
+  (await account(app, name).innerText()).replace(/^\d+\s+/, "");
+
+test("a new phone gets the books, and a deletion and its return reach the other device", async () => {
+  const drive: { text?: string } = {};
+  const desktop = await openDevice(drive, demoShop());
+  const phone = await openDevice(drive);
+  await signIn(desktop);
+  await synchronise(desktop);
+  expect(drive.text).toContain("مخبز السلام");
+  // What opens the account stays in the device's protected store.
+  expect(await desktop.page.evaluate(() => JSON.stringify(localStorage))).not.toContain("invented");
+  expect(drive.text).not.toContain("invented");
+
+  await signIn(phone);
+  await synchronise(phone);
+  await phone.go("home");
+  const row = await shown(phone, "مخبز السلام");
+  await desktop.go("home");
+  expect(await shown(desktop, "مخبز السلام")).toBe(row);
+
+  await account(phone, "مخبز السلام").click();
+  await button(phone, "حذف هذا العميل").click();
+  await phone.page.getByLabel("سبب حذف الحساب وكل حركاته (إجباري)").fill("قفل المحل");
+  await button(phone, "تأكيد الحذف").click();
+  await synchronise(phone);
+  await synchronise(desktop);
+  await desktop.go("home");
+  await account(desktop, "أم كريم").waitFor();
+  expect(await account(desktop, "مخبز السلام").count()).toBe(0);
+
+  // The reason stands beside the account in the bin, also after a restart.
+  await phone.reload();
+  await phone.go("bin");
+  await phone.page.getByText("السبب: قفل المحل").waitFor();
+  await button(phone, "استرجاع").click();
+  await phone.page.getByText("السلة فاضية", { exact: false }).waitFor();
+  await synchronise(phone);
+  await synchronise(desktop);
+  for (const app of [phone, desktop]) {
+    await app.go("home");
+    expect(await shown(app, "مخبز السلام")).toBe(row);
+  }
+
+  await phone.go("sync");
+  await button(phone, "إيقاف المزامنة وتسجيل الخروج").click();
+  await button(phone, "تسجيل الدخول بجوجل وتفعيل المزامنة").waitFor();
+  await phone.close();
+  await desktop.close();
+});
