@@ -20,7 +20,7 @@ import { DeleteAccount } from "./DeleteAccount.tsx";
 import { EntryEditor } from "./EntryEditor.tsx";
 import type { LedgerEntryFormProps } from "./LedgerEntryForm.tsx";
 import { LedgerTable } from "./LedgerTable.tsx";
-import { NewEntryArea } from "./NewEntryArea.tsx";
+import { NewEntryArea, newEntryId } from "./NewEntryArea.tsx";
 import { PendingCheques } from "./PendingCheques.tsx";
 
 export interface LedgerScreenProps {
@@ -47,6 +47,12 @@ export function LedgerScreen(props: LedgerScreenProps) {
   const { onEditParty, onStatement } = props;
   const [editingId, setEditingId] = useState("");
   const [deletingId, setDeletingId] = useState("");
+  const [shownId, setShownId] = useState(c.id);
+  if (shownId !== c.id) {
+    setShownId(c.id);
+    setEditingId("");
+    setDeletingId("");
+  }
   const editing = editingId ? c.e.find(({ id }) => id === editingId) : undefined;
 
   const newest = useRef({ c, onDel });
@@ -67,16 +73,18 @@ export function LedgerScreen(props: LedgerScreenProps) {
       <PendingCheques cheques={pend} />
       {coll}
       <div className="tx-flow">
-        <Section label="كشف الحساب" heading>
+        <Section label="كشف الحساب" heading actions={c.e.length > 0 && <ToNewEntry />}>
           {c.e.length > 0 ? (
-            <LedgerTable
-              party={c}
-              editingId={editingId}
-              deletingId={deletingId}
-              onEdit={setEditingId}
-              onAskDelete={setDeletingId}
-              onDelete={deleteEntry}
-            />
+            <div className="tx-scroll">
+              <LedgerTable
+                party={c}
+                editingId={editingId}
+                deletingId={deletingId}
+                onEdit={setEditingId}
+                onAskDelete={setDeletingId}
+                onDelete={deleteEntry}
+              />
+            </div>
           ) : (
             <p>لا توجد حركات بعد. أضف أول حركة من الأسفل.</p>
           )}
@@ -105,6 +113,18 @@ export function LedgerScreen(props: LedgerScreenProps) {
     </>
   );
 }
+
+/** A phone shows the form below the last line, which may be far away. */
+const ToNewEntry = () => (
+  <button
+    type="button"
+    className="tx-link tx-jump"
+    onClick={() => document.getElementById(newEntryId)?.scrollIntoView()}
+  >
+    حركة جديدة
+    <Glyph n="dn" s={16} />
+  </button>
+);
 
 function AccountTotals({
   party,

@@ -145,9 +145,15 @@ function LedgerLine(props: LedgerLineProps) {
         </td>
         {hasGoods && (
           <>
-            <Cell label="بضائع وارد">{qi !== 0 && formatMoney(qi)}</Cell>
-            <Cell label="بضائع صادر">{qo !== 0 && formatMoney(qo)}</Cell>
-            <Cell label="السعر">{p !== 0 && p}</Cell>
+            <Cell className="is-qty" label="بضائع وارد">
+              {qi !== 0 && formatMoney(qi)}
+            </Cell>
+            <Cell className="is-qty" label="بضائع صادر">
+              {qo !== 0 && formatMoney(qo)}
+            </Cell>
+            <Cell className="is-price" label="السعر">
+              {p !== 0 && p}
+            </Cell>
           </>
         )}
         <Cell className="is-key" label="مدين">

@@ -15,6 +15,8 @@ import { ownerNeededText } from "../ownerNeededText.ts";
 import { BlockSwitch } from "./BlockSwitch.tsx";
 import { LedgerEntryForm, type LedgerEntryFormProps } from "./LedgerEntryForm.tsx";
 
+export const newEntryId = "tx-new-entry";
+
 interface NewEntryAreaProps {
   party: Party;
   boxes: readonly CashBox[];
@@ -42,7 +44,12 @@ export function NewEntryArea({ party, boxes, items, onAdd, onEditParty }: NewEnt
   );
   return (
     <>
-      <Section label="حركة جديدة" heading className={classes(isOpen && !isRisky && "is-docked")}>
+      <Section
+        id={newEntryId}
+        label="حركة جديدة"
+        heading
+        className={classes(isOpen && !isRisky && "is-docked")}
+      >
         {isRisky && <PartyWarning c={party} />}
         {party.blk && blockSwitch}
         {isOpen && (
