@@ -1,5 +1,4 @@
 import type { Deal, LegacyDeal } from "../../core/records/trade.ts";
-import { newId } from "../../core/values/ids.ts";
 import { remember } from "../../core/values/remember.ts";
 
 const emptyFields = { no: "", cust: "", sup: "", ship: "", costs: [] };
@@ -29,6 +28,7 @@ function dealOfLegacy({
     t: t ?? "",
     cur: currency,
     lines: qty ? [{ item: t ?? "", qty, buy: buy ?? 0, sell: sell ?? 0 }] : [],
-    costs: exp ? [{ id: newId("x"), t: "مصاريف", cur: currency, amt: exp }] : [],
+    // Two devices must give this line the same id, or a merge would count the costs twice.
+    costs: exp ? [{ id: `x-${id}`, t: "مصاريف", cur: currency, amt: exp }] : [],
   };
 }
