@@ -39,7 +39,8 @@ export function mergeSnapshots(
       if (merge === "dates") return [field, mergeRates(own, other, isOursNewer)];
       const records = mergeRecords(own, other, isOursNewer, merge);
       // The log of what was done outlives what it speaks of.
-      const kept = field === "act" ? records : dropRemoved(records, tomb);
+      const isClean = field === "act" || (records === own && tomb === ours.tomb);
+      const kept = isClean ? records : dropRemoved(records, tomb);
       return [field, newest && kept !== own ? newestOf(kept, newest) : kept];
     }),
   );

@@ -33,7 +33,11 @@ export function compareRecords(
   };
   // Nearly always the records kept their places, before or behind the one that went or came.
   let start = 0;
-  for (; isPair(before[start], now[start]); start++) compare(before[start]!, now[start]!);
+  for (; isPair(before[start], now[start]); start++) {
+    compare(before[start]!, now[start]!);
+    // The plain walk over what is the same takes most of the time in a big shop.
+    while (start + 1 < before.length && before[start + 1] === now[start + 1]) start++;
+  }
   let [end, nowEnd] = [before.length, now.length];
   for (; end > start && nowEnd > start && isPair(before[end - 1], now[nowEnd - 1]); nowEnd--)
     compare(before[--end]!, now[nowEnd - 1]!);

@@ -111,7 +111,7 @@ test.each([
   const bad = text();
   expect(await restoreFromBackupText(bad)).toBe(false);
   expect(message.get()).not.toBe("");
-  if (!bad.includes("archd")) expect(await mergeBackupText(bad)).toBe(false);
+  expect(await mergeBackupText(bad)).toBe(false);
   expect(carried(currentBooks())).toEqual(carried(before));
 });
 
