@@ -1,7 +1,8 @@
 import { arabicLetterPattern } from "./arabic.ts";
 import { translateToEnglish } from "./translate.ts";
 
-const translatedAttributes = ["placeholder", "aria-label", "title", "alt"];
+/** `data-l` names a table's cell where its column has no heading in sight. */
+const translatedAttributes = ["placeholder", "aria-label", "title", "alt", "data-l"];
 const keepsLanguage = "[data-nolang]";
 const foreignText = "script, style, textarea";
 

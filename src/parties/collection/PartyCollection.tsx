@@ -1,3 +1,4 @@
+import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { CollectionSettings } from "../../core/records/settings.ts";
@@ -30,6 +31,7 @@ export function PartyCollection({ c, dues, ct, onCt, co }: PartyCollectionProps)
           <b>{`موعد التحصيل: ${day}`}</b>
           <Tag tone={alert.late > 0 ? "out" : "wait"}>{collectionStatusText(alert)}</Tag>
           <span className="tx-link">افتح التذكير</span>
+          <Glyph n="dn" />
         </summary>
         <ReminderCard c={c} i={alert} ct={ct} onCt={onCt} co={co} />
       </details>

@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { callPhone, openWhatsApp } from "../../core/host/contactLinks.ts";
+import { isEnglishUi } from "../../core/language/language.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { CollectionSettings } from "../../core/records/settings.ts";
 import { currencySymbols } from "../../core/values/currencies.ts";
@@ -43,7 +44,8 @@ const sourceTexts = {
   e: "حسب مدة السداد اللي سجلتها",
 };
 const snoozes = [
-  { days: 1, label: "يوم" },
+  // Beside a number the same word is "days".
+  { days: 1, label: isEnglishUi ? "1 day" : "يوم" },
   { days: 3, label: "3 أيام" },
   { days: 7, label: "7 أيام" },
 ];

@@ -595,4 +595,10 @@ export const partyScreensPhrases: Phrases = {
   "تاريخ التحصيل": "Collection date",
   "تاريخ السداد": "Payment date",
   "افتح التذكير": "Open reminder",
+  "المبلغ (ج) - لو سبته فاضي هياخد الباقي: {}":
+    "Amount (EGP) - if left empty, the remaining amount is taken: {}",
+  "المبلغ (د.ك) - لو سبته فاضي هياخد الباقي: {}":
+    "Amount (KWD) - if left empty, the remaining amount is taken: {}",
+  "المبلغ ($) - لو سبته فاضي هياخد الباقي: {}":
+    "Amount ($) - if left empty, the remaining amount is taken: {}",
 };

@@ -1,0 +1,65 @@
+import { expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
+
+import { loggedInUser } from "../../core/access/currentUser.ts";
+import type { UserRecord } from "../../core/records/access.ts";
+import type { Party } from "../../core/records/party.ts";
+import { draw } from "../../kit/testPage.tsx";
+import { LedgerEntryForm, type LedgerEntryFormProps } from "./LedgerEntryForm.tsx";
+import { NewEntryArea } from "./NewEntryArea.tsx";
+
+const field = (name: string) => page.getByLabelText(name, { exact: true });
+const press = (name: string) => page.getByRole("button", { name }).click();
+const phone = "موبايل العميل (مش مسجل. هيتحفظ في الحساب)";
+
+const form = (partyId: string, onAdd: LedgerEntryFormProps["onAdd"]) => (
+  <LedgerEntryForm
+    partyId={partyId}
+    cur="EGP"
+    supplier={false}
+    phone=""
+    boxes={[]}
+    items={[]}
+    onAdd={onAdd}
+  />
+);
+
+test("a refused entry keeps its text; the phone typed for one party is not stored on the next", async () => {
+  const onAdd = vi.fn<LedgerEntryFormProps["onAdd"]>(() => "الذاكرة مليانة");
+  draw(form("c-1", onAdd));
+  await field("البيان").fill("سكر");
+  await field("الكمية").fill("2");
+  await field("السعر").fill("5");
+  await press("ميعاد تحصيل");
+  await press("بعد أسبوع");
+  await field(phone).fill("0100");
+  await press("إضافة الحركة");
+  expect(onAdd.mock.lastCall?.[3]).toMatchObject({ ph: "0100", amt: 10 });
+  await expect.element(field("الكمية")).toHaveValue("2");
+
+  onAdd.mockReturnValue("");
+  draw(form("c-2", onAdd));
+  await expect.element(field(phone)).toHaveValue("");
+  await press("إضافة الحركة");
+  expect(onAdd.mock.lastCall?.[3]).toMatchObject({ ph: "" });
+  await expect.element(field("الكمية")).toHaveValue("");
+});
+
+test("a clerk may set a block but neither lift it nor go past it", async () => {
+  loggedInUser.set({ role: "staff", perms: ["parties"] as string[] } as UserRecord);
+  const onEditParty = vi.fn<() => string>(() => "");
+  const account: Party = { id: "c-1", name: "أحمد", cur: "EGP", e: [] };
+  const area = (party: Party) => (
+    <NewEntryArea party={party} boxes={[]} items={[]} onAdd={() => ""} onEditParty={onEditParty} />
+  );
+  draw(area(account));
+  await press("تفعيل الحظر");
+  expect(onEditParty).toHaveBeenCalledOnce();
+
+  draw(area({ ...account, blk: true }));
+  await press("رفع الحظر");
+  expect(onEditParty).toHaveBeenCalledOnce();
+  expect(document.body.textContent).toContain("محتاج صلاحية صاحب النشاط");
+  expect(document.body.textContent).not.toContain("تجاوز الحظر");
+  loggedInUser.set(null);
+});
