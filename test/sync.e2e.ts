@@ -68,6 +68,9 @@ test("a new phone gets the books, and a deletion and its return reach the other 
   await desktop.go("home");
   expect(await shown(desktop, "مخبز السلام")).toBe(row);
 
+  // The sample account of the new phone went, and did not reach the other books.
+  for (const app of [phone, desktop]) expect(await account(app, "عميل تجريبي").count()).toBe(0);
+
   await account(phone, "مخبز السلام").click();
   await button(phone, "حذف هذا العميل").click();
   await phone.page.getByLabel("سبب حذف الحساب وكل حركاته (إجباري)").fill("قفل المحل");

@@ -6,6 +6,7 @@ import { Section } from "../../core/forms/Section.tsx";
 import type { BinEntry } from "../../core/records/access.ts";
 import { remember } from "../../core/values/remember.ts";
 import { normalizeForSearch } from "../../core/values/textKeys.ts";
+import { Callout } from "../../kit/Callout.tsx";
 import { Chips } from "../../kit/Chips.tsx";
 import { Empty } from "../../kit/Empty.tsx";
 import { Rows } from "../../kit/Rows.tsx";
@@ -124,29 +125,29 @@ interface BinRowProps {
 function BinRow({ entry, refusal, onRestore }: BinRowProps) {
   const { label, kind, at, why } = entry;
   const daysLeft = binDaysLeft(entry);
+  const left = `باقي ${daysLeft} يوم قبل المسح النهائي`;
   return (
-    <li className="tx-note">
-      <b data-nolang="1">{label}</b>
-      <Tag>{kindLabel(kind)}</Tag>
-      <small>
-        اتمسح <bdi>{dateAndTime(at)}</bdi>
-      </small>
-      {why && (
-        <small>
-          السبب: <span data-nolang="1">{why}</span>
-        </small>
-      )}
-      <small>
-        {daysLeft <= urgentDays ? (
-          <Tag tone="wait">{`باقي ${daysLeft} يوم قبل المسح النهائي`}</Tag>
-        ) : (
-          `باقي ${daysLeft} يوم قبل المسح النهائي`
-        )}
-      </small>
-      <Button variant="secondary" compact onClick={onRestore}>
-        استرجاع
-      </Button>
-      {refusal && <p role="alert">{refusal}</p>}
+    <li>
+      <div className="tx-row">
+        <span className="tx-body">
+          <b data-nolang="1">{label}</b>
+          <small>
+            {kindLabel(kind)}
+            {" · اتمسح "}
+            <bdi>{dateAndTime(at)}</bdi>
+          </small>
+          {why && (
+            <small>
+              السبب: <span data-nolang="1">{why}</span>
+            </small>
+          )}
+          <small>{daysLeft <= urgentDays ? <Tag tone="wait">{left}</Tag> : left}</small>
+        </span>
+        <Button variant="secondary" compact onClick={onRestore}>
+          استرجاع
+        </Button>
+      </div>
+      {refusal && <Callout title={refusal} tone="bad" alert />}
     </li>
   );
 }

@@ -45,7 +45,7 @@ function DriveSync(props: SyncScreenProps) {
       {isOn ? (
         <Rows>
           <Row title="الحالة" end={stateText(status)} />
-          <Row title="الحساب" end={email ? <bdi data-nolang="1">{email}</bdi> : "حساب جوجل"} />
+          <Row title="الحساب" small={email ? <bdi data-nolang="1">{email}</bdi> : "حساب جوجل"} />
         </Rows>
       ) : (
         <p>مش متصل. ادخل بيانات الربط (مرة واحدة على كل جهاز) وسجّل الدخول.</p>

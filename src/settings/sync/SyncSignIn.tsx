@@ -42,25 +42,28 @@ export function SyncSignIn(props: SyncSignInProps & { isBusy: boolean }) {
       <Button disabled={isBusy} onClick={onSignIn}>
         تسجيل الدخول بجوجل وتفعيل المزامنة
       </Button>
-      <details className="tx-unfold">
-        <summary>{'جوجل رجّعني لصفحة فيها خطأ ("يتعذر الوصول")'}</summary>
-        <div className="tx-stack">
-          <p>
-            ده طبيعي في بعض الموبايلات. اضغط الزر فوق، وافق في جوجل، ولما تظهر صفحة الخطأ انسخ الرابط
-            كله من شريط العنوان فوق (فيه كلمة code=) وارجع هنا والصقه.
-          </p>
-          <TextField
-            label="الرابط من شريط العنوان"
-            dir="ltr"
-            placeholder="http://127.0.0.1:53682/?code=..."
-            value={inputs.link}
-            onChange={(link) => setInputs({ ...inputs, link })}
-          />
-          <Button variant="secondary" disabled={isBusy || !inputs.link.trim()} onClick={onLink}>
-            إكمال الدخول بالرابط
-          </Button>
-        </div>
-      </details>
+      <div className="tx-folds">
+        {" "}
+        <details>
+          <summary>{'جوجل رجّعني لصفحة فيها خطأ ("يتعذر الوصول")'}</summary>
+          <div className="tx-stack">
+            <p>
+              ده طبيعي في بعض الموبايلات. اضغط الزر فوق، وافق في جوجل، ولما تظهر صفحة الخطأ انسخ
+              الرابط كله من شريط العنوان فوق (فيه كلمة code=) وارجع هنا والصقه.
+            </p>
+            <TextField
+              label="الرابط من شريط العنوان"
+              dir="ltr"
+              placeholder="http://127.0.0.1:53682/?code=..."
+              value={inputs.link}
+              onChange={(link) => setInputs({ ...inputs, link })}
+            />
+            <Button variant="secondary" disabled={isBusy || !inputs.link.trim()} onClick={onLink}>
+              إكمال الدخول بالرابط
+            </Button>
+          </div>
+        </details>
+      </div>
     </>
   );
 }

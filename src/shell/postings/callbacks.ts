@@ -7,6 +7,7 @@ import type { Cheque, RateRecord, WeighTicket } from "../../core/records/money.t
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import type { PosLogEntry, PosSale } from "../../core/records/posSale.ts";
 import type { Assignment, Deal } from "../../core/records/trade.ts";
+import { storageFullText } from "../../core/storage/storedSize.ts";
 import { type Slots, slotNames } from "../books/partySlots.ts";
 import type { Books } from "../books/storeList.ts";
 import { showMessage, showPassing } from "../frame/messages.ts";
@@ -178,5 +179,6 @@ export const undoHealthFix = ({ id }: Pick<HealthFixRecord, "id">) =>
 export function restoreFromBin(entryId: string): string {
   const posting = run(bin.restoreFromBin, entryId);
   if (posting.ok) recordAudit("restore", `استرجاع: ${posting.reply ?? ""}`, "استرجاع من السلة");
-  return answerOf(posting);
+  const answer = answerOf(posting);
+  return answer === storageFullText ? "مساحة التخزين ممتلئة. اعمل نسخة احتياطية الأول." : answer;
 }

@@ -1,4 +1,5 @@
 import { type ChangeTime, readSyncMeta } from "../../core/records/backup.ts";
+import { seedParties } from "../../core/records/party.ts";
 import { normalizeSettings } from "../../core/records/settings.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
@@ -24,8 +25,11 @@ export const mergeRules: MergeRules = Object.fromEntries(
 export function snapshotOf(books: Books): SyncSnapshot {
   const lists = syncedRows.map(({ name, field }) => [field, storedValue(books, name)]);
   const { tomb, mod } = readSyncMeta(books.sync);
+  // The sample account of a first start is nobody's customer: it must not reach the books of another device.
+  const isUntouched = books.slot1 === seedParties;
+  const own = isUntouched && { customers: [...books.slot2, ...books.slot3] };
   return {
-    lists: Object.fromEntries(lists) as SyncSnapshot["lists"],
+    lists: { ...Object.fromEntries(lists), ...own } as SyncSnapshot["lists"],
     tomb,
     chg: timesById(books.changeTimes),
     mod,
