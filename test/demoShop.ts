@@ -7,7 +7,7 @@ import { type Books, storeList, type StoreName } from "../src/shell/books/storeL
 import { postDocument } from "../src/shell/postings/documentPosting.ts";
 import type { Moment } from "../src/shell/postings/posting.ts";
 import { postPosSale } from "../src/shell/postings/salePosting.ts";
-import { after, books, cashBox, documentRecord, item, party } from "./builders.ts";
+import { after, books, cashBox, documentRecord, item, party, stockMove } from "./builders.ts";
 
 // A small grocer's two months, posted event by event: every figure on every screen agrees. For pictures and walks.
 
@@ -34,6 +34,17 @@ const goods = [
   ["بن محوج 200 جم", "كيس", 96, 80],
   ["فول مدمس 400 جم", "علبة", 16, 12.5],
 ] as const;
+
+const openingStock = (i: number, c: number, { now, newId: nextId }: Moment) =>
+  stockMove({
+    id: nextId("m"),
+    ts: now.getTime(),
+    d: formatDayMonthYear(now),
+    t: "رصيد أول المدة",
+    qi: i === 4 ? 70 : 100 + ((i * 13) % 9) * 4, // the tea is sold out today
+    c,
+    cc: "EGP",
+  });
 
 /** The stores of the shop as the device holds them: storage key → value. */
 export function demoShop(today = new Date()): Record<string, unknown> {
@@ -62,14 +73,15 @@ export function demoShop(today = new Date()): Record<string, unknown> {
         ...(i >= customers.length && { k: "s" as const }),
       }),
     ),
-    items: goods.map(([name, unit, sp], i) =>
+    items: goods.map(([name, unit, sp, cost], i) =>
       item({
         id: newId("i"),
         name,
         unit,
         sp,
+        m: [openingStock(i, cost, daysAgo(63, 8))],
         bc: String(6_221_000_000_000 + i * 137),
-        min: i % 3 === 0 ? 20 : 5,
+        min: i % 3 === 0 ? 80 : 5,
         sec: i === 7 ? "ألبان وجبن" : "بقالة",
       }),
     ),

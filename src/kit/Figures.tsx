@@ -1,5 +1,6 @@
 import type { CSSProperties, ReactNode } from "react";
 
+import { classes } from "./classes.ts";
 import { Sum } from "./Sum.tsx";
 
 interface Figure {
@@ -8,6 +9,8 @@ interface Figure {
   unit?: ReactNode;
   /** Wants a look. */
   wait?: boolean | undefined;
+  /** Wants it now. */
+  bad?: boolean | undefined;
   onClick?: (() => void) | undefined;
 }
 
@@ -20,8 +23,8 @@ interface FiguresProps {
 export function Figures({ items, columns = 3 }: FiguresProps) {
   return (
     <div className="tx-kpis" style={{ "--cols": columns } as CSSProperties}>
-      {items.map(({ label, value, unit, wait, onClick }) => {
-        const className = wait ? "tx-kpi is-wait" : "tx-kpi";
+      {items.map(({ label, value, unit, wait, bad, onClick }) => {
+        const className = classes("tx-kpi", bad ? "is-bad" : wait && "is-wait");
         const content = (
           <>
             <small>{label}</small>

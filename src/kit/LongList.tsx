@@ -1,19 +1,22 @@
 import { type CSSProperties, memo, type ReactNode } from "react";
 
 import { inBlocks } from "./blocks.ts";
+import { useNearScreen } from "./useNearScreen.ts";
 
 interface LongListProps<Item> {
   items: readonly Item[];
   /** Gives a `Row` or another `li` with its key. Keep the function the same, and unchanged blocks are not drawn again. */
   render: (item: Item, index: number) => ReactNode;
+  /** For thousands of rows: blocks are drawn when they come near the screen or the page is printed. */
+  waits?: boolean;
 }
 
 /** The whole list stays in the page, for print, export and the browser's search. */
-export function LongList<Item>({ items, render }: LongListProps<Item>) {
+export function LongList<Item>({ items, render, waits = false }: LongListProps<Item>) {
   return (
     <div className="tx-long">
       {inBlocks(items).map((block) => (
-        <Block key={block.start} {...block} render={render as BlockProps["render"]} />
+        <Block key={block.start} {...block} waits={waits} render={render as BlockProps["render"]} />
       ))}
     </div>
   );
@@ -22,15 +25,23 @@ export function LongList<Item>({ items, render }: LongListProps<Item>) {
 interface BlockProps {
   start: number;
   items: unknown[];
+  waits: boolean;
   render: (item: unknown, index: number) => ReactNode;
 }
 
 const Block = memo(
-  ({ start, items, render }: BlockProps) => (
-    <ul className="tx-rows" style={{ "--rows": items.length } as CSSProperties}>
-      {items.map((item, index) => render(item, start + index))}
-    </ul>
-  ),
+  function Block({ start, items, waits, render }: BlockProps) {
+    const [isNear, element] = useNearScreen<HTMLUListElement>(!waits || start === 0);
+    return (
+      <ul
+        ref={element}
+        className={isNear ? "tx-rows" : "tx-rows is-waiting"}
+        style={{ "--rows": items.length } as CSSProperties}
+      >
+        {isNear && items.map((item, index) => render(item, start + index))}
+      </ul>
+    );
+  },
   (before, after) =>
     before.render === after.render &&
     before.items.length === after.items.length &&

@@ -26,4 +26,6 @@ export function setLiveSections(list?: readonly ItemSection[] | null): void {
 export const copyDefaultSections = (): ItemSection[] =>
   source.generalSections().map((section) => ({ ...section, items: [...section.items] }));
 
+export const businessTemplates = () => source.businessTemplates;
+
 export const templateSections = () => source.businessTemplates.flatMap(({ secs }) => secs);

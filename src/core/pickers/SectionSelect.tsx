@@ -1,6 +1,6 @@
 import { useMemo, useState } from "react";
 
-import { Glyph } from "../icons/Glyph.tsx";
+import { SearchBox } from "../forms/SearchBox.tsx";
 import type { ItemSection } from "../records/catalogue.ts";
 import { arabicCollator, normalizeForSearch } from "../values/textKeys.ts";
 import { Suggestion } from "./Suggestion.tsx";
@@ -30,27 +30,12 @@ export function SectionSelect({ value, onChange, pool }: SectionSelectProps) {
 
   return (
     <div className="tx-stack">
-      <div className="tx-affix">
-        <Glyph n="search" s={20} />
-        <input
-          className="tx-input"
-          value={search}
-          onChange={(event) => setSearch(event.target.value)}
-          placeholder="ابحث عن قسم بالاسم"
-          aria-label="بحث في الأقسام"
-          autoComplete="off"
-        />
-        {search && (
-          <button
-            type="button"
-            className="tx-iconbtn"
-            aria-label="مسح البحث"
-            onClick={() => setSearch("")}
-          >
-            ×
-          </button>
-        )}
-      </div>
+      <SearchBox
+        label="بحث في الأقسام"
+        placeholder="ابحث عن قسم بالاسم"
+        value={search}
+        onChange={setSearch}
+      />
       {search.trim() ? (
         <FoundSections
           sections={sections

@@ -109,6 +109,9 @@ export const defaultCollectionSettings: CollectionSettings = { def: 30, per: {},
 /** Built in and never stored. */
 export const mainWarehouse: Warehouse = { id: "main", name: "المخزن الرئيسي" };
 
+/** Goods between two warehouses lie here. The first sending stores it among the user's own. */
+export const inTransitWarehouse: Warehouse = { id: "wtransit", name: "في الطريق" };
+
 const normalized = new WeakMap<object, Settings>();
 
 /** The stored settings over the defaults. The same stored record gives the same result object. */

@@ -10,7 +10,8 @@ export function movesWithBalances({ m }: StockItem): (StockMove & { s: number })
   return m.map((move) => ({ ...move, s: round2((sum = round6(sum + move.qi - move.qo))) }));
 }
 
-const stockByWarehouse = remember<StockItem, Map<string, number>>(({ m }) => {
+/** Warehouse id → what lies there. */
+export const stockByWarehouse = remember<StockItem, Map<string, number>>(({ m }) => {
   const sums = new Map<string, number>();
   for (const { w = mainWarehouse.id, qi, qo } of m)
     sums.set(w, round6((sums.get(w) ?? 0) + qi - qo));
@@ -23,6 +24,9 @@ export const itemStock = remember<StockItem, number>((item) => {
   for (const stock of stockByWarehouse(item).values()) sum += stock;
   return round2(round6(sum));
 });
+
+/** At or under the level that the user set for the item. */
+export const isLowStock = (item: StockItem) => (item.min ?? 0) > 0 && itemStock(item) <= item.min!;
 
 export const warehouseStock = (item: StockItem, warehouseId: string) =>
   round2(stockByWarehouse(item).get(warehouseId) ?? 0);

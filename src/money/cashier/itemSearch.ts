@@ -1,4 +1,5 @@
 import type { StockItem } from "../../core/records/stock.ts";
+import { keptOrder } from "../../core/values/keptOrder.ts";
 import { remember } from "../../core/values/remember.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { arabicCollator, normalizeForSearch } from "../../core/values/textKeys.ts";
@@ -47,22 +48,7 @@ const searchKey = remember<StockItem, string>(
   ({ name, sec }) => ` ${normalizeForSearch(name)}|${normalizeForSearch(sec)}`,
 );
 
-let lastOrder: { items: readonly StockItem[]; places: number[] } = { items: [], places: [] };
-
-/** Sorting 20,000 names takes longer than a sale: the order stands until a name changes. */
-const sortedByName = remember<readonly StockItem[], StockItem[]>((items) => {
-  const before = lastOrder.items;
-  const isSame =
-    before.length === items.length &&
-    items.every((item, i) => item === before[i] || item.name === before[i]!.name);
-  const places = isSame
-    ? lastOrder.places
-    : items
-        .map((_, place) => place)
-        .sort((a, b) => arabicCollator.compare(items[a]!.name, items[b]!.name));
-  lastOrder = { items, places };
-  return places.map((place) => items[place]!);
-});
+const sortedByName = keptOrder<StockItem>(({ name }) => name);
 
 export interface ItemSection {
   name: string;

@@ -1,23 +1,10 @@
 import type { CashBox, CashEntry } from "../../core/records/cash.ts";
 import { cashBalance } from "../../core/values/balances.ts";
-import { dayMs, parseIsoDate, recordDate } from "../../core/values/dates.ts";
+import { parseIsoDate } from "../../core/values/dates.ts";
 import { round2 } from "../../core/values/numbers.ts";
-import { remember, rememberLast } from "../../core/values/remember.ts";
+import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
+import { remember } from "../../core/values/remember.ts";
 import { boxLines, openingText } from "./cashBoxes.ts";
-
-/** Calendar days since 1970. Egypt changes its clocks: hours would count some days short. */
-const dayNumber = (date: Date) =>
-  Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / dayMs;
-
-const dayOfEntry = rememberLast((entry: CashEntry, today: number) => {
-  const date = recordDate(entry, endOfDay(today));
-  return date ? dayNumber(date) : undefined;
-});
-
-function endOfDay(day: number): Date {
-  const date = new Date(day * dayMs);
-  return new Date(date.getUTCFullYear(), date.getUTCMonth(), date.getUTCDate(), 23, 59);
-}
 
 /** One entry of any box, with what lay in the box before and after it. */
 export interface Movement {
@@ -38,7 +25,7 @@ function movementsOf(boxes: readonly CashBox[], now: Date, isWanted: Test): Move
   const found: Movement[] = [];
   for (const box of boxes)
     for (const { entry, index, balance } of boxLines(box)) {
-      const day = dayOfEntry(entry, today);
+      const day = dayOfRecord(entry, today);
       if (!isWanted(entry, day)) continue;
       const before = round2(balance - entry.inn + entry.out);
       found.push({ box, entry, index, day, before, after: balance });
@@ -137,7 +124,7 @@ export function openingBalances(boxes: readonly CashBox[], filter: ReportFilter,
     if (filter.box && box.id !== filter.box) continue;
     let opening = openings.get(box.cur) ?? 0;
     for (const entry of box.e)
-      if ((dayOfEntry(entry, today) ?? Infinity) < first)
+      if ((dayOfRecord(entry, today) ?? Infinity) < first)
         opening = round2(opening + entry.inn - entry.out);
     openings.set(box.cur, opening);
   }

@@ -24,6 +24,7 @@ import * as parties from "./partyPosting.ts";
 import type { Moment, Posting } from "./posting.ts";
 import * as sales from "./salePosting.ts";
 import * as settle from "./settlePosting.ts";
+import * as stock from "./stockItemsPosting.ts";
 import * as treasury from "./treasuryPosting.ts";
 import * as weighing from "./weighPosting.ts";
 
@@ -128,6 +129,11 @@ export const completeDue = ({ id }: Pick<Due, "id">, isPosted: boolean) =>
 export const changeBoxes = (change: treasury.BoxesEvent["change"], log: string) =>
   tell(treasury.changeBoxes, { change, log });
 export const addRate = (record: RateRecord) => tell(treasury.addRate, record);
+
+// Stock
+
+export const changeItems = (change: stock.ItemsEvent["change"], log: string) =>
+  tell(stock.changeItems, { change, log });
 
 // Deals
 

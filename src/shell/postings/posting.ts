@@ -33,6 +33,7 @@ export interface Refusal {
 
 export const refuse = (reason: string): Refusal => ({ ok: false, reason });
 
+export const itemGoneText = "الصنف ده مش موجود. يمكن يكون اتمسح.";
 export const accountGoneText = "الحساب ده مش موجود. يمكن يكون اتمسح.";
 
 /** A ledger line of today; the fields say what it holds. */

@@ -6,7 +6,7 @@ import { appendMoves } from "../../core/values/stockPosting.ts";
 import { changeParty, findParty } from "../books/partySlots.ts";
 import type { Books } from "../books/storeList.ts";
 import { addCashEntry } from "./cashEntries.ts";
-import { type Moment, newEntry, type Posting, refuse } from "./posting.ts";
+import { itemGoneText, type Moment, newEntry, type Posting, refuse } from "./posting.ts";
 
 const customerGoneText =
   "حساب العميل ده اتمسح، والبيعة لسه عليها باقي. اختار عميل تاني أو حصّلها كاملة.";
@@ -79,6 +79,6 @@ export function linkItemBarcode(
   { itemId, code }: { itemId: string; code: string },
 ): Posting {
   const item = findRecord(items, itemId);
-  if (!item) return refuse("الصنف ده مش موجود. يمكن يكون اتمسح.");
+  if (!item) return refuse(itemGoneText);
   return { ok: true, changes: { items: replaceRecords(items, [{ ...item, bc: code }]) } };
 }

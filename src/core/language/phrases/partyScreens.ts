@@ -557,7 +557,7 @@ export const partyScreensPhrases: Phrases = {
   "اتنسخ لقايمتك. عدّل بياناته": "Copied to your list. Edit the details",
   "إضافة مورد / جهة": "Add a supplier / contact",
   الدولة: "Country",
-  الأصناف: "Goods",
+  الأصناف: "Items",
   "تليفون / واتساب": "Phone / WhatsApp",
   "عملاء موعد تحصيلهم جه": "Customers due for collection",
   "مفيش تحصيل النهاردة.": "Nothing to collect today.",

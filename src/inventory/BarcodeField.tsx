@@ -1,0 +1,40 @@
+import type { ReactNode } from "react";
+
+import { Glyph } from "../core/icons/Glyph.tsx";
+import { BarcodeScanner } from "../core/scanner/BarcodeScanner.tsx";
+import { Button } from "../kit/Button.tsx";
+import { TextField } from "../kit/TextField.tsx";
+
+interface BarcodeFieldProps {
+  label: ReactNode;
+  placeholder?: string;
+  value: string;
+  onChange: (code: string) => void;
+  /** The camera reads for this field. */
+  isScanning: boolean;
+  onScan: (isOpen: boolean) => void;
+}
+
+/** A barcode, typed or read by the camera. */
+export function BarcodeField(props: BarcodeFieldProps) {
+  const { label, placeholder, value, onChange, isScanning, onScan } = props;
+  const take = (code: string) => {
+    onChange(code);
+    onScan(false);
+  };
+  return (
+    <div className="tx-name">
+      <TextField
+        label={label}
+        placeholder={placeholder}
+        inputMode="numeric"
+        value={value}
+        onChange={onChange}
+      />
+      <Button variant="secondary" aria-expanded={isScanning} onClick={() => onScan(!isScanning)}>
+        <Glyph n="scan" /> مسح الباركود بالكاميرا
+      </Button>
+      {isScanning && <BarcodeScanner onCode={take} onClose={() => onScan(false)} />}
+    </div>
+  );
+}

@@ -1,0 +1,101 @@
+import { useCallback, useEffect, useRef, useState } from "react";
+
+import { useBackClose } from "../core/navigation/useBackClose.ts";
+import type { CashBox } from "../core/records/cash.ts";
+import type { Branch, Warehouse } from "../core/records/settings.ts";
+import type { StockItem } from "../core/records/stock.ts";
+import { findRecord } from "../core/values/recordIndex.ts";
+import { ItemsPanel } from "./items/ItemsPanel.tsx";
+import { ItemView } from "./items/ItemView.tsx";
+import type { ChangeItems } from "./stockItems.ts";
+import { useStockTarget } from "./stockTarget.ts";
+import { WarehousesPanel } from "./warehouses/WarehousesPanel.tsx";
+
+/** Runs a change on the newest list of the user's own: the main warehouse and branch are never stored. */
+export type ChangeList<Item> = (change: (list: readonly Item[]) => Item[]) => void;
+
+export interface StockScreenProps {
+  /** The items, or the warehouses and branches. */
+  mode?: "inv" | "wh" | undefined;
+  items: readonly StockItem[];
+  onChange: ChangeItems;
+  /** Never refused for want of storage. */
+  onBlock: (itemId: string, isBlocked: boolean) => void;
+  onMsg: (text: string) => void;
+  /** The main warehouse comes first. */
+  whs: readonly Warehouse[];
+  onWhs: ChangeList<Warehouse>;
+  /** Opens the warehouses; absent for a user who may not. */
+  onGo?: (() => void) | undefined;
+  branches?: BranchesAccess | undefined;
+}
+
+export interface BranchesAccess {
+  brs: readonly Branch[];
+  onBrs: ChangeList<Branch>;
+  cashBoxes: readonly CashBox[];
+  /** "" stands for the main branch. */
+  onCashBr: (boxId: string, branchId: string) => void;
+}
+
+/** Which field the camera reads for. */
+export type ScanTarget = "" | "new" | "price";
+
+/** Items by section, or warehouse by warehouse; the chosen item opens above its list. */
+export function StockScreen(props: StockScreenProps) {
+  const { mode = "inv", items, whs, onChange, onBlock, onMsg, onWhs, onGo, branches } = props;
+  const [selectedId, setSelectedId] = useState("");
+  const [scanTarget, setScanTarget] = useState<ScanTarget>("");
+  const selected = selectedId ? findRecord(items, selectedId) : undefined;
+  const close = useCallback(() => setSelectedId(""), []);
+  useBackClose(selected !== undefined, close);
+  useStockTarget(["item"], (target) => target.t === "item" && setSelectedId(target.id));
+
+  const view = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (selectedId) view.current?.scrollIntoView({ behavior: "smooth", block: "start" });
+  }, [selectedId]);
+  return (
+    <>
+      {selected && (
+        <div ref={view} className="tx-stack">
+          <ItemView
+            item={selected}
+            items={items}
+            whs={whs}
+            onChange={onChange}
+            onBlock={onBlock}
+            onMsg={onMsg}
+            onWhs={onWhs}
+            onSelect={setSelectedId}
+            isScanning={scanTarget === "price"}
+            onScan={(isOpen) => setScanTarget(isOpen ? "price" : "")}
+          />
+        </div>
+      )}
+      {mode === "inv" ? (
+        <ItemsPanel
+          items={items}
+          whs={whs}
+          onChange={onChange}
+          onMsg={onMsg}
+          onGo={onGo}
+          onOpen={setSelectedId}
+          onClose={close}
+          isScanning={scanTarget === "new"}
+          onScan={(isOpen) => setScanTarget(isOpen ? "new" : "")}
+        />
+      ) : (
+        <WarehousesPanel
+          items={items}
+          whs={whs}
+          onChange={onChange}
+          onMsg={onMsg}
+          onWhs={onWhs}
+          onOpen={setSelectedId}
+          branches={branches}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,77 @@
+import { mainWarehouse } from "../../core/records/settings.ts";
+import type { StockItem, StockMove } from "../../core/records/stock.ts";
+import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
+import { rememberLast } from "../../core/values/remember.ts";
+import type { Direction } from "../moves/stockMoves.ts";
+
+/** One movement of any item. */
+export interface ItemMovement {
+  item: StockItem;
+  move: StockMove;
+  /** Place among the movements of the item. */
+  index: number;
+  /** Undefined when the date cannot be read. */
+  day: number | undefined;
+}
+
+const movementsOn = rememberLast((item: StockItem, today: number): readonly ItemMovement[] =>
+  item.m.flatMap((move, index) => {
+    const day = dayOfRecord(move, today);
+    return day === today ? [{ item, move, index, day }] : [];
+  }),
+);
+
+/** What moved today, the last item's last movement first. */
+export function movementsToday(
+  items: readonly StockItem[],
+  now: Date,
+  most: number,
+): ItemMovement[] {
+  const today = dayNumber(now);
+  const found: ItemMovement[] = [];
+  for (let i = items.length - 1; i >= 0 && found.length < most; i--)
+    found.push(...[...movementsOn(items[i]!, today)].reverse());
+  return found.slice(0, most);
+}
+
+/** Today, 7 days, 31 days, all. */
+export type Period = "t" | "w" | "m" | "a";
+
+export interface MovementFilter {
+  /** Warehouse id, "" for all. */
+  warehouse: string;
+  direction: "" | Direction;
+  period: Period;
+}
+
+const daysBack = { t: 0, w: 7, m: 31, a: Infinity };
+
+/** The movements of a filter, newest first. */
+export function reportMovements(
+  items: readonly StockItem[],
+  { warehouse, direction, period }: MovementFilter,
+  now: Date,
+): ItemMovement[] {
+  const today = dayNumber(now);
+  const first = today - daysBack[period];
+  const found: ItemMovement[] = [];
+  for (const item of items)
+    item.m.forEach((move, index) => {
+      const { qi, qo, w = mainWarehouse.id } = move;
+      if ((direction === "in" && qi <= 0) || (direction === "out" && qo <= 0)) return;
+      if (warehouse && w !== warehouse) return;
+      const day = dayOfRecord(move, today);
+      // A day ahead, written with its year, belongs to every period.
+      if (period === "a" || (day !== undefined && day >= first))
+        found.push({ item, move, index, day });
+    });
+  return found.sort((a, b) => (b.day ?? 0) - (a.day ?? 0) || b.index - a.index);
+}
+
+/** Letters as written: the words of a movement are the program's own or were typed once. */
+export function searchMovements(movements: ItemMovement[], search: string): ItemMovement[] {
+  const text = search.trim();
+  return text
+    ? movements.filter(({ item, move }) => item.name.includes(text) || move.t.includes(text))
+    : movements;
+}

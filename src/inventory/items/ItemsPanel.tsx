@@ -1,0 +1,159 @@
+import { memo, useRef, useState } from "react";
+
+import { liveSections } from "../../core/itemSections/liveSections.ts";
+import { NewSectionForm } from "../../core/pickers/NewSectionForm.tsx";
+import { SectionItemSearch } from "../../core/pickers/SectionItemSearch.tsx";
+import { noSectionLabel } from "../../core/pickers/stockSearch.ts";
+import type { Warehouse } from "../../core/records/settings.ts";
+import type { StockItem } from "../../core/records/stock.ts";
+import { itemStock } from "../../core/values/stock.ts";
+import { Button } from "../../kit/Button.tsx";
+import { classes } from "../../kit/classes.ts";
+import { Group } from "../../kit/Group.tsx";
+import { type ChangeItems, quantityText } from "../stockItems.ts";
+import { allWarehouses, stockTarget, useStockTarget } from "../stockTarget.ts";
+import { AddItemForm } from "./AddItemForm.tsx";
+import { ItemList } from "./ItemList.tsx";
+import { saveSection } from "./saveSections.ts";
+import { namedSection, type SectionChoice } from "./sectionChoice.ts";
+import { sectionNames } from "./sectionNames.ts";
+import { SectionPicker } from "./SectionPicker.tsx";
+
+interface ItemsPanelProps {
+  items: readonly StockItem[];
+  whs: readonly Warehouse[];
+  onChange: ChangeItems;
+  onMsg: (text: string) => void;
+  /** Opens the warehouses. */
+  onGo?: (() => void) | undefined;
+  onOpen: (itemId: string) => void;
+  /** Closes the item that stands open. */
+  onClose: () => void;
+  isScanning: boolean;
+  onScan: (isOpen: boolean) => void;
+}
+
+const List = memo(ItemList);
+const Sections = memo(SectionPicker);
+
+/** Every item by its section, and the form for a new one. */
+export function ItemsPanel(props: ItemsPanelProps) {
+  const { items, whs, onChange, onMsg, onGo, onOpen, onClose, isScanning, onScan } = props;
+  const [choice, setChoice] = useState<SectionChoice>();
+  const [isAdding, setIsAdding] = useState(false);
+  const [showsOptions, setShowsOptions] = useState(false);
+  const [newItemSection, setNewItemSection] = useState("");
+  const form = useRef<HTMLDivElement>(null);
+  const names = sectionNames(items);
+
+  useStockTarget(["sec"], (target) => {
+    if (target.t !== "sec") return;
+    onClose();
+    const section = liveSections().find(({ name }) => name === target.n);
+    if (items.some(({ sec }) => sec === target.n)) setChoice(namedSection(target.n));
+    else if (section) setNewItemSection(section.id);
+  });
+  const startAdding = () => {
+    setIsAdding(true);
+    setTimeout(() => {
+      form.current?.scrollIntoView({ behavior: "smooth", block: "start" });
+      form.current?.querySelector("input")?.focus({ preventScroll: true });
+    }, 150);
+  };
+  const showsForm = isAdding || items.length === 0;
+  return (
+    <>
+      <Group
+        label="الأصناف"
+        heading
+        actions={
+          <>
+            <Button
+              variant="ghost"
+              compact
+              aria-expanded={showsOptions}
+              onClick={() => setShowsOptions(!showsOptions)}
+            >
+              {showsOptions ? "إخفاء الخيارات" : "خيارات أخرى"}
+            </Button>
+            <Button variant={showsForm ? "secondary" : undefined} compact onClick={startAdding}>
+              + صنف جديد
+            </Button>
+          </>
+        }
+      >
+        {items.length === 0 && <p>أضف أول صنف من الأسفل، مثال: فول سوداني 11/13.</p>}
+        {showsOptions && (
+          <>
+            <NewSectionForm
+              onSave={(name, unit, list) => saveSection({ name, unit, items: list }, onMsg)}
+            />
+            {onGo && <WarehouseLinks count={whs.length} onGo={onGo} />}
+          </>
+        )}
+        {items.length > 0 && (
+          <SectionItemSearch
+            items={items}
+            label="بحث سريع: القسم ثم الصنف"
+            info={stockInfo}
+            onItem={({ id, sec = "" }) => {
+              setChoice(namedSection(sec));
+              onOpen(id);
+            }}
+            onSec={(name) => setChoice(name === noSectionLabel ? "none" : namedSection(name))}
+          />
+        )}
+      </Group>
+      {items.length > 0 && (
+        <div className={classes("tx-panes", (choice || names.all.length === 0) && "is-inside")}>
+          {names.all.length > 0 && (
+            <Sections items={items} names={names.all} value={choice} onChange={setChoice} />
+          )}
+          <List
+            items={items}
+            whs={whs}
+            section={choice ?? "all"}
+            onBack={choice && names.all.length > 0 ? setChoice : undefined}
+            onOpen={onOpen}
+          />
+        </div>
+      )}
+      {showsForm && (
+        <div ref={form}>
+          <AddItemForm
+            items={items}
+            onChange={onChange}
+            onMsg={onMsg}
+            onOpen={onOpen}
+            sectionId={newItemSection}
+            onSection={setNewItemSection}
+            isScanning={isScanning}
+            onScan={onScan}
+          />
+        </div>
+      )}
+    </>
+  );
+}
+
+const stockInfo = (item: StockItem) => `الرصيد ${quantityText(itemStock(item), item.unit)}`;
+
+function WarehouseLinks({ count, onGo }: { count: number; onGo: () => void }) {
+  const openAll = () => {
+    stockTarget.set({ t: "wh", id: allWarehouses });
+    onGo();
+  };
+  return (
+    <div className="tx-actions">
+      <Button variant="secondary" onClick={openAll}>
+        كل المخازن في مكان واحد: أصناف وأرصدة الكل في قائمة واحدة
+      </Button>
+      {count > 1 && (
+        <Button
+          variant="secondary"
+          onClick={onGo}
+        >{`إدارة المخازن (${count}): افتح كل مخزن وانقل بينهم`}</Button>
+      )}
+    </div>
+  );
+}

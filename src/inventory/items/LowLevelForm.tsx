@@ -1,0 +1,33 @@
+import { useState } from "react";
+
+import { parseAmount } from "../../core/values/numbers.ts";
+import { Button } from "../../kit/Button.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { withItem } from "../stockItems.ts";
+import { withLowLevel } from "./itemEdit.ts";
+import type { ItemViewProps } from "./ItemView.tsx";
+
+/** The stock at which the item is to be bought again; saved empty, it goes. */
+export function LowLevelForm({ item, onChange }: Pick<ItemViewProps, "item" | "onChange">) {
+  const [text, setText] = useState("");
+  const save = () => {
+    const level = parseAmount(text);
+    if (onChange((items) => withItem(items, item.id, (now) => withLowLevel(now, level))) === "")
+      setText("");
+  };
+  return (
+    <Group label="تنبيه النقص" heading>
+      <NumberField
+        label={`حد التنبيه للنقص (الحالي: ${item.min ?? "غير محدد"})`}
+        value={text}
+        onChange={setText}
+      />
+      <div className="tx-actions">
+        <Button variant="secondary" onClick={save}>
+          حفظ حد التنبيه
+        </Button>
+      </div>
+    </Group>
+  );
+}

@@ -1,0 +1,67 @@
+import { useState } from "react";
+
+import { formatMoney } from "../../core/values/numbers.ts";
+import { Button } from "../../kit/Button.tsx";
+import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { BarcodeField } from "../BarcodeField.tsx";
+import { withItem } from "../stockItems.ts";
+import { hasOtherBarcode, withPriceAndBarcode } from "./itemEdit.ts";
+import type { ItemViewProps } from "./ItemView.tsx";
+
+type PriceAndBarcodeProps = Pick<
+  ItemViewProps,
+  "item" | "items" | "onChange" | "onMsg" | "isScanning" | "onScan"
+>;
+
+const saleWays = [
+  { value: "0", label: "بالقطعة (+1 لكل مسح)" },
+  { value: "1", label: "بالوزن أو الكمية (اكتبها بعد المسح)" },
+];
+
+/** How the cashier finds and sells the item. */
+export function PriceAndBarcode(props: PriceAndBarcodeProps) {
+  const { item, items, onChange, onMsg, isScanning, onScan } = props;
+  const [price, setPrice] = useState("");
+  const [barcode, setBarcode] = useState("");
+  const save = () => {
+    if (hasOtherBarcode(items, item.id, barcode)) {
+      onMsg("الباركود ده مستخدم في صنف تاني.");
+      return;
+    }
+    const edit = (now: typeof item) => withPriceAndBarcode(now, price, barcode);
+    if (onChange((list) => withItem(list, item.id, edit)) !== "") return;
+    setPrice("");
+    setBarcode("");
+  };
+  return (
+    <Group label="الكاشير" heading>
+      <NumberField
+        label={`سعر البيع في الكاشير (الحالي: ${item.sp ? formatMoney(item.sp) : "غير محدد"})`}
+        value={price}
+        onChange={setPrice}
+      />
+      <BarcodeField
+        label={`الباركود (الحالي: ${item.bc || "غير محدد"})`}
+        value={barcode}
+        onChange={setBarcode}
+        isScanning={isScanning}
+        onScan={onScan}
+      />
+      <ChoiceRow
+        label="طريقة البيع في الكاشير"
+        value={item.wt ? "1" : "0"}
+        onChange={(way) =>
+          onChange((list) => withItem(list, item.id, (now) => ({ ...now, wt: way === "1" })))
+        }
+        options={saleWays}
+      />
+      <div className="tx-actions">
+        <Button variant="secondary" disabled={!price.trim() && !barcode.trim()} onClick={save}>
+          حفظ السعر والباركود
+        </Button>
+      </div>
+    </Group>
+  );
+}

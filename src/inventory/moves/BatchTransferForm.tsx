@@ -1,0 +1,192 @@
+import { useMemo, useState } from "react";
+
+import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
+import { SearchBox } from "../../core/forms/SearchBox.tsx";
+import type { Warehouse } from "../../core/records/settings.ts";
+import type { StockItem } from "../../core/records/stock.ts";
+import { newId } from "../../core/values/ids.ts";
+import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
+import { warehouseStock } from "../../core/values/stock.ts";
+import { Button } from "../../kit/Button.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { Table } from "../../kit/Table.tsx";
+import { Quantity } from "../Quantity.tsx";
+import type { ChangeItems } from "../stockItems.ts";
+import { WarehouseChoice } from "../WarehouseChoice.tsx";
+import { warehouseName } from "../warehouses/warehouseSummary.ts";
+import { batchCandidates } from "./batchCandidates.ts";
+import { MoveWord } from "./MoveWord.tsx";
+import { transferStock, transferTexts } from "./stockMoves.ts";
+
+interface BatchTransferFormProps {
+  items: readonly StockItem[];
+  whs: readonly Warehouse[];
+  onChange: ChangeItems;
+  onMsg: (text: string) => void;
+  onClose: () => void;
+}
+
+interface Line {
+  id: string;
+  q: string;
+}
+
+/** Several items from one warehouse to another, all at once. */
+export function BatchTransferForm({
+  items,
+  whs,
+  onChange,
+  onMsg,
+  onClose,
+}: BatchTransferFormProps) {
+  const [from, setFrom] = useState(whs[0]?.id ?? "");
+  const [to, setTo] = useState(whs[1]?.id ?? "");
+  const [search, setSearch] = useState("");
+  const [lines, setLines] = useState<Line[]>([]);
+
+  const others = whs.filter(({ id }) => id !== from);
+  const shown = lines.flatMap(({ id, q }) => {
+    const item = findRecord(items, id);
+    return item ? [{ item, q, quantity: parseAmount(q), stock: warehouseStock(item, from) }] : [];
+  });
+  const wanted = shown.filter(({ quantity }) => quantity > 0);
+  const setQuantity = (id: string, q: string) =>
+    setLines(lines.map((line) => (line.id === id ? { id, q } : line)));
+  const changeSource = (id: string) => {
+    setFrom(id);
+    setLines([]);
+    if (to === id) setTo(whs.find((other) => other.id !== id)?.id ?? "");
+  };
+  const move = () => {
+    if (!to || to === from || wanted.length === 0) return;
+    const isShort = wanted.some(({ stock, quantity }) => quantity > stock);
+    if (isShort && !confirmQuestion("في صنف كميته أكبر من رصيد المخزن المصدر. تكمل؟")) return;
+    const [source, target] = [warehouseName(whs, from), warehouseName(whs, to)];
+    const transfer = {
+      from,
+      to,
+      text: transferTexts.between(source, target),
+      lines: wanted.map(({ item, quantity }) => ({ itemId: item.id, quantity })),
+      isBatch: true,
+    };
+    if (onChange((list) => transferStock(list, transfer, new Date(), newId)) !== "") return;
+    onMsg(`تم نقل ${wanted.length} صنف من ${source} إلى ${target}.`);
+    onClose();
+  };
+  return (
+    <Group label="نقل بضاعة بين المخازن" heading>
+      <WarehouseChoice label="من" warehouses={whs} value={from} onChange={changeSource} />
+      <WarehouseChoice label="إلى" warehouses={others} value={to} onChange={setTo} />
+      <SearchBox
+        label="بحث عن صنف للنقل"
+        placeholder={`ابحث عن صنف في ${warehouseName(whs, from)} عشان تضيفه`}
+        value={search}
+        onChange={setSearch}
+      />
+      <Candidates
+        items={items}
+        from={from}
+        search={search}
+        taken={lines}
+        onAdd={(id) => {
+          setLines([...lines, { id, q: "" }]);
+          setSearch("");
+        }}
+      />
+      {shown.length > 0 && (
+        <Table
+          label="نقل بضاعة بين المخازن"
+          columns={[
+            { title: "الصنف" },
+            { title: "المتاح", num: true },
+            { title: "الكمية" },
+            { title: "" },
+          ]}
+          rows={shown.map(({ item, q, stock }) => ({
+            key: item.id,
+            cells: [
+              <span key="name" data-nolang="1">
+                {item.name}
+              </span>,
+              <Quantity key="stock" value={stock} unit={item.unit} />,
+              <span key="quantity" className="tx-affix">
+                <input
+                  className="tx-input is-num"
+                  inputMode="decimal"
+                  placeholder="0"
+                  aria-label={`كمية ${item.name}`}
+                  value={q}
+                  onChange={(event) => setQuantity(item.id, event.target.value)}
+                />
+                <button
+                  type="button"
+                  className="tx-link"
+                  onClick={() => setQuantity(item.id, `${stock}`)}
+                >
+                  الكل
+                </button>
+              </span>,
+              <button
+                key="remove"
+                type="button"
+                className="tx-iconbtn"
+                aria-label="شيل الصنف"
+                title="شيل الصنف"
+                onClick={() => setLines(lines.filter(({ id }) => id !== item.id))}
+              >
+                ×
+              </button>,
+            ],
+          }))}
+        />
+      )}
+      <div className="tx-actions">
+        <Button disabled={wanted.length === 0 || !to || to === from} onClick={move}>
+          {wanted.length > 0 ? `نقل ${wanted.length} صنف` : <MoveWord />}
+        </Button>
+        <Button variant="ghost" onClick={onClose}>
+          إلغاء
+        </Button>
+      </div>
+      <p>
+        الرصيد بيخرج من المخزن المصدر ويدخل المخزن التاني في نفس اللحظة، وكل صنف بيتسجل له حركتين في
+        سجله. مفيش حاجة بتتدمج أو بتتمسح.
+      </p>
+    </Group>
+  );
+}
+
+interface CandidatesProps {
+  items: readonly StockItem[];
+  from: string;
+  search: string;
+  taken: readonly Line[];
+  onAdd: (itemId: string) => void;
+}
+
+function Candidates({ items, from, search, taken, onAdd }: CandidatesProps) {
+  const found = useMemo(
+    () => batchCandidates(items, from, search, new Set(taken.map(({ id }) => id))),
+    [items, from, search, taken],
+  );
+  if (found.length === 0)
+    return (
+      <p>
+        {search.trim()
+          ? "مفيش صنف بالاسم ده برصيد في المخزن المصدر."
+          : "مفيش أصناف برصيد في المخزن المصدر."}
+      </p>
+    );
+  return (
+    <div className="tx-tags">
+      {found.map((item) => (
+        <button key={item.id} type="button" className="tx-chip" onClick={() => onAdd(item.id)}>
+          {"+ "}
+          <span data-nolang="1">{item.name}</span>
+          <small>{formatMoney(warehouseStock(item, from))}</small>
+        </button>
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,115 @@
+import { useState } from "react";
+
+import { DateField } from "../../core/forms/DateField.tsx";
+import { mainWarehouse, type Warehouse } from "../../core/records/settings.ts";
+import type { StockItem } from "../../core/records/stock.ts";
+import { currencyOptions } from "../../core/values/currencies.ts";
+import { parseDayMonth, todayShort } from "../../core/values/dates.ts";
+import { newId } from "../../core/values/ids.ts";
+import { parseAmount } from "../../core/values/numbers.ts";
+import { Button } from "../../kit/Button.tsx";
+import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { SelectField } from "../../kit/SelectField.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { type ChangeItems, withItem } from "../stockItems.ts";
+import { WarehouseChoice } from "../WarehouseChoice.tsx";
+import { QuantityLabel } from "./QuantityLabel.tsx";
+import {
+  type Direction,
+  manualMove,
+  type ManualMoveForm as Form,
+  withMoves,
+} from "./stockMoves.ts";
+
+interface ManualMoveFormProps {
+  item: StockItem;
+  whs: readonly Warehouse[];
+  onChange: ChangeItems;
+}
+
+const directions: { value: Direction; label: string }[] = [
+  { value: "in", label: "وارد للمخزن" },
+  { value: "out", label: "صادر من المخزن" },
+];
+
+/** Goods that came or went without a document. */
+export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
+  const [form, setForm] = useState<Form>(() => ({
+    w: mainWarehouse.id,
+    dir: "in",
+    d: todayShort(),
+    t: "",
+    q: "",
+    c: "",
+    cc: "EGP",
+  }));
+  const set = (fields: Partial<Form>) => setForm({ ...form, ...fields });
+  // The chosen one may have been deleted meanwhile, here or on another device.
+  const warehouse = whs.some(({ id }) => id === form.w) ? form.w : mainWarehouse.id;
+
+  const add = () => {
+    const now = Date.now();
+    const move = manualMove({ ...form, w: warehouse }, now, newId);
+    if (onChange((items) => withItem(items, item.id, (old) => withMoves(old, [move], now))) === "")
+      set({ t: "", q: "", c: "" });
+  };
+  return (
+    <Group label="حركة جديدة" heading>
+      {whs.length > 1 && (
+        <WarehouseChoice
+          label="المخزن"
+          warehouses={whs}
+          value={warehouse}
+          onChange={(w) => set({ w })}
+        />
+      )}
+      <ChoiceRow
+        label="نوع الحركة"
+        value={form.dir}
+        onChange={(dir) => set({ dir })}
+        options={directions}
+      />
+      <div className="tx-fields">
+        <DateField
+          label="التاريخ"
+          value={form.d}
+          onChange={(d) => set({ d })}
+          read={parseDayMonth}
+        />
+        <TextField
+          label="البيان"
+          placeholder="مثال: بيع للعميل أحمد"
+          value={form.t}
+          onChange={(t) => set({ t })}
+        />
+        <NumberField
+          label={<QuantityLabel unit={item.unit} />}
+          value={form.q}
+          onChange={(q) => set({ q })}
+        />
+      </div>
+      {form.dir === "in" && (
+        <div className="tx-fields">
+          <NumberField
+            label="سعر الوحدة (اختياري، لتقييم المخزون)"
+            value={form.c}
+            onChange={(c) => set({ c })}
+          />
+          <SelectField
+            label="عملة السعر"
+            value={form.cc}
+            onChange={(cc) => set({ cc })}
+            options={currencyOptions}
+          />
+        </div>
+      )}
+      <div className="tx-actions">
+        <Button disabled={!form.t.trim() || parseAmount(form.q) === 0} onClick={add}>
+          إضافة الحركة
+        </Button>
+      </div>
+    </Group>
+  );
+}

@@ -1,0 +1,184 @@
+import { useMemo, useState } from "react";
+
+import { recordAudit } from "../../core/access/auditLog.ts";
+import { Button } from "../../core/forms/Button.tsx";
+import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
+import type { PriceList, PriceLists } from "../../core/records/priceLists.ts";
+import type { StockItem } from "../../core/records/stock.ts";
+import { newId } from "../../core/values/ids.ts";
+import { parseAmount } from "../../core/values/numbers.ts";
+import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { filledByPercent, isFillPercent, withList, withoutList, withPrice } from "./priceLists.ts";
+import { PriceRow } from "./PriceRow.tsx";
+
+interface PriceListsScreenProps {
+  pl: PriceLists;
+  /** Runs a change on the newest lists. */
+  onChange: (change: (priceLists: PriceLists) => PriceLists) => void;
+  inv: readonly StockItem[];
+  onMsg: (text: string) => void;
+}
+
+/** Named sets of prices, such as wholesale, that the cashier can put in force. */
+export function PriceListsScreen({ pl, onChange, inv, onMsg }: PriceListsScreenProps) {
+  const [chosenId, setChosenId] = useState("");
+  const [name, setName] = useState("");
+  const current = pl.lists.find(({ id }) => id === chosenId) ?? pl.lists[0];
+
+  const add = () => {
+    const list = { id: newId("pl"), name: name.trim() };
+    onChange((now) => withList(now, list));
+    setChosenId(list.id);
+    setName("");
+    onMsg(`اتعملت قائمة الأسعار: ${list.name}`);
+  };
+  return (
+    <div className="tx-cols">
+      <div className="tx-stack">
+        {current && (
+          <ListPrices
+            key={current.id}
+            list={current}
+            prices={pl.px[current.id]}
+            {...{ inv, onChange, onMsg }}
+          />
+        )}
+      </div>
+      <aside className="tx-stack tx-first">
+        <Group label="قوائم الأسعار" heading>
+          {pl.lists.length > 0 && (
+            <ChoiceRow
+              label="القائمة"
+              value={current?.id ?? ""}
+              onChange={setChosenId}
+              options={pl.lists.map((list) => ({
+                value: list.id,
+                label: <span data-nolang="1">{list.name}</span>,
+              }))}
+            />
+          )}
+          <TextField
+            label="اسم قائمة جديدة"
+            placeholder="مثال: جملة"
+            value={name}
+            onChange={setName}
+          />
+          <div className="tx-actions">
+            <Button disabled={!name.trim()} onClick={add}>
+              أضف القائمة
+            </Button>
+          </div>
+          <p>
+            اعمل قائمة (مثلا جملة أو تجزئة) وحط لكل صنف سعره فيها. في الكاشير بتختار القائمة والأسعار
+            بتتحط لوحدها. الصنف اللي مالوش سعر في القائمة بياخد سعر الكاشير العادي. مفيش أسعار بتتحط
+            من عندي.
+          </p>
+        </Group>
+      </aside>
+    </div>
+  );
+}
+
+interface ListPricesProps extends Omit<PriceListsScreenProps, "pl"> {
+  list: PriceList;
+  /** Item id → price. */
+  prices: Record<string, number> | undefined;
+}
+
+const shownItems = 60;
+
+function ListPrices({ list, prices, inv, onChange, onMsg }: ListPricesProps) {
+  const [search, setSearch] = useState("");
+  const [percentText, setPercentText] = useState("");
+  const found = useMemo(() => firstSaleable(inv, search.trim()), [inv, search]);
+  const percent = parseAmount(percentText);
+
+  const fill = () => {
+    if (!isFillPercent(percent)) return;
+    onChange((now) => filledByPercent(now, list.id, inv, percent).priceLists);
+    const count = inv.filter(({ sp = 0 }) => sp > 0).length;
+    const share = Math.abs(percent);
+    onMsg(
+      percent > 0
+        ? `اتحسبت أسعار ${count} صنف من سعر الكاشير بزيادة ${share}%.`
+        : `اتحسبت أسعار ${count} صنف من سعر الكاشير بخصم ${share}%.`,
+    );
+  };
+  const setPrice = (itemId: string, price: number | undefined) =>
+    onChange((now) => withPrice(now, list.id, itemId, price));
+  return (
+    <>
+      <Group
+        label={
+          <>
+            {"أسعار: "}
+            <span data-nolang="1">{list.name}</span>
+          </>
+        }
+        heading
+      >
+        <div className="tx-fields">
+          <NumberField
+            label="حساب سريع من سعر الكاشير بنسبة % (سالب = خصم)"
+            placeholder="مثال: -10"
+            value={percentText}
+            onChange={setPercentText}
+          />
+          <Button variant="secondary" disabled={percent === 0} onClick={fill}>
+            احسب لكل الأصناف
+          </Button>
+        </div>
+        <TextField label="بحث عن صنف" value={search} onChange={setSearch} />
+        <ul className="tx-rows">
+          {found.map((item) => (
+            <PriceRow key={item.id} item={item} price={prices?.[item.id]} onPrice={setPrice} />
+          ))}
+        </ul>
+      </Group>
+      <DeleteList list={list} onChange={onChange} onMsg={onMsg} />
+    </>
+  );
+}
+
+/** In the order of the list; blocked items are not sold. */
+function firstSaleable(items: readonly StockItem[], search: string): StockItem[] {
+  const found: StockItem[] = [];
+  for (const item of items) {
+    if (found.length === shownItems) break;
+    if (!item.blk && item.name.includes(search)) found.push(item);
+  }
+  return found;
+}
+
+function DeleteList({
+  list,
+  onChange,
+  onMsg,
+}: Pick<ListPricesProps, "list" | "onChange" | "onMsg">) {
+  const [isAsking, setIsAsking] = useState(false);
+  if (!isAsking)
+    return (
+      <div className="tx-actions">
+        <Button variant="ghost" onClick={() => setIsAsking(true)}>
+          مسح القائمة دي
+        </Button>
+      </div>
+    );
+  const remove = (reason: string) => {
+    recordAudit("pl", `مسح قائمة أسعار ${list.name}`.trim(), reason);
+    onChange((now) => withoutList(now, list.id));
+    onMsg("اتمسحت القائمة (أسعار الكاشير الأساسية زي ما هي).");
+  };
+  return (
+    <Group label="مسح القائمة دي">
+      <DeleteReasonPrompt
+        label="سبب مسح قائمة الأسعار (إجباري)"
+        onOk={remove}
+        onNo={() => setIsAsking(false)}
+      />
+    </Group>
+  );
+}

@@ -1,0 +1,50 @@
+import { memo, useState } from "react";
+
+import type { StockItem } from "../../core/records/stock.ts";
+import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
+
+interface PriceRowProps {
+  item: StockItem;
+  /** Absent while the item sells at its own price. */
+  price: number | undefined;
+  onPrice: (itemId: string, price: number | undefined) => void;
+}
+
+/** Stores every key. The text stays as typed ("12.") while it means the stored price. */
+export const PriceRow = memo(
+  function PriceRow({ item, price, onPrice }: PriceRowProps) {
+    const [typed, setTyped] = useState<string>();
+    const isTyping = typed !== undefined && priceOf(typed) === price;
+    const type = (text: string) => {
+      setTyped(text);
+      onPrice(item.id, priceOf(text));
+    };
+    return (
+      <li>
+        <div className="tx-row">
+          <span className="tx-body" id={`name-${item.id}`}>
+            <b data-nolang="1">{item.name}</b>
+            <small>
+              {" سعر الكاشير: "}
+              {item.sp ? <bdi className="tx-n">{formatMoney(item.sp)}</bdi> : "غير محدد"}
+            </small>
+          </span>
+          <input
+            aria-labelledby={`name-${item.id}`}
+            className="tx-input is-num tx-price"
+            inputMode="decimal"
+            autoComplete="off"
+            placeholder="-"
+            value={isTyping ? typed : `${price ?? ""}`}
+            onChange={(event) => type(event.target.value)}
+            onBlur={() => setTyped(undefined)}
+          />
+        </div>
+      </li>
+    );
+  },
+  // `onPrice` always changes the newest lists: an older one does the same.
+  (before, after) => before.item === after.item && before.price === after.price,
+);
+
+const priceOf = (text: string) => (text.trim() ? parseAmount(text) : undefined);

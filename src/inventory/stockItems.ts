@@ -1,0 +1,45 @@
+import type { StockItem, StockMove } from "../core/records/stock.ts";
+import { recordDate } from "../core/values/dates.ts";
+import { timeInId } from "../core/values/ids.ts";
+import { keptOrder } from "../core/values/keptOrder.ts";
+import { formatMoney } from "../core/values/numbers.ts";
+import { findRecord, replaceRecords } from "../core/values/recordIndex.ts";
+import { searchedKey } from "./itemIdentity.ts";
+
+/**
+ * Runs a change on the newest items. Answers "" when it is stored, else the sentence why not: the form then keeps its
+ * text. A change that finds nothing to do gives the same list.
+ */
+export type ChangeItems = (change: (items: StockItem[]) => StockItem[]) => string;
+
+export function withItem(
+  items: StockItem[],
+  id: string,
+  change: (item: StockItem) => StockItem,
+): StockItem[] {
+  const item = findRecord(items, id);
+  return item ? replaceRecords(items, [change(item)]) : items;
+}
+
+export const itemsByName = keptOrder<StockItem>(({ name }) => name);
+/** As an Arabic reader looks for them: "أ" beside "ا", "ة" beside "ه". */
+export const itemsByKey = keptOrder<StockItem>(searchedKey);
+
+/** A quantity with its unit, as one text; what is missing is told by a word. */
+export const quantityText = (quantity: number, unit: string) =>
+  [formatMoney(quantity), unit, quantity < 0 && shortWord].filter(Boolean).join(" ");
+
+export const shortWord = "بالناقص";
+
+/** When a movement was made, ms. Postings write no time stamp: theirs lies in the id. */
+export const moveTime = (move: StockMove): number =>
+  move.ts || timeInId(move.id) || recordDate(move)?.getTime() || 0;
+
+/** The newest movement, from the end, that carries a purchase price as the caller understands it. */
+export function lastCostMove(
+  { m }: StockItem,
+  hasCost: (move: StockMove) => boolean,
+): StockMove | undefined {
+  for (let i = m.length - 1; i >= 0; i--) if (hasCost(m[i]!)) return m[i];
+  return undefined;
+}

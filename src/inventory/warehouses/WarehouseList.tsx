@@ -1,0 +1,142 @@
+import { useState } from "react";
+
+import { NavIcon } from "../../core/icons/NavIcon.tsx";
+import { displayLocale } from "../../core/language/language.ts";
+import { newId } from "../../core/values/ids.ts";
+import { Button } from "../../kit/Button.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { Row } from "../../kit/Row.tsx";
+import { Rows } from "../../kit/Rows.tsx";
+import { Tag } from "../../kit/Tag.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { sectionNames } from "../items/sectionNames.ts";
+import { BatchTransferForm } from "../moves/BatchTransferForm.tsx";
+import { WarehouseName } from "../WarehouseName.tsx";
+import { StockValue } from "./StockValue.tsx";
+import type { WarehousesPanelProps } from "./WarehousesPanel.tsx";
+import { sortedWarehouses, warehouseSummary } from "./warehouseSummary.ts";
+
+interface WarehouseListProps extends Omit<WarehousesPanelProps, "branches" | "onOpen"> {
+  /** With the main one; absent where there are no branches to see. */
+  branchCount: number | undefined;
+  onWarehouse: (id: string) => void;
+  onView: (view: "all" | "sections" | "branches") => void;
+}
+
+const shortDate = new Intl.DateTimeFormat(displayLocale, { day: "numeric", month: "short" });
+
+export function WarehouseList(props: WarehouseListProps) {
+  const { items, whs, onChange, onMsg, onWhs, branchCount, onWarehouse, onView } = props;
+  const [isMoving, setIsMoving] = useState(false);
+  return (
+    <div className="tx-cols">
+      <div className="tx-stack">
+        <Group label="المخازن" heading>
+          <div className="tx-actions">
+            <Button variant="secondary" compact onClick={() => onView("all")}>
+              كل المخازن في مكان واحد
+            </Button>
+            <Button variant="secondary" compact onClick={() => onView("sections")}>
+              {`القسم (${sectionNames(items).all.length})`}
+            </Button>
+            {branchCount !== undefined && (
+              <Button variant="secondary" compact onClick={() => onView("branches")}>
+                {`الفروع (${branchCount})`}
+              </Button>
+            )}
+          </div>
+          <Rows>
+            {sortedWarehouses(items, whs).map((warehouse) => {
+              const { count, value, last } = warehouseSummary(items, warehouse.id);
+              return (
+                <Row
+                  key={warehouse.id}
+                  icon={<NavIcon n="wh" />}
+                  title={
+                    <>
+                      <WarehouseName warehouse={warehouse} />
+                      {count === 0 && (
+                        <>
+                          {" "}
+                          <Tag>فاضي</Tag>
+                        </>
+                      )}
+                    </>
+                  }
+                  small={
+                    <>
+                      <span>
+                        {"الأصناف: "}
+                        <bdi className="tx-n">{count}</bdi>
+                      </span>
+                      {" · "}
+                      <span>{last ? `آخر حركة: ${shortDate.format(last)}` : "لا حركات"}</span>
+                    </>
+                  }
+                  end={<StockValue value={value} />}
+                  endSmall="قيمة المخزون"
+                  onClick={() => onWarehouse(warehouse.id)}
+                />
+              );
+            })}
+          </Rows>
+          {whs.length === 1 && (
+            <p>
+              لسه عندك مخزن واحد. لو أضفت مخازن تقدر تختار المخزن في كل فاتورة وكل حركة وتنقل بينهم.
+            </p>
+          )}
+        </Group>
+      </div>
+      <aside className="tx-stack">
+        {whs.length > 1 &&
+          (isMoving ? (
+            <BatchTransferForm
+              {...{ items, whs, onChange, onMsg }}
+              onClose={() => setIsMoving(false)}
+            />
+          ) : (
+            <Button variant="secondary" wide onClick={() => setIsMoving(true)}>
+              نقل بضاعة بين المخازن
+            </Button>
+          ))}
+        <NewWarehouse whs={whs} onWhs={onWhs} />
+      </aside>
+    </div>
+  );
+}
+
+function NewWarehouse({ whs, onWhs }: Pick<WarehouseListProps, "whs" | "onWhs">) {
+  const [isOpen, setIsOpen] = useState(false);
+  const [text, setText] = useState("");
+  const name = text.trim();
+  if (!isOpen)
+    return (
+      <Button variant="secondary" wide onClick={() => setIsOpen(true)}>
+        + مخزن جديد
+      </Button>
+    );
+  const add = () => {
+    onWhs((list) => [...list, { id: newId("w"), name }]);
+    setText("");
+    setIsOpen(false);
+  };
+  return (
+    <section className="tx-group">
+      <TextField
+        label="مخزن جديد"
+        placeholder="مثال: مخزن بلبيس، مخزن الكويت"
+        value={text}
+        onChange={setText}
+        autoFocus
+      />
+      <div className="tx-actions">
+        <Button disabled={!name || whs.some((other) => other.name === name)} onClick={add}>
+          إضافة المخزن
+        </Button>
+        <Button variant="ghost" onClick={() => setIsOpen(false)}>
+          إلغاء
+        </Button>
+      </div>
+    </section>
+  );
+}
