@@ -57,7 +57,11 @@ export function StockMovementReport({ items, whs }: StockMovementReportProps) {
     // oxlint-disable-next-line react/exhaustive-deps
     [items, filter, day],
   );
-  const found = useMemo(() => searchMovements(movements, searched), [movements, searched]);
+  // One more than is shown tells that there are others.
+  const found = useMemo(
+    () => searchMovements(movements, searched, shownMovements + 1),
+    [movements, searched],
+  );
   const shown = useMemo(() => found.slice(0, shownMovements), [found]);
   return (
     <>

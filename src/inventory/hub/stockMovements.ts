@@ -1,5 +1,6 @@
 import { mainWarehouse } from "../../core/records/settings.ts";
 import type { StockItem, StockMove } from "../../core/records/stock.ts";
+import { dayMs } from "../../core/values/dates.ts";
 import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
 import { rememberLast } from "../../core/values/remember.ts";
 import type { Direction } from "../moves/stockMoves.ts";
@@ -16,10 +17,23 @@ export interface ItemMovement {
 
 const movementsOn = rememberLast((item: StockItem, today: number): readonly ItemMovement[] =>
   item.m.flatMap((move, index) => {
+    if (!writtenDay(today).test(move.d)) return [];
     const day = dayOfRecord(move, today);
     return day === today ? [{ item, move, index, day }] : [];
   }),
 );
+
+let lastWritten = { day: 0, pattern: /1/ };
+
+/** How a day may be written: 5/3, 05/03/2026. Reading the date of every movement would take much longer. */
+function writtenDay(day: number): RegExp {
+  if (lastWritten.day !== day) {
+    const date = new Date(day * dayMs);
+    const [ofMonth, month] = [date.getUTCDate(), date.getUTCMonth() + 1];
+    lastWritten = { day, pattern: new RegExp(`^\\s*0?${ofMonth}[/.-]0?${month}(?!\\d)`) };
+  }
+  return lastWritten.pattern;
+}
 
 /** What moved today, the last item's last movement first. */
 export function movementsToday(
@@ -68,10 +82,17 @@ export function reportMovements(
   return found.sort((a, b) => (b.day ?? 0) - (a.day ?? 0) || b.index - a.index);
 }
 
-/** Letters as written: the words of a movement are the program's own or were typed once. */
-export function searchMovements(movements: ItemMovement[], search: string): ItemMovement[] {
+/** The first movements that hold the text, letters as written. */
+export function searchMovements(
+  movements: readonly ItemMovement[],
+  search: string,
+  most: number,
+): ItemMovement[] {
   const text = search.trim();
-  return text
-    ? movements.filter(({ item, move }) => item.name.includes(text) || move.t.includes(text))
-    : movements;
+  const found: ItemMovement[] = [];
+  for (const movement of movements) {
+    if (found.length === most) break;
+    if (movement.item.name.includes(text) || movement.move.t.includes(text)) found.push(movement);
+  }
+  return found;
 }

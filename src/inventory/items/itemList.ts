@@ -61,7 +61,7 @@ export function filterItems(
   const hasName = nameSearch(search);
   const found = items.filter(
     (item) =>
-      (!code || hasName(item) || item.bc?.includes(code)) &&
+      (hasName(item) || item.bc?.includes(code)) &&
       (!u || item.unit === u) &&
       (st === "all" || stockStatus(item, quantityIn(item, w)) === st),
   );
