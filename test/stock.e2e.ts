@@ -58,7 +58,7 @@ test("an item comes in, moves, changes its warehouse, and all is right after a r
   await form.getByLabel("الكمية الموجودة دلوقتي").fill("12.5");
   await form.getByLabel("الباركود (اختياري)").fill("6221");
   await form.getByRole("button", { name: "إضافة الصنف" }).click();
-  await page.getByText("الباركود ده مستخدم في صنف تاني.").waitFor();
+  await page.getByText("الباركود ده مستخدم في صنف تاني.").first().waitFor();
   await form.getByLabel("الباركود (اختياري)").fill("6222");
   await form.getByRole("button", { name: "إضافة الصنف" }).click();
   await page.getByText("تمت إضافة الصنف. تقدر تسجل حركته من تحت.").waitFor();

@@ -10,14 +10,18 @@ interface BarcodeFieldProps {
   placeholder?: string;
   value: string;
   onChange: (code: string) => void;
+  /** Another item carries this code. */
+  isTaken: boolean;
   /** The camera reads for this field. */
   isScanning: boolean;
   onScan: (isOpen: boolean) => void;
 }
 
+export const barcodeTakenText = "الباركود ده مستخدم في صنف تاني.";
+
 /** A barcode, typed or read by the camera. */
 export function BarcodeField(props: BarcodeFieldProps) {
-  const { label, placeholder, value, onChange, isScanning, onScan } = props;
+  const { label, placeholder, value, onChange, isTaken, isScanning, onScan } = props;
   const take = (code: string) => {
     onChange(code);
     onScan(false);
@@ -30,6 +34,7 @@ export function BarcodeField(props: BarcodeFieldProps) {
         inputMode="numeric"
         value={value}
         onChange={onChange}
+        error={isTaken && barcodeTakenText}
       />
       <Button variant="secondary" aria-expanded={isScanning} onClick={() => onScan(!isScanning)}>
         <Glyph n="scan" /> مسح الباركود بالكاميرا

@@ -123,11 +123,17 @@ const MovementTable = memo(({ movements }: { movements: readonly ItemMovement[] 
   <table className="tx-table" aria-label="الحركات">
     <thead>
       <tr>
-        <th scope="col">التاريخ</th>
+        <th scope="col" className="is-sum">
+          التاريخ
+        </th>
         <th scope="col">الصنف</th>
         <th scope="col">البيان</th>
-        <th scope="col">داخل</th>
-        <th scope="col">خارج</th>
+        <th scope="col" className="is-sum">
+          داخل
+        </th>
+        <th scope="col" className="is-sum">
+          خارج
+        </th>
       </tr>
     </thead>
     <tbody>

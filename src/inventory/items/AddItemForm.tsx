@@ -16,7 +16,7 @@ import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import { BarcodeField } from "../BarcodeField.tsx";
+import { BarcodeField, barcodeTakenText } from "../BarcodeField.tsx";
 import { type ChangeItems, quantityText } from "../stockItems.ts";
 import { hasOtherBarcode } from "./itemEdit.ts";
 import {
@@ -51,6 +51,7 @@ export function AddItemForm(props: AddItemFormProps) {
 
   const name = form.name.trim();
   const twin = name ? findStockItem(items as StockItem[], undefined, name) : undefined;
+  const isCodeTaken = hasOtherBarcode(items, "", form.barcode);
   const pick = (chosen: string, unit = "") => {
     set({ name: chosen, unit: form.unit.trim() ? form.unit : unit });
     setPicked(chosen);
@@ -63,8 +64,8 @@ export function AddItemForm(props: AddItemFormProps) {
       onOpen(twin.id);
       return;
     }
-    if (hasOtherBarcode(items, "", form.barcode)) {
-      onMsg("الباركود ده مستخدم في صنف تاني.");
+    if (isCodeTaken) {
+      onMsg(barcodeTakenText);
       return;
     }
     const item = buildNewItem(form, section?.name ?? "", new Date(), newId);
@@ -156,6 +157,7 @@ export function AddItemForm(props: AddItemFormProps) {
         placeholder="امسحه بالجهاز أو اكتبه"
         value={form.barcode}
         onChange={(barcode) => set({ barcode })}
+        isTaken={isCodeTaken}
         isScanning={isScanning}
         onScan={onScan}
       />

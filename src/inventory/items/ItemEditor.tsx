@@ -5,6 +5,7 @@ import { Button } from "../../kit/Button.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { barcodeTakenText } from "../BarcodeField.tsx";
 import { withItem } from "../stockItems.ts";
 import {
   applyEdit,
@@ -58,7 +59,7 @@ export function ItemEditor({ item, items, onChange, onMsg }: ItemEditorProps) {
         label="باركود"
         value={form.b}
         onChange={(b) => set({ b })}
-        error={isCodeTaken && "الباركود ده مستخدم في صنف تاني."}
+        error={isCodeTaken && barcodeTakenText}
       />
       <TextField
         label="ملاحظات"

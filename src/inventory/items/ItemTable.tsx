@@ -43,8 +43,12 @@ export function ItemTable({ items, warehouseId, onOpen }: ItemTableProps) {
         <>
           <th scope="col">#</th>
           <th scope="col">الصنف</th>
-          <th scope="col">الرصيد</th>
-          <th scope="col">سعر البيع</th>
+          <th scope="col" className="is-sum">
+            الرصيد
+          </th>
+          <th scope="col" className="is-sum">
+            سعر البيع
+          </th>
           <th scope="col">الحالة</th>
         </>
       }

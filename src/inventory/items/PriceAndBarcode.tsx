@@ -5,7 +5,7 @@ import { Button } from "../../kit/Button.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
-import { BarcodeField } from "../BarcodeField.tsx";
+import { BarcodeField, barcodeTakenText } from "../BarcodeField.tsx";
 import { withItem } from "../stockItems.ts";
 import { hasOtherBarcode, withPriceAndBarcode } from "./itemEdit.ts";
 import type { ItemViewProps } from "./ItemView.tsx";
@@ -25,9 +25,10 @@ export function PriceAndBarcode(props: PriceAndBarcodeProps) {
   const { item, items, onChange, onMsg, isScanning, onScan } = props;
   const [price, setPrice] = useState("");
   const [barcode, setBarcode] = useState("");
+  const isTaken = hasOtherBarcode(items, item.id, barcode);
   const save = () => {
-    if (hasOtherBarcode(items, item.id, barcode)) {
-      onMsg("الباركود ده مستخدم في صنف تاني.");
+    if (isTaken) {
+      onMsg(barcodeTakenText);
       return;
     }
     const edit = (now: typeof item) => withPriceAndBarcode(now, price, barcode);
@@ -46,6 +47,7 @@ export function PriceAndBarcode(props: PriceAndBarcodeProps) {
         label={`الباركود (الحالي: ${item.bc || "غير محدد"})`}
         value={barcode}
         onChange={setBarcode}
+        isTaken={isTaken}
         isScanning={isScanning}
         onScan={onScan}
       />

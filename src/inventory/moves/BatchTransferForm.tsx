@@ -97,12 +97,7 @@ export function BatchTransferForm({
       {shown.length > 0 && (
         <Table
           label="نقل بضاعة بين المخازن"
-          columns={[
-            { title: "الصنف" },
-            { title: "المتاح", num: true },
-            { title: "الكمية" },
-            { title: "" },
-          ]}
+          columns={[{ title: "الصنف" }, { title: "المتاح", num: true }, { title: "الكمية" }]}
           rows={shown.map(({ item, q, stock }) => ({
             key: item.id,
             cells: [
@@ -110,33 +105,34 @@ export function BatchTransferForm({
                 {item.name}
               </span>,
               <Quantity key="stock" value={stock} unit={item.unit} />,
-              <span key="quantity" className="tx-affix">
-                <input
-                  className="tx-input is-num"
-                  inputMode="decimal"
-                  placeholder="0"
-                  aria-label={`كمية ${item.name}`}
-                  value={q}
-                  onChange={(event) => setQuantity(item.id, event.target.value)}
-                />
+              <span key="quantity" className="tx-between">
+                <span className="tx-affix">
+                  <input
+                    className="tx-input is-num"
+                    inputMode="decimal"
+                    placeholder="0"
+                    aria-label={`كمية ${item.name}`}
+                    value={q}
+                    onChange={(event) => setQuantity(item.id, event.target.value)}
+                  />
+                  <button
+                    type="button"
+                    className="tx-link"
+                    onClick={() => setQuantity(item.id, `${stock}`)}
+                  >
+                    الكل
+                  </button>
+                </span>
                 <button
                   type="button"
-                  className="tx-link"
-                  onClick={() => setQuantity(item.id, `${stock}`)}
+                  className="tx-iconbtn"
+                  aria-label="شيل الصنف"
+                  title="شيل الصنف"
+                  onClick={() => setLines(lines.filter(({ id }) => id !== item.id))}
                 >
-                  الكل
+                  ×
                 </button>
               </span>,
-              <button
-                key="remove"
-                type="button"
-                className="tx-iconbtn"
-                aria-label="شيل الصنف"
-                title="شيل الصنف"
-                onClick={() => setLines(lines.filter(({ id }) => id !== item.id))}
-              >
-                ×
-              </button>,
             ],
           }))}
         />

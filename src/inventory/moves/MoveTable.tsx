@@ -56,18 +56,26 @@ export const MoveTable = memo(function MoveTable(props: MoveTableProps) {
     <LongTable
       label="حركات الصنف"
       className="is-moves"
-      columns="32px 100px minmax(0, 2.4fr) minmax(0, 0.7fr) minmax(0, 0.7fr) minmax(0, 1.3fr) 52px"
+      columns="32px 100px minmax(0, 2.2fr) minmax(72px, 0.7fr) minmax(72px, 0.7fr) minmax(0, 1.3fr) 60px"
       head={
         <>
           {/* Alone, this letter is also the afternoon's. */}
           <th scope="col" data-nolang="1">
             {isEnglishUi ? "No." : "م"}
           </th>
-          <th scope="col">التاريخ</th>
+          <th scope="col" className="is-sum">
+            التاريخ
+          </th>
           <th scope="col">البيان</th>
-          <th scope="col">وارد</th>
-          <th scope="col">صادر</th>
-          <th scope="col">الرصيد</th>
+          <th scope="col" className="is-sum">
+            وارد
+          </th>
+          <th scope="col" className="is-sum">
+            صادر
+          </th>
+          <th scope="col" className="is-sum">
+            الرصيد
+          </th>
           <th scope="col" aria-label="إجراءات" />
         </>
       }

@@ -31,6 +31,12 @@ export function WarehouseList(props: WarehouseListProps) {
   return (
     <div className="tx-cols">
       <div className="tx-stack">
+        {whs.length > 1 && isMoving && (
+          <BatchTransferForm
+            {...{ items, whs, onChange, onMsg }}
+            onClose={() => setIsMoving(false)}
+          />
+        )}
         <Group label="المخازن" heading>
           <div className="tx-actions">
             <Button variant="secondary" compact onClick={() => onView("all")}>
@@ -88,17 +94,11 @@ export function WarehouseList(props: WarehouseListProps) {
         </Group>
       </div>
       <aside className="tx-stack">
-        {whs.length > 1 &&
-          (isMoving ? (
-            <BatchTransferForm
-              {...{ items, whs, onChange, onMsg }}
-              onClose={() => setIsMoving(false)}
-            />
-          ) : (
-            <Button variant="secondary" wide onClick={() => setIsMoving(true)}>
-              نقل بضاعة بين المخازن
-            </Button>
-          ))}
+        {whs.length > 1 && !isMoving && (
+          <Button variant="secondary" wide onClick={() => setIsMoving(true)}>
+            نقل بضاعة بين المخازن
+          </Button>
+        )}
         <NewWarehouse whs={whs} onWhs={onWhs} />
       </aside>
     </div>
