@@ -109,7 +109,7 @@ const members = {
 };
 
 /** The hub behind all sections of the inventory, on the tab of the one that was asked for. */
-export const inventoryHubElement = (start: InventoryTab) => <Inventory start={start} />;
+const inventoryHubElement = (start: InventoryTab) => <Inventory start={start} />;
 
 function Inventory({ start }: { start: InventoryTab }) {
   const settings = useSettings();
