@@ -39,9 +39,7 @@ export function PosItemTiles({ items, sections, ...tile }: PosItemTilesProps) {
         <section key={group.name} className="tx-stack">
           {sections && (
             <h3 className="tx-tiles-head">
-              <span data-nolang={group.name === withoutSection ? undefined : "1"}>
-                {group.name}
-              </span>{" "}
+              <bdi data-nolang={group.name === withoutSection ? undefined : "1"}>{group.name}</bdi>{" "}
               <small>{`${group.items.length} صنف`}</small>
             </h3>
           )}
@@ -132,7 +130,7 @@ const Tile = memo(function Tile({ item, price, quantity, symbol, onAdd }: OneTil
         <br />
         <small>
           المتاح <bdi className="tx-n">{formatSigned(stock)}</bdi>{" "}
-          <span data-nolang="1">{item.unit}</span>
+          <bdi data-nolang="1">{item.unit}</bdi>
         </small>
       </span>
     </button>

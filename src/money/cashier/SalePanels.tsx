@@ -27,7 +27,10 @@ const LayoutChoice = ({ layout, onLayout }: Pick<SheetProps, "layout" | "onLayou
 function ShownGroup(props: GroupProps) {
   const group = useRef<HTMLElement>(null);
   useEffect(() => {
-    group.current?.scrollIntoView({ block: "nearest" });
+    const panel = group.current;
+    // On a wide screen the column beside the goods scrolls by itself.
+    if (matchMedia("(min-width: 1000px)").matches) panel?.parentElement?.scrollTo(0, 0);
+    else panel?.scrollIntoView();
   }, []);
   return <Group ref={group} heading {...props} />;
 }

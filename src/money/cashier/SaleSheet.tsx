@@ -1,5 +1,6 @@
 import { appDisplayName } from "../../core/appInfo.ts";
 import { companyHeader, companyLine } from "../../core/forms/company.ts";
+import { isEnglishUi } from "../../core/language/language.ts";
 import { encodeQr } from "../../core/paper/encodeQr.ts";
 import { currencyNames, currencySymbols } from "../../core/values/currencies.ts";
 import { formatMoney, round2 } from "../../core/values/numbers.ts";
@@ -60,7 +61,7 @@ export function SaleSheet({ d, lay, vatRate, title }: SaleSheetProps) {
       <table>
         <thead>
           <tr>
-            {lay === "a" && <th>م</th>}
+            {lay === "a" && <th data-nolang="1">{isEnglishUi ? "#" : "م"}</th>}
             <th>الصنف</th>
             <th>الكمية</th>
             <th>السعر</th>
@@ -70,11 +71,21 @@ export function SaleSheet({ d, lay, vatRate, title }: SaleSheetProps) {
         <tbody>
           {lines.map(({ name, qty, price }, i) => (
             <tr key={i}>
-              {lay === "a" && <td className="tx-n">{i + 1}</td>}
+              {lay === "a" && (
+                <td>
+                  <Sum value={i + 1} />
+                </td>
+              )}
               <td data-nolang="1">{name}</td>
-              <td className="tx-n">{formatQuantity(qty)}</td>
-              <td className="tx-n">{formatMoney(price)}</td>
-              <td className="tx-n">{formatMoney(round2(qty * price))}</td>
+              <td>
+                <Sum value={formatQuantity(qty)} />
+              </td>
+              <td>
+                <Sum value={formatMoney(price)} />
+              </td>
+              <td>
+                <Sum value={formatMoney(round2(qty * price))} />
+              </td>
             </tr>
           ))}
         </tbody>
