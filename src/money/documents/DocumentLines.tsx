@@ -153,13 +153,18 @@ function LineName({ line, draft, items, onRename }: LineNameProps) {
       <button type="button" className="tx-textbtn" title="تغيير" onClick={onRename}>
         <span data-nolang="1">{line.n}</span>
       </button>
-      {item && (
-        <small>
-          {"المتاح "}
-          <bdi className={classes("tx-n", isShort && "tx-is-out")}>{formatSigned(stock)}</bdi>
-        </small>
-      )}
-      {!item && goods && <small>صنف جديد</small>}
+      <small>
+        {item && (
+          <>
+            {"المتاح "}
+            <bdi className={classes("tx-n", isShort && "tx-is-out")}>
+              {formatSigned(stock)}
+            </bdi>{" "}
+          </>
+        )}
+        {!item && goods && <span>صنف جديد </span>}
+        {!(parseAmount(line.q) > 0) && <span className="tx-is-wait">اكتب الكمية</span>}
+      </small>
     </span>
   );
 }

@@ -2,18 +2,21 @@ import { memo } from "react";
 
 import { useLive } from "../../core/live.ts";
 import { warehouseList } from "../../core/values/stock.ts";
+import { DocumentReconciliation } from "../../money/documents/DocumentReconciliation.tsx";
 import {
   type DocumentMode,
   documentModes,
   DocumentsScreen,
 } from "../../money/documents/DocumentsScreen.tsx";
 import { stores } from "../books/books.ts";
+import { useSettings } from "../books/readiness.ts";
 import { useParties } from "../books/useBooks.ts";
 import { documentsMode } from "../navigation/navigation.ts";
 import { deleteDocument, postDocument } from "../postings/callbacks.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Documents = memo(DocumentsScreen);
+const Reconciliation = memo(DocumentReconciliation);
 
 /** The documents screen, all of it or only some modes: the treasury shows its vouchers. */
 export const documentsElement = (only?: readonly DocumentMode[]) => (
@@ -21,7 +24,7 @@ export const documentsElement = (only?: readonly DocumentMode[]) => (
 );
 
 function DocumentsSection({ only }: { only?: readonly DocumentMode[] | undefined }) {
-  const settings = useLive(stores.settings);
+  const settings = useSettings();
   const wanted = useLive(documentsMode);
   const modes = only ?? documentModes;
   return (
@@ -40,5 +43,19 @@ function DocumentsSection({ only }: { only?: readonly DocumentMode[] | undefined
     />
   );
 }
+
+function ReconciliationPanel() {
+  return (
+    <Reconciliation
+      docs={useLive(stores.documents)}
+      parties={useParties().all}
+      cash={useLive(stores.cash)}
+      items={useLive(stores.items)}
+    />
+  );
+}
+
+/** For the treasury: whether accounts, boxes and stock still agree with the documents. */
+export const reconciliationElement = <ReconciliationPanel />;
 
 export const documentsSections: SectionScreens = { docs: () => <DocumentsSection /> };

@@ -24,6 +24,7 @@ export const documentScreensPhrases: Phrases = {
   "إضافة صنف": "Add item",
   المتاح: "Available",
   "صنف جديد": "New item",
+  "اكتب الكمية": "Enter the quantity",
   "الدفعة تدخل خزينة": "Payment goes into",
   "الدفعة تدخل خزينة (اختياري)": "Payment goes into (optional)",
   "الدفعة تطلع من خزينة": "Payment comes from",

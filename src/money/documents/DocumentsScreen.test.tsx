@@ -1,0 +1,99 @@
+import { useState } from "react";
+import { expect, test } from "vitest";
+import { page } from "vitest/browser";
+
+import { cashBox, documentRecord, item, party } from "../../../test/builders.ts";
+import type { Document } from "../../core/records/document.ts";
+import { mainWarehouse } from "../../core/records/settings.ts";
+import { draw } from "../../kit/testPage.tsx";
+import { DocumentReconciliation } from "./DocumentReconciliation.tsx";
+import {
+  type DocumentMode,
+  DocumentsScreen,
+  type DocumentsScreenProps,
+} from "./DocumentsScreen.tsx";
+
+const { getByRole, getByText } = page;
+const nothing = () => "";
+
+/** The screen as the shell keeps it; a saved document joins the list unless the answer is a refusal. */
+function Shop({ answer = "", start, docs = [], ...rest }: ShopProps) {
+  const [mode, setMode] = useState(start);
+  const [documents, setDocuments] = useState(docs);
+  const save = (document: Document) => {
+    if (!answer) setDocuments([...documents, document]);
+    return answer;
+  };
+  return (
+    <DocumentsScreen
+      docs={documents}
+      parties={[party(), party({ id: "c-2", name: "منى", blk: true })]}
+      cash={[cashBox()]}
+      inv={[item({ sp: 40 })]}
+      vatRate={14}
+      whs={[mainWarehouse]}
+      mode={mode}
+      setMode={setMode}
+      onSave={save}
+      onDelete={nothing}
+      {...rest}
+    />
+  );
+}
+interface ShopProps extends Partial<DocumentsScreenProps> {
+  start: DocumentMode;
+  answer?: string;
+}
+
+async function typeInvoice(customer: string) {
+  await getByRole("radio", { name: customer }).click();
+  await getByRole("textbox", { name: "الصنف 1", exact: true }).fill("سك");
+  await getByRole("button", { name: "سكر" }).click();
+  await getByRole("textbox", { name: "الكمية 1" }).fill("2");
+}
+
+test("a refused save keeps what was typed, an accepted one shows the paper", async () => {
+  draw(<Shop key="full" start="inv" answer="مساحة التخزين امتلأت" />);
+  await typeInvoice("أحمد");
+  await getByRole("button", { name: "حفظ الفاتورة" }).click();
+  await expect.element(getByRole("textbox", { name: "الكمية 1" })).toHaveValue("2");
+  await expect.element(getByRole("textbox", { name: "السعر 1" })).toHaveValue("40");
+
+  draw(<Shop key="free" start="inv" />);
+  await typeInvoice("أحمد");
+  await getByRole("button", { name: "حفظ الفاتورة" }).click();
+  await expect.element(getByRole("article")).toHaveTextContent("ف-0001");
+});
+
+test("a blocked customer needs an entitled user's word, once", async () => {
+  draw(<Shop start="inv" />);
+  const save = getByRole("button", { name: "حفظ الفاتورة" });
+  await typeInvoice("منى");
+  await expect.element(save).toBeDisabled();
+  await getByRole("button", { name: "تجاوز الحظر" }).click();
+  await save.click();
+
+  await getByRole("button", { name: "رجوع" }).click();
+  await getByRole("tab", { name: "فاتورة بيع" }).click();
+  await typeInvoice("منى");
+  await expect.element(save).toBeEnabled();
+});
+
+test("with vouchers alone the list leaves out everything else", async () => {
+  const docs = [
+    documentRecord(),
+    documentRecord({ id: "doc-2", kind: "rcpt", no: "س-0001", total: 80 }),
+  ];
+  draw(<Shop start="list" only={["rcpt", "pay", "list"]} docs={docs} />);
+  await expect.element(getByRole("button", { name: "س-0001" })).toBeVisible();
+  expect(getByRole("button", { name: "ف-0001" }).elements()).toHaveLength(0);
+  expect(getByRole("tab").elements()).toHaveLength(3);
+});
+
+test("of many differences the first hundred are listed and all are counted", async () => {
+  const docs = Array.from({ length: 130 }, (_, i) => documentRecord({ id: `doc-${i}` }));
+  draw(<DocumentReconciliation docs={docs} parties={[]} cash={[]} items={[]} />);
+  await expect.element(getByText("فيها فرق").first()).toBeVisible();
+  expect(page.getByRole("listitem").elements()).toHaveLength(100);
+  expect(document.querySelector(".is-wait")?.textContent).toContain("130");
+});
