@@ -2,13 +2,20 @@ import { type KeyboardEvent, memo, type RefObject, useEffect, useRef, useState }
 
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
+import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import type { PosConfig } from "../../core/records/posSale.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { BarcodeScanner } from "../../core/scanner/BarcodeScanner.tsx";
 import { listenToScanner } from "../../core/scanner/keyboardScanner.ts";
 import { normalizeDigits } from "../../core/values/dates.ts";
 import { Empty } from "../../kit/Empty.tsx";
-import { findItems, itemSections, itemsWithCode, searchWords } from "./itemSearch.ts";
+import {
+  findItems,
+  itemSections,
+  itemsWithCode,
+  prepareSearch,
+  searchWords,
+} from "./itemSearch.ts";
 import { PosItemTiles, type TileProps } from "./PosItemTiles.tsx";
 import { ScanStatus } from "./ScanStatus.tsx";
 import { SectionChips, SectionSuggestions } from "./SectionChips.tsx";
@@ -32,15 +39,21 @@ export const ItemFinder = memo(function ItemFinder(props: ItemFinderProps) {
   const [camera, setCamera] = useState(false);
   const [scanned, setScanned] = useState("");
 
+  useEffect(() => prepareSearch(items), [items]);
   const sections = itemSections(items);
   const words = searchWords(text);
   const found = findItems(items, { text, section, available });
   const isContinuous = config.cont !== false;
 
+  const openCamera = () => {
+    setScanned("");
+    setCamera(true);
+  };
   const closeCamera = () => {
     setCamera(false);
     setScanned("");
   };
+  useBackClose(camera, closeCamera);
   const takeCode = (typed: string) => {
     const code = typed.trim();
     if (!code) return;
@@ -58,7 +71,7 @@ export const ItemFinder = memo(function ItemFinder(props: ItemFinderProps) {
     setScanned(code);
     const [item] = matches;
     if (!config.wt || matches.length !== 1 || !item?.wt) return;
-    setCamera(false);
+    closeCamera();
     setTimeout(() => onWeigh(item), 150);
   };
   useKeyboardScanner(items, takeScan);
@@ -113,7 +126,7 @@ export const ItemFinder = memo(function ItemFinder(props: ItemFinderProps) {
               <IconButton icon="plus" label="إضافة بالباركود" onClick={() => takeCode(text)} />
             </>
           )}
-          <IconButton icon="scan" label="مسح بالكاميرا" onClick={() => setCamera(true)} />
+          <IconButton icon="scan" label="مسح بالكاميرا" onClick={openCamera} />
         </span>
       </label>
       {camera && (

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from "react";
 
+import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Party } from "../../core/records/party.ts";
 import {
@@ -121,6 +122,7 @@ export function PosScreen(props: PosScreenProps) {
 
   const toSearch = useCallback(() => focusField(searchField.current), []);
   useShortcuts(toSearch);
+  useBackClose(isPreview && cart.length > 0, () => setPreview(false));
 
   const complete = () => {
     if (!isReady) return;
@@ -212,7 +214,10 @@ export function PosScreen(props: PosScreenProps) {
               {...sheet}
               receipt={receipt}
               onMsg={onMsg}
-              onClose={() => setReceipt(undefined)}
+              onClose={() => {
+                setReceipt(undefined);
+                searchField.current?.scrollIntoView({ block: "nearest" });
+              }}
             />
           )}
           <HeldCarts

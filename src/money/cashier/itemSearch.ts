@@ -48,6 +48,19 @@ const searchKey = remember<StockItem, string>(
   ({ name, sec }) => ` ${normalizeForSearch(name)}|${normalizeForSearch(sec)}`,
 );
 
+/** Works the keys out little by little before the first letter is typed. Returns the way to stop. */
+export function prepareSearch(items: readonly StockItem[]): () => void {
+  let next = 0;
+  let timer: ReturnType<typeof setTimeout>;
+  const work = () => {
+    const end = Math.min(next + 1000, items.length);
+    while (next < end) searchKey(items[next++]!);
+    if (next < items.length) timer = setTimeout(work);
+  };
+  timer = setTimeout(work);
+  return () => clearTimeout(timer);
+}
+
 const sortedByName = keptOrder<StockItem>(({ name }) => name);
 
 export interface ItemSection {
