@@ -47,6 +47,7 @@ test("goods come in, are sold, come back and are paid for, and every figure foll
   const field = (name: string) => page.getByRole("textbox", { name });
   const type = (text: string) => page.keyboard.type(text);
   const enter = () => page.keyboard.press("Enter");
+  const available = () => page.getByText("المتاح").first().locator("bdi").textContent();
   const paper = page.locator(".tx-paper");
 
   // Bought on credit: 100 at 30. The name makes a new item.
@@ -91,7 +92,7 @@ test("goods come in, are sold, come back and are paid for, and every figure foll
   await openEditor(app, "كل المستندات");
   await page.getByRole("button", { name: "ف-0001" }).click();
   await page.getByRole("button", { name: "عمل مرتجع مبيعات على الفاتورة دي" }).click();
-  expect(await page.getByText("المتاح").textContent()).toBe("المتاح 80");
+  expect(await available()).toBe("80");
   await field("الكمية 1").fill("5");
   await field("الخصم").fill("");
   await page.getByRole("button", { name: "حفظ المرتجع" }).click();
@@ -122,6 +123,6 @@ test("goods come in, are sold, come back and are paid for, and every figure foll
   await page.getByRole("radio", { name: "أحمد" }).check();
   await expect.poll(() => page.getByText("رصيده دلوقتي").textContent()).toContain("428 ج عليه");
   await field("الصنف 1").fill("سكر");
-  expect(await page.getByText("المتاح").first().textContent()).toBe("المتاح 80");
+  expect(await available()).toBe("80");
   await app.close();
 });
