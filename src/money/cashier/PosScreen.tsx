@@ -173,6 +173,7 @@ export function PosScreen(props: PosScreenProps) {
               {...unknown}
               items={inv}
               onPick={addFound}
+              onClose={() => setUnknown(undefined)}
               onLink={(item) => onLink(item.id, unknown.code) || addFound(item)}
             />
           )}

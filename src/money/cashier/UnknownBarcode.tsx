@@ -12,22 +12,41 @@ interface UnknownBarcodeProps {
   items: readonly StockItem[];
   onLink: (item: StockItem) => void;
   onPick: (item: StockItem) => void;
+  /** A slip of the scanner. */
+  onClose: () => void;
 }
 
 /** A barcode that doesn't tell which item it is. */
-export function UnknownBarcode({ code, matches, items, onLink, onPick }: UnknownBarcodeProps) {
+export function UnknownBarcode({
+  code,
+  matches,
+  items,
+  onLink,
+  onPick,
+  onClose,
+}: UnknownBarcodeProps) {
   const [chosen, setChosen] = useState("");
+  const close = (
+    <Button variant="ghost" onClick={onClose}>
+      إغلاق
+    </Button>
+  );
   const number = <bdi className="tx-n">{code}</bdi>;
   if (matches.length > 0)
     return (
       <Callout
         alert
         title={<>الباركود {number} على أكتر من صنف. اختار المقصود.</>}
-        actions={matches.map((item) => (
-          <Button key={item.id} variant="secondary" compact onClick={() => onPick(item)}>
-            <span data-nolang="1">{item.name}</span>
-          </Button>
-        ))}
+        actions={
+          <>
+            {matches.map((item) => (
+              <Button key={item.id} variant="secondary" onClick={() => onPick(item)}>
+                <span data-nolang="1">{item.name}</span>
+              </Button>
+            ))}
+            {close}
+          </>
+        }
       />
     );
   const item = items.find(({ id }) => id === chosen);
@@ -36,9 +55,12 @@ export function UnknownBarcode({ code, matches, items, onLink, onPick }: Unknown
       alert
       title={<>الباركود {number} مش مربوط بصنف. اختار الصنف لربطه (مرة واحدة).</>}
       actions={
-        <Button disabled={!item} onClick={() => item && onLink(item)}>
-          ربط وإضافة للسلة
-        </Button>
+        <>
+          <Button disabled={!item} onClick={() => item && onLink(item)}>
+            ربط وإضافة للسلة
+          </Button>
+          {close}
+        </>
       }
     >
       <RecordChoice
