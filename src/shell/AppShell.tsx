@@ -3,8 +3,6 @@ import { useEffect } from "react";
 import { DeletePinDialog } from "../core/access/DeletePinDialog.tsx";
 import { appVersion, productName } from "../core/appInfo.ts";
 import { isEnglishUi } from "../core/language/language.ts";
-import { useLive } from "../core/live.ts";
-import { Callout } from "../kit/Callout.tsx";
 import { Page } from "../kit/Page.tsx";
 import { useApplySettings, useStoresReady } from "./books/readiness.ts";
 import { DashboardBanners } from "./dashboard/DashboardBanners.tsx";
@@ -13,7 +11,7 @@ import { startShellEffects } from "./effects/shellEffects.ts";
 import { SplashScreen } from "./entry/SplashScreen.tsx";
 import { HeaderBar } from "./frame/HeaderBar.tsx";
 import { HubStrip } from "./frame/HubStrip.tsx";
-import { message } from "./frame/messages.ts";
+import { Message } from "./frame/Message.tsx";
 import { SideNavigation } from "./frame/SideNavigation.tsx";
 import { StorageTrouble } from "./frame/StorageTrouble.tsx";
 import { TabBar } from "./frame/TabBar.tsx";
@@ -47,9 +45,4 @@ export function AppShell() {
       <TabBar sections={sections} />
     </Page>
   );
-}
-
-function Message() {
-  const text = useLive(message);
-  return text && <Callout title="تنبيه">{text}</Callout>;
 }

@@ -1,0 +1,26 @@
+import { Glyph } from "../../core/icons/Glyph.tsx";
+import { useLive } from "../../core/live.ts";
+import { Callout } from "../../kit/Callout.tsx";
+import { message } from "./messages.ts";
+
+/** Stays in sight while the page scrolls: the form that it answers may lie far below. */
+export function Message() {
+  const text = useLive(message);
+  return (
+    <div className="tx-message" aria-live="polite">
+      {text && (
+        <Callout title="تنبيه">
+          {text}
+          <button
+            type="button"
+            className="tx-iconbtn"
+            aria-label="إخفاء"
+            onClick={() => message.set("")}
+          >
+            <Glyph n="x" />
+          </button>
+        </Callout>
+      )}
+    </div>
+  );
+}
