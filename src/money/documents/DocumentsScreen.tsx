@@ -109,6 +109,7 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
     );
   }
   const vouchersOnly = !only.includes("inv");
+  const listTitle = vouchersOnly ? "السندات" : "كل المستندات";
   return (
     <>
       <Tabs
@@ -117,7 +118,7 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
         onChange={setMode}
         tabs={only.map((value) => ({
           value,
-          label: value === "list" ? "كل المستندات" : documentKinds[value].tab,
+          label: value === "list" ? listTitle : documentKinds[value].tab,
         }))}
       />
       {mode === "list" ? (

@@ -1,6 +1,7 @@
 import type { Document, DocumentLine } from "../../core/records/document.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { rememberLast } from "../../core/values/remember.ts";
+import { itemsOfSaleMoves, saleMoveId } from "./itemsOfSaleMoves.ts";
 
 export interface SaleWithoutMoves {
   d: Document;
@@ -10,15 +11,13 @@ export interface SaleWithoutMoves {
 
 export const salesWithoutStockMoves = rememberLast(
   (documents: readonly Document[], items: readonly StockItem[]): SaleWithoutMoves[] => {
-    const moveIds = new Set<string>();
-    for (const { m } of items) for (const { id } of m) moveIds.add(id);
-
+    const moves = itemsOfSaleMoves(items);
     const found: SaleWithoutMoves[] = [];
     for (const d of documents) {
       if (d.kind !== "inv") continue;
       const miss = d.lines
         .map((l, i) => ({ l, i }))
-        .filter(({ i }) => !moveIds.has(`mv-${d.id}-${i}`));
+        .filter(({ i }) => !moves.has(saleMoveId(d.id, i)));
       if (miss.length > 0) found.push({ d, miss });
     }
     return found;
