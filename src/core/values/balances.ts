@@ -5,9 +5,15 @@ import { remember } from "./remember.ts";
 
 // Balances run line by line in stored order and are rounded after every line, so that every screen shows the same cents.
 
-export function ledgerWithBalances({ e }: Party): (LedgerEntry & { bal: number })[] {
-  let bal = 0;
-  return e.map((entry) => ({ ...entry, bal: (bal = round2(bal + entry.db - entry.cr)) }));
+export const ledgerWithBalances = ({ e }: Party) => withBalances(e);
+
+/** Some lines of an account, each with what it left of the balance before them. */
+export function withBalances<Entry extends LedgerEntry>(
+  entries: readonly Entry[],
+  opening = 0,
+): (Entry & { bal: number })[] {
+  let bal = opening;
+  return entries.map((entry) => ({ ...entry, bal: (bal = round2(bal + entry.db - entry.cr)) }));
 }
 
 /** Above 0 the party owes us, below 0 we owe it. */

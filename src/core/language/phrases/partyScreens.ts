@@ -601,4 +601,7 @@ export const partyScreensPhrases: Phrases = {
     "Amount (KWD) - if left empty, the remaining amount is taken: {}",
   "المبلغ ($) - لو سبته فاضي هياخد الباقي: {}":
     "Amount ($) - if left empty, the remaining amount is taken: {}",
+  "حركات الكشف": "Statement entries",
+  "صفحات الكشف": "Statement pages",
+  "إجمالي مدين: {} — إجمالي دائن: {}": "Total debit: {} — Total credit: {}",
 };

@@ -1,0 +1,66 @@
+import type { Document } from "../../core/records/document.ts";
+import type { StockItem } from "../../core/records/stock.ts";
+import { currencySymbols } from "../../core/values/currencies.ts";
+import { formatMoney, round2 } from "../../core/values/numbers.ts";
+import { remember } from "../../core/values/remember.ts";
+import { movesWithBalances } from "../../core/values/stock.ts";
+import { normalizeForSearch } from "../../core/values/textKeys.ts";
+import { documentTotals } from "../../money/documents/documentTotals.ts";
+import { itemsOfSaleMoves, saleMoveId } from "../../money/documents/itemsOfSaleMoves.ts";
+
+/** A sale invoice as it stood when it was issued: later payments don't change it. */
+export interface Sale {
+  document: Document;
+  total: number;
+  rest: number;
+}
+
+const saleOf = remember((document: Document): Sale => {
+  const { total } = documentTotals(document.lines, document.disc, document.vr);
+  // Documents of other versions may lack the payment.
+  const paid = (document.paid as number | undefined) ?? 0;
+  return { document, total, rest: Math.max(round2(total - paid), 0) };
+});
+
+const searchKey = remember(({ pn, no }: Document) => normalizeForSearch(`${pn || ""} ${no}`));
+
+const newestSales = remember((documents: readonly Document[]) =>
+  documents
+    .filter(({ kind }) => kind === "inv")
+    .reverse()
+    .map(saleOf),
+);
+
+/** The sale invoices whose customer or number holds the text, the newest first. */
+export function findSales(documents: readonly Document[], search: string): readonly Sale[] {
+  const key = normalizeForSearch(search);
+  const sales = newestSales(documents);
+  return key ? sales.filter(({ document }) => searchKey(document).includes(key)) : sales;
+}
+
+export const isCredit = ({ rest }: Sale) => rest >= 0.005;
+
+/** One sum a currency, in the order in which they come up; "0" for an empty list. */
+export function sumsText(sales: readonly Sale[], amount: "total" | "rest"): string {
+  const sums = new Map<string, number>();
+  for (const sale of sales) {
+    const { cur } = sale.document;
+    sums.set(cur, round2((sums.get(cur) ?? 0) + sale[amount]));
+  }
+  const texts = [...sums].map(([cur, sum]) => `${formatMoney(sum)} ${currencySymbols[cur] ?? cur}`);
+  return texts.join(" + ") || "0";
+}
+
+/** What a line of a sale did to the stock of all warehouses; undefined when it moved nothing. */
+export function lineMovement(items: readonly StockItem[], { id }: Document, line: number) {
+  const moveId = saleMoveId(id, line);
+  const item = itemsOfSaleMoves(items).get(moveId);
+  const move = item && movesById(item).get(moveId);
+  return (
+    move && { before: round2(move.s + move.qo - move.qi), after: move.s, unit: item.unit ?? "" }
+  );
+}
+
+const movesById = remember(
+  (item: StockItem) => new Map(movesWithBalances(item).map((move) => [move.id, move])),
+);
