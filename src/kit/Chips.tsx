@@ -2,6 +2,8 @@ import type { ChoiceProps, Option } from "./option.ts";
 
 interface Chip<Value extends string> extends Option<Value> {
   count?: number | undefined;
+  /** The count is an alarm. */
+  bad?: boolean | undefined;
 }
 
 /** Filters in a line that scrolls under the thumb. */
@@ -22,7 +24,9 @@ export function Chips<Value extends string>({
           onClick={() => onChange(option.value)}
         >
           {option.label}
-          {option.count !== undefined && <small>{option.count}</small>}
+          {option.count !== undefined && (
+            <small className={option.bad ? "tx-is-out" : undefined}>{option.count}</small>
+          )}
         </button>
       ))}
     </fieldset>

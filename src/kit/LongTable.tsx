@@ -14,11 +14,13 @@ interface LongTableProps<Item> {
   items: readonly Item[];
   /** Gives a `tr` with its key. Keep the function the same, and unchanged blocks are not drawn again. */
   row: (item: Item, index: number) => ReactNode;
+  /** Cells of the last line, such as totals. */
+  foot?: ReactNode;
 }
 
 /** A table of any length: its blocks wait empty until they come near the screen or the page is printed. */
 export const LongTable = <Item,>(props: LongTableProps<Item>) => {
-  const { label, className, columns, head, items, row } = props;
+  const { label, className, columns, head, items, row, foot } = props;
   return (
     <table
       className={classes("tx-table is-long", className)}
@@ -31,6 +33,11 @@ export const LongTable = <Item,>(props: LongTableProps<Item>) => {
       {inBlocks(items).map((block) => (
         <Block key={block.start} {...block} row={row as BlockProps["row"]} />
       ))}
+      {foot && (
+        <tfoot>
+          <tr>{foot}</tr>
+        </tfoot>
+      )}
     </table>
   );
 };

@@ -20,7 +20,8 @@ export const debtAgeing = (party: Party, now = new Date()) =>
 const ageingOfDay = rememberLast((party: Party, day: number): AgeingBuckets | null => {
   if (partyBalance(party) <= settledRest) return null;
   const buckets = { b0: 0, b1: 0, b2: 0, und: 0 };
-  for (const { rest, days } of openInvoices(party, false, day)) buckets[bucketOf(days)] += rest;
+  const invoices = openInvoices(party, false, day, true);
+  for (const { rest, days } of invoices) buckets[bucketOf(days)] += rest;
   const { b0, b1, b2, und } = buckets;
   return { b0: round2(b0), b1: round2(b1), b2: round2(b2), und: round2(und) };
 });
@@ -73,11 +74,15 @@ export const cachedPartyAging = (
 const settledRest = 0.004;
 const undated = Number.MAX_VALUE;
 
-/** What is left of each invoice when all payments settle the oldest first, and those without a date last. */
-function openInvoices(
+/**
+ * What is left of each invoice when all payments settle the oldest first. An invoice without a date is settled at its
+ * place in the list, or after all others.
+ */
+export function openInvoices(
   { e }: Party,
   isSupplierSide: boolean,
   day: number,
+  isUndatedLast = false,
 ): { rest: number; days: number | null }[] {
   const [invoice, payment] = isSupplierSide ? (["cr", "db"] as const) : (["db", "cr"] as const);
   const invoices = e.filter((entry) => entry[invoice] > 0);
@@ -86,12 +91,11 @@ function openInvoices(
   if (paid >= sumBy(invoices, (entry) => entry[invoice])) return [];
 
   const today = new Date(day);
-  return invoices
-    .map((entry) => ({
-      amount: entry[invoice],
-      time: recordDate(entry, today)?.getTime() ?? undated,
-    }))
-    .sort((a, b) => a.time - b.time)
+  const lines = invoices.map((entry) => ({
+    amount: entry[invoice],
+    time: recordDate(entry, today)?.getTime() ?? undated,
+  }));
+  return settlementOrder(lines, isUndatedLast)
     .map(({ amount, time }) => {
       const settled = Math.min(paid, amount);
       paid -= settled;
@@ -102,4 +106,14 @@ function openInvoices(
       rest,
       days: time === undated ? null : daysBetween(new Date(time), today),
     }));
+}
+
+function settlementOrder<Line extends { time: number }>(
+  lines: readonly Line[],
+  isUndatedLast: boolean,
+): Line[] {
+  const byDate = [...lines].sort((a, b) => a.time - b.time);
+  if (isUndatedLast) return byDate;
+  let next = 0;
+  return lines.map((line) => (line.time === undated ? line : byDate[next++]!));
 }

@@ -9,6 +9,7 @@ import {
   recordDate,
   startOfDay,
 } from "../core/values/dates.ts";
+import { dueDate } from "../core/values/dues.ts";
 import { rememberLast } from "../core/values/remember.ts";
 
 /** When a customer's balance is to be collected. */
@@ -97,8 +98,9 @@ function registeredDate({ id }: Party, dues: readonly Due[], today: Date): Found
 /** The first pending appointment to collect, by party. */
 const earliestDues = rememberLast((dues: readonly Due[], day: number) => {
   const earliest = new Map<string, Date>();
-  for (const { st, dir, party, due } of dues) {
-    const date = st === "p" && dir === "in" ? parseDateThisYear(due, new Date(day)) : null;
+  for (const due of dues) {
+    const { st, dir, party } = due;
+    const date = st === "p" && dir === "in" ? dueDate(due, new Date(day)) : null;
     const known = earliest.get(party);
     if (date && (!known || date < known)) earliest.set(party, date);
   }

@@ -8,3 +8,6 @@ export const whatsAppLink = (phone: string, text = "") =>
   `https://wa.me/${normalizePhone(phone)}${text && `?text=${encodeURIComponent(text)}`}`;
 
 export const callPhone = (phone: string) => openExternal(`tel:+${normalizePhone(phone)}`);
+
+export const openSms = (phone: string, text: string) =>
+  openExternal(`sms:+${normalizePhone(phone)}?body=${encodeURIComponent(text)}`);

@@ -24,7 +24,8 @@ export interface Due {
   posted?: boolean;
   /** Instalment plan. */
   plan?: string;
-  log?: { t: number; k: string; x: string }[];
+  /** Contacts, the oldest first: time, kind, and the note or new date that goes with it. */
+  log?: { t: number; k: string; x?: string }[];
 }
 
 /** What the due sub-form holds while it is typed. */

@@ -1,5 +1,5 @@
 import type { Due, DueForm, DueRequest } from "../records/due.ts";
-import { daysFromToday, parseDateThisYear } from "./dates.ts";
+import { daysBetween, parseDateThisYear } from "./dates.ts";
 import { parseAmount } from "./numbers.ts";
 
 /** Minutes of warning before an appointment. */
@@ -45,15 +45,22 @@ function clockParts(clock: string) {
 export const dueWhenText = ({ due, tm = "" }: Pick<Due, "due" | "tm">) =>
   isClockTime(tm) ? `${due} الساعة ${formatClock12h(tm)}` : due;
 
-/** Negative when the day is past, null when the date cannot be read. */
-export const daysUntilDue = ({ due }: Pick<Due, "due">, now?: Date) => daysFromToday(due, now);
+type Dated = Pick<Due, "due"> & Partial<Pick<Due, "ts" | "tm">>;
+
+/** Null when the date cannot be read. A missing year is the one in which the appointment was made: an unpaid December stays late in January. */
+export const dueDate = ({ due, ts }: Dated, now?: Date) =>
+  parseDateThisYear(due, ts ? new Date(ts) : now);
+
+/** Calendar days; negative when the day is past, null when the date cannot be read. */
+export function daysUntilDue(due: Dated, now = new Date()): number | null {
+  const date = dueDate(due, now);
+  return date && daysBetween(now, date);
+}
 
 /** When to sound the alarm: at the appointment's own time, else at the given hour of its day. */
-export function dueAlarmTime(
-  { due, tm = "" }: Pick<Due, "due" | "tm">,
-  defaultHour = 9,
-): Date | null {
-  const date = parseDateThisYear(due);
+export function dueAlarmTime(due: Dated, defaultHour = 9): Date | null {
+  const { tm = "" } = due;
+  const date = dueDate(due);
   const { hour, minute } = isClockTime(tm) ? clockParts(tm) : { hour: defaultHour, minute: 0 };
   date?.setHours(hour, minute);
   return date;

@@ -16,6 +16,7 @@ import { Tag } from "../../kit/Tag.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import type { CollectionDate } from "../collectionAlerts.ts";
 import { collectionReminderText, collectionStatusText } from "../collectionReminderText.ts";
+import { initials } from "../initials.ts";
 import {
   wasContactedToday,
   withCollected,
@@ -149,11 +150,3 @@ export function ReminderCard({ c, i, ct, onCt, co, onSent }: ReminderCardProps) 
     </section>
   );
 }
-
-const initials = (name: string) =>
-  name
-    .trim()
-    .split(/\s+/)
-    .slice(0, 2)
-    .map((word) => [...word][0] ?? "")
-    .join(" ");

@@ -18,6 +18,7 @@ import * as assignments from "./assignmentPosting.ts";
 import * as bin from "./binPosting.ts";
 import * as deals from "./dealPosting.ts";
 import * as documents from "./documentPosting.ts";
+import * as dues from "./duePosting.ts";
 import * as health from "./healthPosting.ts";
 import * as ledger from "./ledgerPosting.ts";
 import * as parties from "./partyPosting.ts";
@@ -123,6 +124,7 @@ export const clearCheque = ({ id }: Pick<Cheque, "id">, boxId?: string) =>
   tell(settle.clearCheque, { chequeId: id, boxId });
 export const completeDue = ({ id }: Pick<Due, "id">, isPosted: boolean) =>
   tell(settle.completeDue, { dueId: id, isPosted });
+export const changeDues = (change: (list: Due[]) => Due[]) => tell(dues.changeDues, change);
 
 // Treasury
 

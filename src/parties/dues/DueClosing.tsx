@@ -1,0 +1,70 @@
+import { useState } from "react";
+
+import { Button } from "../../core/forms/Button.tsx";
+import type { Due } from "../../core/records/due.ts";
+import type { Party } from "../../core/records/party.ts";
+import { Switch } from "../../kit/Switch.tsx";
+import { DeleteDue } from "./DeleteDue.tsx";
+import { dueAmountText } from "./dueActions.ts";
+import type { ChangeDues } from "./DueBookScreen.tsx";
+
+interface DueClosingProps {
+  due: Due;
+  party: Party | undefined;
+  name: string;
+  setDues: ChangeDues;
+  onCollect: (due: Due, isPosted: boolean) => string;
+  onToggle: (dueId: string) => void;
+}
+
+/** Ends an appointment: money came in or went out, or it should not have been there. */
+export function DueClosing({ due, party, name, setDues, onCollect, onToggle }: DueClosingProps) {
+  const [step, setStep] = useState<"confirm" | "delete">();
+  const [isPosted, setIsPosted] = useState(true);
+  const word = due.dir === "in" ? "التحصيل" : "السداد";
+  const back = () => setStep(undefined);
+  if (step === "delete")
+    return <DeleteDue due={due} name={name} setDues={setDues} onClose={back} />;
+  if (step === "confirm") {
+    const confirm = () => {
+      if (!onCollect(due, isPosted)) onToggle(due.id);
+    };
+    return (
+      <div className="tx-stack">
+        {party && (
+          <Switch
+            label={
+              <>
+                <span>{`سجّل ${word} في حساب`}</span> <span data-nolang="1">{name}</span>{" "}
+                <bdi>{`(${dueAmountText(due)})`}</bdi>
+              </>
+            }
+            checked={isPosted}
+            onChange={setIsPosted}
+          />
+        )}
+        <div className="tx-actions">
+          <Button onClick={confirm}>{`تأكيد ${word}`}</Button>
+          <Button variant="secondary" onClick={back}>
+            إلغاء
+          </Button>
+        </div>
+      </div>
+    );
+  }
+  return (
+    <div className="tx-actions">
+      <Button
+        onClick={() => {
+          setIsPosted(true);
+          setStep("confirm");
+        }}
+      >
+        {due.dir === "in" ? "تم التحصيل" : "تم السداد"}
+      </Button>
+      <Button variant="danger" onClick={() => setStep("delete")}>
+        حذف
+      </Button>
+    </div>
+  );
+}

@@ -1,0 +1,188 @@
+import { useState } from "react";
+
+import { AiRewriteBar } from "../../core/ai/AiRewriteBar.tsx";
+import { Button } from "../../core/forms/Button.tsx";
+import { callPhone, openSms, openWhatsApp } from "../../core/host/contactLinks.ts";
+import { isEnglishUi } from "../../core/language/language.ts";
+import type { Due } from "../../core/records/due.ts";
+import type { Party } from "../../core/records/party.ts";
+import { isClockTime, preReminderOptions, timeAgoText } from "../../core/values/dues.ts";
+import { normalizePhone } from "../../core/values/phones.ts";
+import { contactLogKinds, reminderTones } from "../../core/values/reminders.ts";
+import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
+import { Segments } from "../../kit/Segments.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import {
+  type ContactKind,
+  dueReminderText,
+  firstTone,
+  snoozed,
+  withContact,
+} from "./dueActions.ts";
+import { changeDue } from "./dueChanges.ts";
+import { DueClosing } from "./DueClosing.tsx";
+import type { DueRowProps } from "./DueRow.tsx";
+import { PaymentDateEstimate } from "./PaymentDateEstimate.tsx";
+
+interface DuePanelProps extends DueRowProps {
+  party: Party | undefined;
+  name: string;
+}
+
+const snoozes = [
+  // Beside a number the same word is "days".
+  { days: 1, label: isEnglishUi ? "1 day" : "يوم" },
+  { days: 3, label: "3 أيام" },
+  { days: 7, label: "7 أيام" },
+];
+const earlyReminders = preReminderOptions.map(({ value, label }) => ({
+  value: String(value),
+  label,
+}));
+const shownContacts = 6;
+
+/** What can be done about a pending appointment: remind, call, put off, note, close. */
+export function DuePanel(props: DuePanelProps) {
+  const { due, party, name, setDues, onMsg, ai } = props;
+  const [tone, setTone] = useState(() => firstTone(due));
+  const [edited, setEdited] = useState<string>();
+  const text = edited ?? dueReminderText(due, name, tone);
+  const phone = normalizePhone(party?.ph);
+
+  const change = (next: (due: Due) => Due) => changeDue(setDues, due, next);
+  const contact = (kind: ContactKind, open: () => void) => {
+    change((newest) => withContact(newest, kind));
+    open();
+  };
+  const putOff = (days: number) => {
+    const next = snoozed(due, days);
+    if (!change((newest) => snoozed(newest, days))) onMsg(`تم تأجيل الموعد إلى ${next.due}`, 2500);
+  };
+  return (
+    <div className="tx-due-panel">
+      {party && <PaymentDateEstimate x={due} c={party} ai={ai} />}
+      <div className="tx-fields">
+        <TextField
+          label="ساعة تنبيه الموعد ده"
+          aria-label="ساعة تنبيه الموعد"
+          type="time"
+          dir="ltr"
+          value={isClockTime(due.tm) ? due.tm!.padStart(5, "0") : ""}
+          onChange={(tm) => change((newest) => withOptional(newest, "tm", tm))}
+        />
+        <ChoiceRow
+          label="تذكير قبل الموعد"
+          value={String(due.pre ?? 0)}
+          onChange={(pre) => change((newest) => withOptional(newest, "pre", Number(pre)))}
+          options={earlyReminders}
+        />
+      </div>
+      {due.dir === "in" && (
+        <Segments
+          label="أسلوب الرسالة"
+          value={tone}
+          onChange={(next) => {
+            setTone(next);
+            setEdited(undefined);
+          }}
+          options={reminderTones}
+        />
+      )}
+      <TextField label="نص الرسالة" rows={5} value={text} onChange={setEdited} data-nolang="1" />
+      <AiRewriteBar
+        ai={ai}
+        text={text}
+        onText={setEdited}
+        hint="It is a payment reminder to a customer."
+      />
+      <div className="tx-actions">
+        <Button
+          variant="secondary"
+          disabled={!phone}
+          onClick={() => contact("call", () => callPhone(phone))}
+        >
+          اتصال
+        </Button>
+        <Button
+          variant="secondary"
+          disabled={!phone}
+          onClick={() => contact("wa", () => openWhatsApp(phone, text))}
+        >
+          واتساب
+        </Button>
+        <Button
+          variant="secondary"
+          disabled={!phone}
+          onClick={() => contact("sms", () => openSms(phone, text))}
+        >
+          SMS
+        </Button>
+      </div>
+      <div className="tx-later">
+        <small className="tx-soft">تأجيل الموعد:</small>
+        {snoozes.map(({ days, label }) => (
+          <Button key={days} variant="secondary" compact pill onClick={() => putOff(days)}>
+            {label}
+          </Button>
+        ))}
+      </div>
+      <ContactNote onSave={(note) => change((newest) => withContact(newest, "note", note))} />
+      <Contacts log={due.log ?? []} />
+      <DueClosing {...props} />
+    </div>
+  );
+}
+
+function withOptional<Key extends "tm" | "pre">(due: Due, key: Key, value: Due[Key]): Due {
+  const { [key]: _before, ...rest } = due;
+  return (value ? { ...rest, [key]: value } : rest) as Due;
+}
+
+function ContactNote({ onSave }: { onSave: (note: string) => string }) {
+  const [note, setNote] = useState("");
+  const trimmed = note.trim();
+  return (
+    <div className="tx-due-note">
+      <TextField
+        label="ملاحظة تواصل"
+        placeholder="سجّل نتيجة المكالمة (مثلاً: وعد بالسداد الخميس)"
+        value={note}
+        onChange={setNote}
+      />
+      <Button
+        variant="secondary"
+        disabled={!trimmed}
+        onClick={() => {
+          if (!onSave(trimmed)) setNote("");
+        }}
+      >
+        حفظ
+      </Button>
+    </div>
+  );
+}
+
+function Contacts({ log }: { log: NonNullable<Due["log"]> }) {
+  if (log.length === 0) return null;
+  return (
+    <ul className="tx-due-log">
+      {log
+        .slice(-shownContacts)
+        .reverse()
+        .map(({ t, k, x }, place) => (
+          <li key={`${t} ${place}`}>
+            <span>
+              <b>{contactLogKinds[k] ?? k}</b>
+              {x && (
+                <>
+                  {" · "}
+                  <span data-nolang={k === "note" ? "1" : undefined}>{x}</span>
+                </>
+              )}
+            </span>
+            <small className="tx-soft">{timeAgoText(t)}</small>
+          </li>
+        ))}
+    </ul>
+  );
+}

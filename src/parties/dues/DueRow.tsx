@@ -1,0 +1,161 @@
+import { memo, useState } from "react";
+
+import type { AiAccess } from "../../core/ai/geminiRequest.ts";
+import { Button } from "../../core/forms/Button.tsx";
+import type { Due } from "../../core/records/due.ts";
+import type { Party } from "../../core/records/party.ts";
+import { partyBalance } from "../../core/values/balances.ts";
+import { currencySymbols } from "../../core/values/currencies.ts";
+import { dueDayLabel, formatClock12h, isClockTime, timeAgoText } from "../../core/values/dues.ts";
+import { formatMoney } from "../../core/values/numbers.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
+import { contactLogKinds } from "../../core/values/reminders.ts";
+import { Sum } from "../../kit/Sum.tsx";
+import { initials } from "../initials.ts";
+import { DeleteDue } from "./DeleteDue.tsx";
+import { goneName } from "./dueBook.ts";
+import type { ChangeDues } from "./DueBookScreen.tsx";
+import { DuePanel } from "./DuePanel.tsx";
+import { DuePhone } from "./DuePhone.tsx";
+
+export interface DueRowProps {
+  due: Due;
+  parties: readonly Party[];
+  /** Until its day; null without a readable date. */
+  days: number | null;
+  isOpen: boolean;
+  onToggle: (dueId: string) => void;
+  setDues: ChangeDues;
+  onCollect: (due: Due, isPosted: boolean) => string;
+  onMsg: (text: string, durationMs?: number) => void;
+  ai: AiAccess;
+}
+
+/** One appointment. A pending one opens to what can be done about it. */
+export const DueRow = memo(function DueRow(props: DueRowProps) {
+  const { due, parties, days, isOpen, onToggle, setDues } = props;
+  const party = findRecord(parties, due.party);
+  const name = party?.name ?? goneName;
+  const isDone = due.st === "d";
+  const head = <DueHead due={due} party={party} name={name} days={days} />;
+  return (
+    <li className={`tx-due-row ${stateClass(due, days)}`}>
+      {isDone ? (
+        <div className="tx-row">{head}</div>
+      ) : (
+        <button
+          type="button"
+          className="tx-row"
+          aria-expanded={isOpen}
+          onClick={() => onToggle(due.id)}
+        >
+          {head}
+        </button>
+      )}
+      <DuePhone due={due} party={party} setDues={setDues} />
+      {isDone && <DoneEnd due={due} name={name} setDues={setDues} />}
+      {!isDone && isOpen && <DuePanel {...props} party={party} name={name} />}
+    </li>
+  );
+});
+
+function stateClass({ st }: Due, days: number | null): string {
+  if (st === "d") return "is-done";
+  if (days === null || days > 3) return "";
+  if (days < 0) return "is-r";
+  return days === 0 ? "is-o" : "is-soon";
+}
+
+interface DueHeadProps {
+  due: Due;
+  party: Party | undefined;
+  name: string;
+  days: number | null;
+}
+
+function DueHead({ due, party, name, days }: DueHeadProps) {
+  const { tm = "", log = [] } = due;
+  const last = log.at(-1);
+  return (
+    <>
+      <span className="tx-dot" data-nolang="1" aria-hidden="true">
+        {initials(name)}
+      </span>
+      <span className="tx-body">
+        <b data-nolang={party && "1"}>{name}</b>
+        <small>
+          <bdi className="tx-n">{due.due}</bdi>
+          {isClockTime(tm) && (
+            <>
+              {" · "}
+              <span>{formatClock12h(tm)}</span>
+            </>
+          )}
+          {" · "}
+          <span className="tx-due-state">{due.st === "d" ? "تم" : dueDayLabel(days)}</span>
+          {due.note && (
+            <>
+              {" · "}
+              <span>{due.note}</span>
+            </>
+          )}
+        </small>
+        {party && <BalanceNow party={party} />}
+        {last && (
+          <small>
+            {"آخر تواصل: "}
+            <span>{contactLogKinds[last.k] ?? last.k}</span> <span>{timeAgoText(last.t)}</span>
+            {" · "}
+            <span>{`${log.length} مرة`}</span>
+          </small>
+        )}
+      </span>
+      <span className="tx-sum">
+        <Sum value={formatMoney(due.amt)} unit={currencySymbols[due.cur] ?? due.cur} />
+        <small>{due.dir === "in" ? "لينا" : "علينا"}</small>
+      </span>
+    </>
+  );
+}
+
+function BalanceNow({ party }: { party: Party }) {
+  const balance = partyBalance(party);
+  return (
+    <small>
+      {"رصيد الحساب دلوقتي: "}
+      <bdi>{`${formatMoney(balance)} ${currencySymbols[party.cur] ?? party.cur}`}</bdi>
+      {balance !== 0 && (
+        <>
+          {" "}
+          <span>{balance > 0 ? "عليه" : "له"}</span>
+        </>
+      )}
+    </small>
+  );
+}
+
+interface DoneEndProps {
+  due: Due;
+  name: string;
+  setDues: ChangeDues;
+}
+
+function DoneEnd({ due, name, setDues }: DoneEndProps) {
+  const [isDeleting, setIsDeleting] = useState(false);
+  return (
+    <div className="tx-due-end">
+      {isDeleting ? (
+        <DeleteDue due={due} name={name} setDues={setDues} onClose={() => setIsDeleting(false)} />
+      ) : (
+        <>
+          <small className="tx-soft">
+            {due.posted ? "اتسجل في الحساب" : "ما اتسجلش في الحساب"}
+          </small>
+          <Button variant="ghost" compact className="tx-is-out" onClick={() => setIsDeleting(true)}>
+            حذف
+          </Button>
+        </>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,90 @@
+import { useMemo } from "react";
+
+import type { Due } from "../../core/records/due.ts";
+import type { Party } from "../../core/records/party.ts";
+import { currencySymbols } from "../../core/values/currencies.ts";
+import { formatMoney, round2, sumBy } from "../../core/values/numbers.ts";
+import { Group } from "../../kit/Group.tsx";
+import { Sum } from "../../kit/Sum.tsx";
+import { dueAmountText } from "./dueActions.ts";
+import { daysLeft, dueTime, partyNameOf } from "./dueBook.ts";
+import { openPlans } from "./instalments.ts";
+import { ShareBar } from "./ShareBar.tsx";
+
+interface InstalmentPlansProps {
+  dues: readonly Due[];
+  parties: readonly Party[];
+  /** Lists the appointments of a party. */
+  onShow: (partyName: string) => void;
+}
+
+/** How far each sale in instalments is paid, and what comes next. */
+export function InstalmentPlans({ dues, parties, onShow }: InstalmentPlansProps) {
+  const plans = useMemo(
+    () => openPlans(dues).map((plan) => plan.sort((a, b) => dueTime(a) - dueTime(b))),
+    [dues],
+  );
+  if (plans.length === 0) return null;
+  return (
+    <Group label={`خطط التقسيط (${plans.length})`} heading>
+      <ul className="tx-rows">
+        {plans.map((plan) => (
+          <Plan
+            key={plan[0]!.plan}
+            plan={plan}
+            name={partyNameOf(plan[0]!, parties)}
+            onShow={onShow}
+          />
+        ))}
+      </ul>
+    </Group>
+  );
+}
+
+interface PlanProps {
+  plan: readonly Due[];
+  name: string;
+  onShow: (partyName: string) => void;
+}
+
+function Plan({ plan, name, onShow }: PlanProps) {
+  const today = new Date();
+  const done = plan.filter(({ st }) => st === "d");
+  const pending = plan.filter(({ st }) => st === "p");
+  const late = pending.filter((due) => (daysLeft(due, today) ?? 0) < 0).length;
+  const { cur } = plan[0]!;
+  const unit = currencySymbols[cur] ?? cur;
+  const sum = (part: readonly Due[]) => formatMoney(round2(sumBy(part, ({ amt }) => amt)));
+  const next = pending[0]!;
+  return (
+    <li>
+      <button type="button" className="tx-row tx-plan" onClick={() => onShow(name)}>
+        <span className="tx-body">
+          <b data-nolang="1">{name}</b>
+          <small>{`${done.length} من ${plan.length} اتسددت`}</small>
+        </span>
+        <span className="tx-sum">
+          <Sum value={sum(pending)} unit={unit} />
+          <small>متبقي</small>
+        </span>
+        <ShareBar done={done.length} all={plan.length} />
+        <small className="tx-soft">
+          {late > 0 && (
+            <>
+              <span className="tx-is-out">{`${late} قسط متأخر`}</span>
+              {" · "}
+            </>
+          )}
+          {"القسط الجاي "}
+          <bdi className="tx-n">{next.due}</bdi>
+          {" · "}
+          <bdi>{dueAmountText(next)}</bdi>
+        </small>
+        <small className="tx-soft">
+          {"اتسدد "}
+          <bdi>{`${sum(done)} ${unit}`}</bdi>
+        </small>
+      </button>
+    </li>
+  );
+}

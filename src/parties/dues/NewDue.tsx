@@ -1,0 +1,234 @@
+import { useState } from "react";
+
+import { DateField } from "../../core/forms/DateField.tsx";
+import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
+import type { Party } from "../../core/records/party.ts";
+import { partyBalance } from "../../core/values/balances.ts";
+import { currencySymbols } from "../../core/values/currencies.ts";
+import { preReminderOptions } from "../../core/values/dues.ts";
+import { newId } from "../../core/values/ids.ts";
+import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
+import { Button } from "../../kit/Button.tsx";
+import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import type { ChangeDues } from "./DueBookScreen.tsx";
+import { instalmentSchedule } from "./instalments.ts";
+import {
+  canAddDue,
+  duesOfForm,
+  emptyNewDue,
+  type NewDueTexts,
+  withoutSaved,
+  withParty,
+} from "./newDue.ts";
+
+interface NewDueProps {
+  parties: readonly Party[];
+  setDues: ChangeDues;
+  setPhone: (partyId: string, phone: string) => string;
+  onMsg: (text: string, durationMs?: number) => void;
+  /** Something else on the screen is being worked on. */
+  isQuiet: boolean;
+}
+
+const kinds = [
+  { value: "o", label: "موعد واحد" },
+  { value: "i", label: "بيع بالتقسيط" },
+];
+const directions: { value: NewDueTexts["dir"]; label: string }[] = [
+  { value: "in", label: "لينا (هنحصّل)" },
+  { value: "out", label: "علينا (هندفع)" },
+];
+const rhythms: { value: NewDueTexts["every"]; label: string }[] = [
+  { value: "m", label: "شهريًا" },
+  { value: "w", label: "أسبوعيًا" },
+];
+const earlyReminders = preReminderOptions.map(({ value, label }) => ({
+  value: String(value),
+  label,
+}));
+
+/** Makes an appointment, or all those of a sale in instalments. What is typed stays while the form is closed. */
+export function NewDue({ parties, setDues, setPhone, onMsg, isQuiet }: NewDueProps) {
+  const [isOpen, setIsOpen] = useState(false);
+  const [texts, setTexts] = useState(emptyNewDue);
+  const set = (fields: Partial<NewDueTexts>) => setTexts({ ...texts, ...fields });
+  const party = findRecord(parties, texts.party);
+  const { isPlan } = texts;
+
+  if (!isOpen)
+    return (
+      <div className="tx-paybar">
+        <Button wide variant={isQuiet ? "secondary" : undefined} onClick={() => setIsOpen(true)}>
+          + موعد جديد
+        </Button>
+      </div>
+    );
+
+  const add = () => {
+    if (!party) return;
+    const phone = texts.ph.trim();
+    const isPhoneKept = phone && phone !== (party.ph ?? "") ? !setPhone(party.id, phone) : true;
+    const added = duesOfForm(texts, party, { now: Date.now(), newId });
+    if (setDues((dues) => [...dues, ...added])) return;
+    setTexts(withoutSaved(texts));
+    setIsOpen(false);
+    // Otherwise the message says why the phone was not kept.
+    if (!isPhoneKept) return;
+    if (isPlan) onMsg(`اتعمل جدول التقسيط: ${added.length} قسط.`, 3000);
+    else onMsg("تمت إضافة الموعد.", 2500);
+  };
+  const unit = party && (currencySymbols[party.cur] ?? party.cur);
+  return (
+    <div ref={showForm}>
+      <Group label="موعد جديد" heading className="tx-due-form">
+        <PartyPicker
+          label="العميل أو المورد"
+          parties={parties}
+          value={texts.party}
+          onChange={(id) => setTexts(withParty(texts, findRecord(parties, id)))}
+          sup="suffix"
+        />
+        {party && <BalanceNow party={party} />}
+        <TextField
+          label="رقم تليفون العميل (للاتصال والواتساب)"
+          type="tel"
+          inputMode="tel"
+          value={texts.ph}
+          onChange={(ph) => set({ ph })}
+        />
+        <ChoiceRow
+          label="نوع الموعد"
+          value={isPlan ? "i" : "o"}
+          onChange={(kind) => set(kind === "i" ? { isPlan: true, dir: "in" } : { isPlan: false })}
+          options={kinds}
+        />
+        {!isPlan && (
+          <ChoiceRow
+            label="الاتجاه"
+            value={texts.dir}
+            onChange={(dir) => set({ dir })}
+            options={directions}
+          />
+        )}
+        <div className="tx-fields">
+          <NumberField
+            label={
+              <>
+                {isPlan ? "إجمالي البيع" : "المبلغ"}
+                {unit && ` (${unit})`}
+              </>
+            }
+            value={texts.amt}
+            onChange={(amt) => set({ amt })}
+          />
+          <DateField
+            label={isPlan ? "تاريخ أول قسط" : "تاريخ الموعد"}
+            value={texts.due}
+            onChange={(due) => set({ due })}
+          />
+        </div>
+        {isPlan && (
+          <>
+            <div className="tx-fields is-pair">
+              <NumberField
+                label="المقدم (اختياري)"
+                value={texts.down}
+                onChange={(down) => set({ down })}
+              />
+              <NumberField
+                label="عدد الأقساط"
+                inputMode="numeric"
+                value={texts.count}
+                onChange={(count) => set({ count })}
+              />
+            </div>
+            <ChoiceRow
+              label="كل كام"
+              value={texts.every}
+              onChange={(every) => set({ every })}
+              options={rhythms}
+            />
+            <PlanPreview texts={texts} unit={unit ?? ""} />
+          </>
+        )}
+        <TextField
+          label="ساعة التنبيه (اختياري، لو فاضية بتاخد الساعة العامة)"
+          aria-label="ساعة التنبيه"
+          type="time"
+          dir="ltr"
+          value={texts.tm}
+          onChange={(tm) => set({ tm })}
+        />
+        <ChoiceRow
+          label="تذكير قبل الموعد"
+          value={String(texts.pre)}
+          onChange={(pre) => set({ pre: Number(pre) })}
+          options={earlyReminders}
+        />
+        <TextField label="ملاحظة (اختياري)" value={texts.note} onChange={(note) => set({ note })} />
+        <div className="tx-actions">
+          <Button disabled={!canAddDue(texts, party)} onClick={add}>
+            {isPlan ? "إنشاء جدول التقسيط" : "إضافة الموعد"}
+          </Button>
+          <Button variant="ghost" onClick={() => setIsOpen(false)}>
+            إلغاء
+          </Button>
+        </div>
+      </Group>
+    </div>
+  );
+}
+
+/** The button that opened it may stand far above. */
+const showForm = (form: HTMLElement | null) => form?.scrollIntoView({ block: "start" });
+
+function BalanceNow({ party }: { party: Party }) {
+  const balance = partyBalance(party);
+  return (
+    <small className="tx-soft">
+      {"رصيده دلوقتي: "}
+      <bdi>{`${formatMoney(balance)} ${currencySymbols[party.cur] ?? party.cur}`}</bdi>
+      {balance !== 0 && (
+        <>
+          {" "}
+          <span>{balance > 0 ? "عليه" : "له"}</span>
+        </>
+      )}
+    </small>
+  );
+}
+
+function PlanPreview({ texts, unit }: { texts: NewDueTexts; unit: string }) {
+  const lines = instalmentSchedule(texts);
+  const first = lines[0];
+  const down = parseAmount(texts.down);
+  if (!first)
+    return (
+      <p>
+        اكتب إجمالي البيع وتاريخ أول قسط وعدد الأقساط (المقدم لازم يكون أقل من الإجمالي) وهيظهر الجدول.
+      </p>
+    );
+  return (
+    <div className="tx-due-plan">
+      <b>
+        {`${lines.length} قسط × `}
+        <bdi>{`${formatMoney(first.amt)} ${unit}`}</bdi>
+      </b>
+      <small className="tx-soft">
+        {`أول قسط ${first.due}`}
+        {" · "}
+        {`آخر قسط ${lines.at(-1)?.due}`}
+        {down > 0 && (
+          <>
+            {" · "}
+            {`المقدم ${formatMoney(down)} مخصوم من الإجمالي`}
+          </>
+        )}
+      </small>
+    </div>
+  );
+}

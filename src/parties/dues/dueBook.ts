@@ -1,0 +1,103 @@
+import type { Due } from "../../core/records/due.ts";
+import type { Party } from "../../core/records/party.ts";
+import { daysBetween } from "../../core/values/dates.ts";
+import { dueDate } from "../../core/values/dues.ts";
+import { round2 } from "../../core/values/numbers.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
+import { remember } from "../../core/values/remember.ts";
+
+export type DueView = Due["st"];
+export type DueFilter = "all" | "late" | "today" | "week" | "in" | "out";
+
+/** For an appointment without a readable date: after every real one. */
+const undated = 9e15;
+
+/** Where an appointment stands in time, ms. */
+export const dueTime = remember((due: Due) => dueDate(due)?.getTime() ?? undated);
+
+/** Calendar days from `today` until the appointment; null without a date. */
+export function daysLeft(due: Due, today: Date): number | null {
+  const time = dueTime(due);
+  return time === undated ? null : daysBetween(today, new Date(time));
+}
+
+/** The name that a row shows and a search finds. */
+export const partyNameOf = (due: Due, parties: readonly Party[]) =>
+  findRecord(parties, due.party)?.name ?? goneName;
+
+export const goneName = "محذوف";
+
+export interface CurrencySum {
+  cur: string;
+  sum: number;
+}
+
+/** What the head of the book tells. */
+export interface DueFigures {
+  /** Per cent of all appointments. */
+  share: number;
+  in: CurrencySum[];
+  out: CurrencySum[];
+  late: number;
+  today: number;
+  week: number;
+}
+
+export function dueFigures(dues: readonly Due[], today: Date): DueFigures {
+  const figures: DueFigures = { share: 0, in: [], out: [], late: 0, today: 0, week: 0 };
+  let pending = 0;
+  for (const due of dues) {
+    if (due.st !== "p") continue;
+    pending++;
+    addTo(figures[due.dir], due);
+    const days = daysLeft(due, today);
+    if (days === null) continue;
+    if (days < 0) figures.late++;
+    else if (days === 0) figures.today++;
+    else if (days <= 7) figures.week++;
+  }
+  const { length } = dues;
+  return { ...figures, share: length && Math.round(((length - pending) / length) * 100) };
+}
+
+function addTo(sums: CurrencySum[], { cur, amt }: Due): void {
+  const known = sums.find((sum) => sum.cur === cur);
+  if (known) known.sum = round2(known.sum + amt);
+  else sums.push({ cur, sum: amt });
+}
+
+/** Pending ones from the earliest on, done ones from the latest back. */
+export const orderedDues = (dues: readonly Due[], view: DueView) =>
+  dues
+    .filter(({ st }) => st === view)
+    .sort((a, b) => (view === "p" ? dueTime(a) - dueTime(b) : dueTime(b) - dueTime(a)));
+
+export interface DueQuery {
+  filter: DueFilter;
+  search: string;
+}
+
+/** The search looks in the shown name and the note. */
+export function selectedDues(
+  dues: readonly Due[],
+  parties: readonly Party[],
+  { filter, search }: DueQuery,
+  today: Date,
+): readonly Due[] {
+  const wanted = search.trim();
+  if (filter === "all" && !wanted) return dues;
+  return dues.filter(
+    (due) =>
+      passes(due, filter, today) &&
+      (!wanted || due.note.includes(wanted) || partyNameOf(due, parties).includes(wanted)),
+  );
+}
+
+function passes(due: Due, filter: DueFilter, today: Date): boolean {
+  if (filter === "all") return true;
+  if (filter === "in" || filter === "out") return due.dir === filter;
+  const days = daysLeft(due, today);
+  if (days === null) return false;
+  if (filter === "late") return days < 0;
+  return filter === "today" ? days === 0 : days >= 0 && days <= 7;
+}

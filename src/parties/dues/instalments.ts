@@ -1,0 +1,55 @@
+import type { Due } from "../../core/records/due.ts";
+import { addDays, formatDayMonthYear, parseDateThisYear } from "../../core/values/dates.ts";
+import { parseAmount } from "../../core/values/numbers.ts";
+
+/** A sale in instalments as typed. */
+export interface PlanTexts {
+  /** The whole price, and what of it is paid at once. */
+  amt: string;
+  down: string;
+  /** Day of the first instalment. */
+  due: string;
+  count: string;
+  every: "m" | "w";
+}
+
+export interface InstalmentLine {
+  /** 5/3/2026 */
+  due: string;
+  amt: number;
+}
+
+const mostInstalments = 120;
+
+/** Equal instalments in whole cents; the last one takes what the division leaves. Empty while the plan is not clear. */
+export function instalmentSchedule({ amt, down, due, count, every }: PlanTexts): InstalmentLine[] {
+  const first = parseDateThisYear(due);
+  const number = Math.trunc(parseAmount(count));
+  if (!first || number < 1 || number > mostInstalments) return [];
+  const cents = Math.round((parseAmount(amt) - parseAmount(down)) * 100);
+  const share = Math.floor(cents / number);
+  if (share < 1) return [];
+  return Array.from({ length: number }, (_, i) => ({
+    due: formatDayMonthYear(every === "w" ? addDays(first, 7 * i) : monthsLater(first, i)),
+    amt: (i < number - 1 ? share : cents - share * (number - 1)) / 100,
+  }));
+}
+
+/** The same day of a later month, or its last one when it is shorter. */
+function monthsLater(date: Date, months: number): Date {
+  const month = date.getMonth() + months;
+  const lastDay = new Date(date.getFullYear(), month + 1, 0).getDate();
+  return new Date(date.getFullYear(), month, Math.min(date.getDate(), lastDay));
+}
+
+/** The appointments of each plan that is not paid off, in the order of the list. */
+export function openPlans(dues: readonly Due[]): Due[][] {
+  const plans = new Map<string, Due[]>();
+  for (const due of dues) {
+    if (!due.plan) continue;
+    const plan = plans.get(due.plan);
+    if (plan) plan.push(due);
+    else plans.set(due.plan, [due]);
+  }
+  return [...plans.values()].filter((plan) => plan.some(({ st }) => st === "p"));
+}

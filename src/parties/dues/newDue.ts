@@ -1,0 +1,99 @@
+import type { Due } from "../../core/records/due.ts";
+import type { Party } from "../../core/records/party.ts";
+import { parseDateThisYear } from "../../core/values/dates.ts";
+import { isClockTime } from "../../core/values/dues.ts";
+import type { NewId } from "../../core/values/ids.ts";
+import { parseAmount } from "../../core/values/numbers.ts";
+import { instalmentSchedule, type PlanTexts } from "./instalments.ts";
+
+/** What is typed into the form of a new appointment, single or as a plan. */
+export interface NewDueTexts extends PlanTexts {
+  /** Party id. */
+  party: string;
+  ph: string;
+  dir: Due["dir"];
+  isPlan: boolean;
+  tm: string;
+  pre: number;
+  note: string;
+}
+
+export const emptyNewDue: NewDueTexts = {
+  party: "",
+  ph: "",
+  dir: "in",
+  isPlan: false,
+  amt: "",
+  down: "",
+  due: "",
+  count: "6",
+  every: "m",
+  tm: "",
+  pre: 0,
+  note: "",
+};
+
+/** The party brings its phone and the usual direction along. */
+export const withParty = (texts: NewDueTexts, party: Party | undefined): NewDueTexts => ({
+  ...texts,
+  party: party?.id ?? "",
+  ph: party?.ph ?? "",
+  ...(party && { dir: party.k === "s" ? "out" : "in" }),
+});
+
+/** After saving, who, how and how often stay for the next appointment. */
+export const withoutSaved = (texts: NewDueTexts): NewDueTexts => ({
+  ...texts,
+  amt: "",
+  due: "",
+  note: "",
+  tm: "",
+  pre: 0,
+  ...(texts.isPlan && { down: "" }),
+});
+
+export function canAddDue(texts: NewDueTexts, party: Party | undefined): boolean {
+  if (!party) return false;
+  if (texts.isPlan)
+    return (
+      texts.dir === "in" && parseAmount(texts.down) >= 0 && instalmentSchedule(texts).length > 0
+    );
+  return parseAmount(texts.amt) > 0 && parseDateThisYear(texts.due) !== null;
+}
+
+interface Moment {
+  now: number;
+  newId: NewId;
+}
+
+/** The appointments that a form asks for: one, or one an instalment. */
+export function duesOfForm(
+  texts: NewDueTexts,
+  { id: party, cur }: Party,
+  { now, newId }: Moment,
+): Due[] {
+  const { tm, pre } = texts;
+  const note = texts.note.trim();
+  const shared = {
+    party,
+    cur,
+    st: "p" as const,
+    ...(isClockTime(tm) && { tm }),
+    ...(pre > 0 && { pre }),
+  };
+  if (!texts.isPlan) {
+    const amt = parseAmount(texts.amt);
+    const due = texts.due.trim();
+    return [{ ...shared, id: newId("d"), dir: texts.dir, amt, due, note, ts: now }];
+  }
+  const plan = newId("p");
+  return instalmentSchedule(texts).map((line, i, { length }) => ({
+    ...shared,
+    ...line,
+    id: `${newId("d")}${i}`,
+    dir: "in",
+    note: `قسط ${i + 1} من ${length}${note && ` - ${note}`}`,
+    ts: now + i,
+    plan,
+  }));
+}

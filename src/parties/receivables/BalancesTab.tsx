@@ -1,0 +1,112 @@
+import { useMemo, useState } from "react";
+
+import { SearchBox } from "../../core/forms/SearchBox.tsx";
+import { Section } from "../../core/forms/Section.tsx";
+import { ZoomBar } from "../../core/forms/ZoomBar.tsx";
+import { renderDocumentPdf } from "../../core/paper/documentPdf.ts";
+import { toExcelXml } from "../../core/paper/excelXml.ts";
+import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
+import { printPage, sharePdf, shareTextFile } from "../../core/paper/outlets.ts";
+import { startOfDay } from "../../core/values/dates.ts";
+import { Button } from "../../kit/Button.tsx";
+import { Chips } from "../../kit/Chips.tsx";
+import { Segments } from "../../kit/Segments.tsx";
+import { Switch } from "../../kit/Switch.tsx";
+import { type BalanceFilter, balanceGroups, usedCurrencies, wholeList } from "./balanceGroups.ts";
+import { balanceDocument, balanceGrid, statementStamp, statementTitle } from "./balancePapers.ts";
+import { BalanceStatement } from "./BalanceStatement.tsx";
+import type { ReceivablesTabProps } from "./ReceivablesScreen.tsx";
+
+const sides: { value: BalanceFilter["side"]; label: string }[] = [
+  { value: "all", label: "الكل" },
+  { value: "c", label: "عملاء" },
+  { value: "s", label: "موردين" },
+];
+const orders: { value: BalanceFilter["sort"]; label: string }[] = [
+  { value: "amt", label: "الأكبر مبلغا" },
+  { value: "name", label: "بالاسم" },
+  { value: "date", label: "آخر حركة" },
+];
+
+/** All balances on one paper, to be filtered, sent and printed. */
+export function BalancesTab({ parties, onMsg }: ReceivablesTabProps) {
+  const [filter, setFilter] = useState(wholeList);
+  const set = (fields: Partial<BalanceFilter>) => setFilter({ ...filter, ...fields });
+  const day = startOfDay(new Date()).getTime();
+  const groups = useMemo(
+    () => balanceGroups(parties, filter, new Date(day)),
+    [parties, filter, day],
+  );
+  const stamp = statementStamp(filter.side);
+
+  const sendPdf = async () => {
+    onMsg("جاري تجهيز ملف PDF…");
+    try {
+      const pdf = await renderDocumentPdf(balanceDocument(groups, stamp));
+      onMsg(await sharePdf(pdfFileName("كشف-المستحقات", todayDashed()), pdf, statementTitle));
+    } catch {
+      onMsg("تعذر تجهيز ملف PDF.");
+    }
+  };
+  const sendSheet = async () => {
+    const sheet = toExcelXml(statementTitle, balanceGrid(groups, stamp));
+    const fileName = `كشف-المستحقات-${new Date().toISOString().slice(0, 10)}.xls`;
+    const status = await shareTextFile(fileName, "application/vnd.ms-excel", sheet);
+    if (status) onMsg(status);
+  };
+  return (
+    <>
+      <ZoomBar />
+      <Section label={statementTitle} heading className="ac-noprint">
+        <p>
+          كل اللي لينا عند العملاء واللي علينا للموردين في ورقة واحدة. الأرقام من حركات الحسابات،
+          والعملات مش بتتجمع على بعض.
+        </p>
+        <SearchBox
+          label="ابحث بالاسم"
+          placeholder="ابحث بالاسم"
+          value={filter.search}
+          onChange={(search) => set({ search })}
+        />
+        <div className="tx-fields">
+          <Segments
+            label="النوع"
+            value={filter.side}
+            onChange={(side) => set({ side })}
+            options={sides}
+          />
+          <Segments
+            label="الترتيب"
+            value={filter.sort}
+            onChange={(sort) => set({ sort })}
+            options={orders}
+          />
+        </div>
+        <Chips
+          label="العملة"
+          value={filter.cur}
+          onChange={(cur) => set({ cur })}
+          options={[
+            { value: "all", label: "كل العملات" },
+            ...usedCurrencies(parties).map((cur) => ({ value: cur, label: cur })),
+          ]}
+        />
+        <Switch
+          label="اللي عليهم رصيد بس"
+          checked={filter.onlyOpen}
+          onChange={(onlyOpen) => set({ onlyOpen })}
+        />
+        <div className="tx-actions">
+          <Button onClick={() => void sendPdf()}>مشاركة PDF</Button>
+          <Button variant="secondary" onClick={() => printPage(`${statementTitle} ${stamp.no}`)}>
+            طباعة
+          </Button>
+          <Button variant="secondary" onClick={() => void sendSheet()}>
+            مشاركة إكسل
+          </Button>
+        </div>
+      </Section>
+      <BalanceStatement groups={groups} stamp={stamp} />
+    </>
+  );
+}

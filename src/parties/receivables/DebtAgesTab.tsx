@@ -1,0 +1,99 @@
+import { useMemo, useState } from "react";
+
+import { BrandHeader } from "../../core/forms/BrandHeader.tsx";
+import { companyLine } from "../../core/forms/company.ts";
+import { toExcelXml } from "../../core/paper/excelXml.ts";
+import { printPage, shareTextFile } from "../../core/paper/outlets.ts";
+import { shareReportPdf } from "../../core/paper/reportPdf.ts";
+import { reportToTabText } from "../../core/paper/reportTexts.ts";
+import { SignatureBlock } from "../../core/paper/SignatureBlock.tsx";
+import { startOfDay } from "../../core/values/dates.ts";
+import { Button } from "../../kit/Button.tsx";
+import { CopyButton } from "../../kit/CopyButton.tsx";
+import { Empty } from "../../kit/Empty.tsx";
+import { Segments } from "../../kit/Segments.tsx";
+import { DebtCard } from "./DebtCard.tsx";
+import { agingByCurrency } from "./debtGroups.ts";
+import { debtGrid, debtReport } from "./debtReport.ts";
+import { DebtTable } from "./DebtTable.tsx";
+import type { ReceivablesTabProps } from "./ReceivablesScreen.tsx";
+
+type Side = "rec" | "pay";
+
+const sides: { value: Side; label: string }[] = [
+  { value: "rec", label: "ديون العملاء لنا" },
+  { value: "pay", label: "علينا للموردين" },
+];
+
+/** How long debts have been open, by currency. */
+export function DebtAgesTab({ parties, onMsg }: ReceivablesTabProps) {
+  const [side, setSide] = useState<Side>("rec");
+  const isSupplierSide = side === "pay";
+  const day = startOfDay(new Date()).getTime();
+  const groups = useMemo(
+    () => agingByCurrency(parties, isSupplierSide, new Date(day)),
+    [parties, isSupplierSide, day],
+  );
+  const report = useMemo(
+    () => debtReport(groups, isSupplierSide, new Date(day)),
+    [groups, isSupplierSide, day],
+  );
+  const company = companyLine();
+
+  const sendSheet = async () => {
+    const sheet = toExcelXml(report.title, debtGrid(report));
+    const fileName = `${report.title}-${new Date().toISOString().slice(0, 10)}.xls`;
+    const status = await shareTextFile(fileName, "application/vnd.ms-excel", sheet);
+    if (status) onMsg(status);
+  };
+  return (
+    <>
+      <div className="ac-noprint">
+        <Segments label="العرض" value={side} onChange={setSide} options={sides} />
+      </div>
+      {groups.length === 0 && (
+        <section className="tx-group">
+          <Empty
+            title={
+              isSupplierSide ? "مفيش مستحقات للموردين دلوقتي." : "مفيش مستحقات على العملاء دلوقتي."
+            }
+          />
+        </section>
+      )}
+      {groups.map((group) => (
+        <DebtCard key={group.cur} group={group} isSupplierSide={isSupplierSide} />
+      ))}
+      <article className="tx-group tx-report">
+        <header>
+          <div>
+            <BrandHeader />
+            {company && <p data-nolang="1">{company}</p>}
+          </div>
+          <div>
+            <h2>{report.title}</h2>
+            <p>{report.sub}</p>
+          </div>
+        </header>
+        {report.secs.map((section) => (
+          <DebtTable key={section.h} section={section} />
+        ))}
+        {report.notes.map((note) => (
+          <p key={note} className="tx-soft">
+            {note}
+          </p>
+        ))}
+        <SignatureBlock />
+      </article>
+      <div className="tx-actions">
+        <Button onClick={() => void shareReportPdf(report, onMsg)}>مشاركة PDF</Button>
+        <Button variant="secondary" onClick={() => printPage(report.title)}>
+          طباعة / حفظ PDF
+        </Button>
+        <Button variant="secondary" onClick={() => void sendSheet()}>
+          تصدير إكسل
+        </Button>
+        <CopyButton text={() => reportToTabText(report)}>نسخ التقرير (للصق في إكسل)</CopyButton>
+      </div>
+    </>
+  );
+}
