@@ -7,3 +7,11 @@ export function bytesToBase64(bytes: Uint8Array): string {
 }
 
 const sliceLength = 32_768;
+
+/** Throws when the text is no Base64. */
+export function base64ToBytes(text: string): Uint8Array<ArrayBuffer> {
+  const characters = atob(text);
+  const bytes = new Uint8Array(characters.length);
+  for (let i = 0; i < characters.length; i++) bytes[i] = characters.charCodeAt(i);
+  return bytes;
+}

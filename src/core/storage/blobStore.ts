@@ -1,4 +1,4 @@
-import { deleteChunks, hasChunks } from "./chunkRecords.ts";
+import { chunkKeys, deleteChunks, hasChunks } from "./chunkRecords.ts";
 import { flushKey, forgetKey, loadKey, scheduleWrite, stateOf } from "./chunkStore.ts";
 
 const pieceLength = 200_000;
@@ -40,4 +40,10 @@ export const blobStore = {
   },
 
   has: (key: string): Promise<boolean> => hasChunks(key).catch(() => false),
+
+  /** The keys that begin with the text; none when they can't be read. */
+  keys: (start: string): Promise<string[]> => chunkKeys(start).catch(() => []),
+
+  /** False in a web view without a database. */
+  isThere: () => typeof indexedDB === "object" && Boolean(indexedDB),
 };

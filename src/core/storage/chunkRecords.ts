@@ -82,6 +82,15 @@ export async function hasChunks(key: string): Promise<boolean> {
   return (count?.result ?? 0) > 0;
 }
 
+/** The keys that begin with the text and hold something. */
+export async function chunkKeys(start: string): Promise<string[]> {
+  let found: IDBRequest<IDBValidKey[]> | undefined;
+  const range = IDBKeyRange.bound(start, `${start}\uffff`);
+  await withRecords("readonly", (records) => (found = records.getAllKeys(range)));
+  const names = found?.result.map(String) ?? [];
+  return names.filter((name) => name.endsWith(":m")).map((name) => name.slice(0, -2));
+}
+
 export const deleteChunks = (key: string) =>
   withRecords("readwrite", (records) => records.delete(recordsOf(key)));
 

@@ -3,6 +3,14 @@ import { blobStore } from "../../core/storage/blobStore.ts";
 
 export const archiveBlobKey = (blockId: string) => `acct.arch.b.${blockId}`;
 
+/** Blocks whose entries can't be read: a backup goes without them, the carried entries keep every balance. */
+export async function unreadableBlocks(archive: readonly ArchiveBlock[]): Promise<ArchiveBlock[]> {
+  const unreadable: ArchiveBlock[] = [];
+  for (const block of archive)
+    if ((await blobStore.get(archiveBlobKey(block.id))) === null) unreadable.push(block);
+  return unreadable;
+}
+
 const payloadStart = '{"v":7,"customers":';
 
 /**

@@ -3,18 +3,28 @@ import { memo } from "react";
 import { builtInGoogleClient, googleClientConfig } from "../../core/access/googleClient.ts";
 import { hasDriveBridge } from "../../core/host/driveBridge.ts";
 import { live, useLive } from "../../core/live.ts";
+import { estimateStoredSize } from "../../core/storage/storedSize.ts";
+import { sumBy } from "../../core/values/numbers.ts";
+import { BackupScreen } from "../../settings/backup/BackupScreen.tsx";
 import { RecycleBinScreen } from "../../settings/bin/RecycleBinScreen.tsx";
 import { SyncScreen } from "../../settings/sync/SyncScreen.tsx";
 import type { SyncInputs } from "../../settings/sync/SyncSignIn.tsx";
 import { stores } from "../books/books.ts";
+import { useParties } from "../books/useBooks.ts";
 import { goToSection } from "../navigation/navigation.ts";
 import { restoreFromBin } from "../postings/callbacks.ts";
+import { applyBackup } from "../sync/applyBackup.ts";
+import { archiveYears, undoArchive } from "../sync/archiveYears.ts";
+import { backupText, measureBackup } from "../sync/backupText.ts";
 import { runDriveSync } from "../sync/driveSync.ts";
+import { saveBackupFile } from "../sync/fileBackup.ts";
 import { finishSignInFromLink, startGoogleSignIn, stopDriveSync } from "../sync/googleSignIn.ts";
+import { deleteRestorePoint, keepDailyPoint, makeRestorePoint } from "../sync/restorePoints.ts";
 import { strangeBooks } from "../sync/syncDevice.ts";
 import { isDriveFileDamaged, syncStatus } from "../sync/syncStatus.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
+const Backup = memo(BackupScreen);
 const RecycleBin = memo(RecycleBinScreen);
 
 const noInputs: SyncInputs = { cid: "", sec: "", link: "" };
@@ -31,7 +41,57 @@ const join = () => {
   void runDriveSync();
 };
 
+const goSync = () => goToSection("sync");
+const quickPoint = () =>
+  makeRestorePoint("manual", "نقطة استرجاع يدوية").then(
+    () => ({ ok: true, text: "تم حفظ نقطة استرجاع داخل البرنامج." }),
+    () => ({
+      ok: false,
+      text: "مساحة الجهاز ما كفتش نقطة استرجاع جديدة. احذف نقطة قديمة وجرّب تاني.",
+    }),
+  );
+
+const measuredStores = [
+  stores.slot1,
+  stores.slot2,
+  stores.slot3,
+  stores.items,
+  stores.cash,
+  stores.deals,
+  stores.rates,
+  stores.shipments,
+];
+const usedStorage = () => sumBy(measuredStores, ({ get }) => estimateStoredSize(get()));
+
 export const backupSections: SectionScreens = {
+  backup: function BackupSection() {
+    const { on, email } = useLive(stores.sync);
+    return (
+      <Backup
+        parties={useParties().all}
+        items={useLive(stores.items)}
+        documents={useLive(stores.documents)}
+        cash={useLive(stores.cash)}
+        cheques={useLive(stores.cheques)}
+        used={usedStorage()}
+        syncOn={on}
+        email={email}
+        times={useLive(stores.backupTimes)}
+        points={useLive(stores.restorePoints)}
+        arch={useLive(stores.archive)}
+        onSaveFile={saveBackupFile}
+        onQuickPoint={quickPoint}
+        onDailyPoint={keepDailyPoint}
+        onDeletePoint={deleteRestorePoint}
+        onApply={applyBackup}
+        getText={backupText}
+        measure={measureBackup}
+        goSync={goSync}
+        onArchive={archiveYears}
+        onUndo={undoArchive}
+      />
+    );
+  },
   sync: function SyncSection() {
     const { on, email } = useLive(stores.sync);
     const inputs = useLive(syncInputs);

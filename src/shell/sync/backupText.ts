@@ -4,10 +4,10 @@ import { normalizeMarketingData } from "../../core/records/marketing.ts";
 import { normalizeSettings } from "../../core/records/settings.ts";
 import { localStore } from "../../core/storage/localStore.ts";
 import { recordText } from "../../core/storage/recordText.ts";
-import { withArchiveBlocks } from "../../settings/backup/withArchiveBlocks.ts";
+import { unreadableBlocks, withArchiveBlocks } from "../../settings/backup/withArchiveBlocks.ts";
 import { normalizeDeal } from "../../trade/deals/normalizeDeal.ts";
 import { appearance } from "../appearance.ts";
-import { currentBooks } from "../books/books.ts";
+import { currentBooks, stores } from "../books/books.ts";
 import { partiesOf } from "../books/partySlots.ts";
 import { type Books, storeList, type StoreName, type StoreRow } from "../books/storeList.ts";
 import { areaKey, type LocalArea, localAreas } from "./localAreas.ts";
@@ -16,20 +16,34 @@ import { areaKey, type LocalArea, localAreas } from "./localAreas.ts";
 export const backupText = (): string => [...payloadPieces(currentBooks())].join("");
 
 /**
- * The same with the archived years, put together bit by bit so that the page stays quick. It is the books of the moment
- * of the call. Rejects when the entries of an archived year cannot be read.
+ * The same with the archived years, put together bit by bit so that the page stays quick. It is the books of one moment:
+ * that of the call, or when the last store has been read. An archived year that can't be read is left out.
  */
 export async function makeFullBackupText(): Promise<string> {
-  const books = currentBooks();
+  await Promise.all(Object.values(stores).map(({ whenReady }) => whenReady));
+  const whole = currentBooks();
+  const lost = await unreadableBlocks(whole.archive);
+  const books = { ...whole, archive: whole.archive.filter((block) => !lost.includes(block)) };
   const pieces: string[] = [];
+  await inTurns(payloadPieces(books), (piece) => pieces.push(piece));
+  return withArchiveBlocks(pieces.join(""), books.archive);
+}
+
+/** Characters of the backup text, without ever holding it whole. */
+export async function measureBackup(): Promise<number> {
+  let length = 0;
+  await inTurns(payloadPieces(currentBooks()), (piece) => (length += piece.length));
+  return length;
+}
+
+async function inTurns(pieces: Iterable<string>, take: (piece: string) => void): Promise<void> {
   let started = performance.now();
-  for (const piece of payloadPieces(books)) {
-    pieces.push(piece);
+  for (const piece of pieces) {
+    take(piece);
     if (performance.now() - started < turnMs) continue;
     await nextTurn();
     started = performance.now();
   }
-  return withArchiveBlocks(pieces.join(""), books.archive);
 }
 
 const turnMs = 8;

@@ -1,13 +1,22 @@
+import { archBal, archBlocks, archRun, archUndo } from "../../settings/backup/yearArchive.ts";
 import { binRetentionDays } from "../../settings/runOptions.ts";
 import { purgeRecycleBin } from "../books/binCapture.ts";
 import { stores } from "../books/books.ts";
 import { requestedSection } from "../navigation/navigation.ts";
+import { keepWayBack } from "./applyBackup.ts";
 import { areBooksWhole, trackChanges } from "./changeTracking.ts";
 import { backUpToDesktop } from "./desktopBackup.ts";
+import { tidyRestorePoints } from "./restorePoints.ts";
+import { setWayBack } from "./syncDevice.ts";
 import { keepSynchronised, resumeWhenSignedIn, syncSoon } from "./syncTriggers.ts";
+
+// Read by nobody: for a look at the archive's rules on a user's device.
+Object.assign(globalThis, { __txArch: { archBlocks, archRun, archUndo, archBal } });
 
 /** Everything that keeps the books safe while the user works. Returns the way to stop it. */
 export function startSyncEffects(): () => void {
+  setWayBack(() => keepWayBack("تلقائي قبل أول مزامنة (للتراجع)"));
+  void tidyRestorePoints();
   const stops = [
     trackChanges(syncSoon),
     keepSynchronised(),

@@ -1,0 +1,182 @@
+import { type ReactNode, useEffect, useRef, useState } from "react";
+
+import { Section } from "../../core/forms/Section.tsx";
+import { Button } from "../../kit/Button.tsx";
+import { Callout } from "../../kit/Callout.tsx";
+import { FileButton } from "../../kit/FileButton.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import type { RestorePreview } from "./backupFile.ts";
+import { hasNativeOpen, pickBackupFile } from "./pickBackupFile.ts";
+import { formatStamp } from "./stampTexts.ts";
+import type { BackupReadingState } from "./useBackupReading.ts";
+
+interface RestoreCardProps {
+  reading: BackupReadingState;
+  /** False when it was refused: the user has been told, and the preview stays. */
+  onApply: (text: string, way: "merge" | "replace") => Promise<boolean>;
+}
+
+const notOpened = "تعذر فتح الملف.";
+
+export function RestoreCard({ reading, onApply }: RestoreCardProps) {
+  const { isBusy, problem, locked, preview, read, fail, close, start } = reading;
+  const open = (text: string | null) => {
+    if (text === null) return fail(notOpened);
+    return text ? read(text, "ملف") : fail("اتلغى الفتح.");
+  };
+  const pick = async () => {
+    start();
+    await open(await pickBackupFile());
+  };
+  const readFile = async ([file]: File[]) => {
+    start();
+    await open((await file?.text().catch(() => null)) ?? null);
+  };
+  const label = "فتح ملف واسترجاعه";
+  return (
+    <Section label="٢ · استرجاع" heading>
+      <p>
+        افتح ملف نسخة احتياطية. قبل أي تغيير بنفحص سلامة الملف وبنوريك محتواه، وبنحفظ نسخة بحالتك
+        الحالية علشان تقدر ترجع.
+      </p>
+      {hasNativeOpen() ? (
+        <Button variant="secondary" busy={isBusy} onClick={() => void pick()}>
+          {label}
+        </Button>
+      ) : (
+        <FileButton
+          accept=".json,application/json,text/plain"
+          busy={isBusy}
+          onFiles={(files) => void readFile(files)}
+        >
+          {label}
+        </FileButton>
+      )}
+      {locked && (
+        <PasswordPrompt
+          key={locked.text.slice(0, 200)}
+          isBusy={isBusy}
+          onOpen={(password) => void read(locked.text, locked.src, password)}
+          onCancel={close}
+        />
+      )}
+      {preview && <Preview key={preview.sum} preview={preview} onApply={onApply} onClose={close} />}
+      {problem && (
+        <InSight key={problem}>
+          <Callout tone="bad" title={problem} alert />
+        </InSight>
+      )}
+    </Section>
+  );
+}
+
+/** The answer to something pressed further down the page. */
+function InSight({ children }: { children: ReactNode }) {
+  const box = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    // Newer browsers answer with a promise, so the effect must return nothing.
+    box.current?.scrollIntoView({ block: "center" });
+  }, []);
+  return (
+    <div ref={box} className="tx-stack">
+      {children}
+    </div>
+  );
+}
+
+interface PasswordPromptProps {
+  isBusy: boolean;
+  onOpen: (password: string) => void;
+  onCancel: () => void;
+}
+
+function PasswordPrompt({ isBusy, onOpen, onCancel }: PasswordPromptProps) {
+  const [password, setPassword] = useState("");
+  return (
+    <form
+      className="tx-stack"
+      onSubmit={(event) => {
+        event.preventDefault();
+        onOpen(password);
+      }}
+    >
+      <TextField
+        label={<b>الملف مشفّر</b>}
+        type="password"
+        autoFocus
+        placeholder="اكتب كلمة السر"
+        value={password}
+        onChange={setPassword}
+      />
+      <div className="tx-actions">
+        <Button type="submit" busy={isBusy}>
+          فتح
+        </Button>
+        <Button variant="ghost" onClick={onCancel}>
+          إلغاء
+        </Button>
+      </div>
+    </form>
+  );
+}
+
+interface PreviewProps {
+  preview: RestorePreview;
+  onApply: RestoreCardProps["onApply"];
+  onClose: () => void;
+}
+
+function Preview({ preview, onApply, onClose }: PreviewProps) {
+  const { raw, src, sumState, counts, ts, enc } = preview;
+  const [isApplying, setApplying] = useState(false);
+  const apply = async (way: "merge" | "replace") => {
+    setApplying(true);
+    const isDone = await onApply(raw, way);
+    setApplying(false);
+    if (isDone) onClose();
+  };
+  const figures = [
+    { label: "حساب", value: counts.acc },
+    { label: "حركة", value: counts.mov },
+    { label: "صنف", value: counts.inv },
+    { label: "فاتورة", value: counts.doc },
+  ];
+  return (
+    <InSight>
+      <Callout tone={sumState === "ok" ? "good" : "note"} title="نتيجة الفحص قبل الاسترجاع">
+        {sumState === "ok"
+          ? "✓ بصمة السلامة سليمة، الملف ما اتعدّلش"
+          : "نسخة قديمة بدون بصمة، اتفحصت البنية فقط وهي سليمة"}
+        {enc && " · مشفّر"}
+      </Callout>
+      <div className="tx-counts">
+        {figures.map(({ label, value }) => (
+          <span key={label}>
+            <b className="tx-n">{value.toLocaleString("en-US")}</b>
+            {label}
+          </span>
+        ))}
+      </div>
+      <small className="tx-soft">
+        المصدر: {src}
+        {ts > 0 && (
+          <>
+            {" · اتعمل "}
+            <bdi>{formatStamp(ts)}</bdi>
+          </>
+        )}
+      </small>
+      <div className="tx-actions">
+        <Button disabled={isApplying} onClick={() => void apply("merge")}>
+          دمج مع بياناتي (الأفضل)
+        </Button>
+        <Button variant="danger" disabled={isApplying} onClick={() => void apply("replace")}>
+          استبدال كل البيانات
+        </Button>
+        <Button variant="ghost" disabled={isApplying} onClick={onClose}>
+          إلغاء
+        </Button>
+      </div>
+    </InSight>
+  );
+}

@@ -1,0 +1,151 @@
+import type { ArchiveBlock } from "../../core/records/backup.ts";
+import type { LedgerEntry, Party } from "../../core/records/party.ts";
+import { partyBalance } from "../../core/values/balances.ts";
+import { round6 } from "../../core/values/numbers.ts";
+
+/** Entries taken out of the accounts, by account: the entries in their order, and where each one stood. */
+export type ArchivedEntries = Record<string, { e: LedgerEntry[]; ix: number[] }>;
+
+export type ArchiveOffer = Pick<ArchiveBlock, "from" | "to" | "n" | "accs">;
+
+/** Begins the id of the entry that carries the balance of archived ones. */
+export const archiveEntryPrefix = "e-arch-";
+const isCarried = ({ id }: LedgerEntry) => id.startsWith(archiveEntryPrefix);
+
+const datedWithYear = /^\s*\d{1,2}[/.-]\d{1,2}[/.-](\d{2,4})\s*$/;
+
+/** Null for an entry that names no year and has no time. */
+export function entryYear({ d, ts }: Pick<LedgerEntry, "d" | "ts">): number | null {
+  const year = datedWithYear.exec(d)?.[1];
+  if (year) return Number(year) + (year.length === 2 ? 2000 : 0);
+  return ts ? new Date(ts).getFullYear() : null;
+}
+
+export const entriesWithoutYear = (accounts: readonly Party[]) =>
+  accounts.reduce(
+    (sum, { e }) =>
+      sum + e.filter((entry) => !isCarried(entry) && entryYear(entry) === null).length,
+    0,
+  );
+
+/** The oldest year, once five years of entries exist; otherwise nothing. */
+export function archBlocks(accounts: readonly Party[], currentYear: number): ArchiveOffer[] {
+  const years = new Set<number>();
+  for (const { e } of accounts)
+    for (const entry of e) {
+      const year = isCarried(entry) ? null : entryYear(entry);
+      if (year !== null && currentYear - year >= 4) years.add(year);
+    }
+  // A year of which every entry has to stay must not stand in the way of the next one.
+  for (const year of [...years].sort((one, other) => one - other)) {
+    const result = archRun(accounts, year, year, "", 0);
+    if (result) return [{ from: year, to: year, n: result.block.n, accs: result.block.accs }];
+  }
+  return [];
+}
+
+/**
+ * Takes the entries of these years out of the accounts; one entry in each carries their balance. Null when nothing
+ * moves or any balance would change.
+ */
+export function archRun(
+  accounts: readonly Party[],
+  from: number,
+  to: number,
+  blockId: string,
+  at: number,
+): { next: Party[]; text: string; block: ArchiveBlock } | null {
+  const period = { from, to, id: blockId, at };
+  const archived: ArchivedEntries = {};
+  const moved: LedgerEntry[] = [];
+  const next = accounts.map((account) => {
+    const [entries, left] = splitYears(account, period);
+    // Rounded line by line, some balances in thousandths would show other cents: these accounts stay whole.
+    if (entries.e.length === 0 || partyBalance(left) !== partyBalance(account)) return account;
+    archived[account.id] = entries;
+    for (const entry of entries.e) moved.push(entry);
+    return left;
+  });
+  if (moved.length === 0 || archBal(next) !== archBal(accounts)) return null;
+  const block: ArchiveBlock = {
+    id: blockId,
+    from,
+    to,
+    at,
+    n: moved.length,
+    accs: Object.keys(archived).length,
+    bl: 1,
+    tot: totalsOf(moved),
+  };
+  return { next, text: JSON.stringify(archived), block };
+}
+
+/** Puts archived entries back where they stood. */
+export const archUndo = (
+  accounts: readonly Party[],
+  { id }: Pick<ArchiveBlock, "id">,
+  archived: ArchivedEntries,
+): Party[] =>
+  accounts.map((account) => {
+    const entries = archived[account.id];
+    if (!entries) return account;
+    const e = account.e.filter((entry) => entry.id !== carriedId(id, account.id));
+    entries.e.forEach((entry, i) => e.splice(entries.ix[i] ?? e.length, 0, entry));
+    return { ...account, e };
+  });
+
+/** Two lists with the same text hold the same accounts with the same balances, to the cent. */
+export const archBal = (accounts: readonly Party[]) =>
+  accounts
+    .map(({ id, e }) => {
+      const { db, cr, qi, qo } = sums(e);
+      // Without the first rounding the order of adding decides about half a cent.
+      return `${id}:${Math.round(round6(db - cr) * 100)}:${Math.round(round6(qi - qo) * 100)}`;
+    })
+    .join("|");
+
+export const periodText = ({ from, to }: Pick<ArchiveBlock, "from" | "to">) =>
+  from === to ? String(from) : `${from}-${to}`;
+
+const carriedId = (blockId: string, accountId: string) =>
+  `${archiveEntryPrefix}${blockId}-${accountId}`;
+
+function splitYears(
+  account: Party,
+  period: Pick<ArchiveBlock, "from" | "to" | "id" | "at">,
+): [moved: ArchivedEntries[string], left: Party] {
+  const moved: ArchivedEntries[string] = { e: [], ix: [] };
+  const staying = account.e.filter((entry, index) => {
+    const year = isCarried(entry) ? null : entryYear(entry);
+    if (year === null || year < period.from || year > period.to) return true;
+    moved.e.push(entry);
+    moved.ix.push(index);
+    return false;
+  });
+  if (moved.e.length === 0) return [moved, account];
+  const carried: LedgerEntry = {
+    id: carriedId(period.id, account.id),
+    d: `31/12/${period.to}`,
+    t: `رصيد مرحّل ${periodText(period)} (${moved.e.length} حركة في الأرشيف)`,
+    ...totalsOf(moved.e),
+    p: 0,
+    ts: period.at,
+  };
+  return [moved, { ...account, e: [carried, ...staying] }];
+}
+
+function totalsOf(entries: readonly LedgerEntry[]): ArchiveBlock["tot"] {
+  const { db, cr, qi, qo } = sums(entries);
+  return { db: round6(db), cr: round6(cr), qi: round6(qi), qo: round6(qo) };
+}
+
+function sums(entries: readonly Partial<LedgerEntry>[]): ArchiveBlock["tot"] {
+  const total = { db: 0, cr: 0, qi: 0, qo: 0 };
+  for (const { db = 0, cr = 0, qi = 0, qo = 0 } of entries) {
+    total.db += db;
+    total.cr += cr;
+    total.qi += qi;
+    total.qo += qo;
+  }
+  return total;
+}

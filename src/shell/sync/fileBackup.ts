@@ -1,0 +1,66 @@
+import { logActivity } from "../../core/access/activityLog.ts";
+import { hasDesktopSave, hostWindow } from "../../core/host/host.ts";
+import { saveFile } from "../../core/paper/outlets.ts";
+import { hasFailedStore } from "../../core/storage/storageTrouble.ts";
+import { backupFileName, wrapBackup } from "../../settings/backup/backupFile.ts";
+import type { Outcome } from "../../settings/backup/outcome.ts";
+import { unreadableBlocks } from "../../settings/backup/withArchiveBlocks.ts";
+import { periodText } from "../../settings/backup/yearArchive.ts";
+import { stores } from "../books/books.ts";
+import { showMessage } from "../frame/messages.ts";
+import { makeFullBackupText } from "./backupText.ts";
+import { currentCounts, makeRestorePoint } from "./restorePoints.ts";
+
+const failures: Readonly<Record<string, string>> = {
+  pw: "كلمة السر لازم تكون 6 حروف أو أكتر.",
+  nocrypto: "التشفير مش متاح على المتصفح ده.",
+  cancelled: "اتلغى الحفظ.",
+};
+
+/** Hands the user a file with the whole books, encrypted when there is a password, and keeps the same copy here. */
+export async function saveBackupFile(password?: string): Promise<Outcome> {
+  logActivity("نسخة احتياطية تلقائية");
+  const isEncrypted = password !== undefined;
+  let text: string;
+  try {
+    text = await makeFullBackupText();
+    const file = await wrapBackup(text, currentCounts(), password);
+    await handOver(backupFileName(isEncrypted), file);
+  } catch (error) {
+    const reason = error instanceof Error ? error.message : "";
+    return { ok: false, text: failures[reason] ?? "تعذر عمل النسخة." };
+  }
+  const savedAt = Date.now();
+  const saved = `تم عمل النسخة وحفظ الملف ${isEncrypted ? "(مشفّر)" : ""}`;
+  const warnings = await missingFromFile();
+  // Half a copy must not stop the reminders.
+  if (!hasFailedStore()) stores.backupTimes.set((times) => ({ ...times, file: savedAt }));
+  showMessage("تم عمل نسخة احتياطية.");
+  try {
+    const label = isEncrypted ? "نسخة مشفّرة (ملف)" : "نسخة يدوية (ملف)";
+    const { ts } = await makeRestorePoint("manual", label, text);
+    if (!hasFailedStore()) stores.backupTimes.set((times) => ({ ...times, file: ts }));
+    return { ok: true, text: [`${saved} وحفظ نسخة داخل البرنامج.`, ...warnings].join(" ") };
+  } catch {
+    const notKept = "بس مساحة الجهاز ما كفتش نسخة داخل البرنامج.";
+    return { ok: true, text: [`${saved.trim()}،`, notKept, ...warnings].join(" ") };
+  }
+}
+
+async function handOver(name: string, file: string): Promise<void> {
+  if (hasDesktopSave()) {
+    if (!(await hostWindow.tabrixSave?.(file))) throw new Error("cancelled");
+    return;
+  }
+  const answer = await saveFile(name, "application/json", file);
+  if (answer.startsWith("اتلغى")) throw new Error("cancelled");
+  if (answer.startsWith("تعذر")) throw new Error("refused");
+}
+
+async function missingFromFile(): Promise<string[]> {
+  const years = (await unreadableBlocks(stores.archive.get())).map(periodText);
+  return [
+    years.length > 0 ? `أرشيف ${years.join("، ")} مش في الملف لأنه تالف على الجهاز.` : "",
+    hasFailedStore() ? "الملف ناقص: فيه سجلات على الجهاز ما اتقرتش." : "",
+  ].filter(Boolean);
+}

@@ -1,0 +1,102 @@
+import { readFile } from "node:fs/promises";
+
+import { expect, test } from "vitest";
+
+import { normalizeSettings, type Settings } from "../src/core/records/settings.ts";
+import { storeList } from "../src/shell/books/storeList.ts";
+import { demoShop } from "./demoShop.ts";
+import { type App, openApp, shareBrowser } from "./walk.ts";
+
+shareBrowser();
+
+const button = ({ page }: App, name: string | RegExp) =>
+  page.getByRole("button", { name, exact: true });
+
+/** Every store that a backup carries, as it lies on the device: accounts together, whichever slot holds them. */
+async function storedBooks({ page }: App) {
+  await page.waitForTimeout(700); // until what was entered last is written
+  const rows = Object.values(storeList).filter((row) => "backup" in row);
+  const values = await page.evaluate(
+    async (keys) => {
+      type Load = (key: string) => Promise<{ found: boolean; value?: unknown }>;
+      const { idbLoad } = (window as unknown as { __txTest: { idbLoad: Load } }).__txTest;
+      const read = async (key: string): Promise<[string, unknown]> => {
+        const text = localStorage.getItem(key);
+        const { found, value } = await idbLoad(key);
+        return [key, found ? value : text ? (JSON.parse(text) as unknown) : null];
+      };
+      return Promise.all(keys.map(read));
+    },
+    rows.map(({ key }) => key),
+  );
+  const books = Object.fromEntries(
+    values.map(([key, value], i) => [key, value ?? rows[i]?.fallback]),
+  );
+  books["acct.set.v1"] = normalizeSettings(books["acct.set.v1"] as Partial<Settings>);
+  const accounts = [1, 2, 3].flatMap((slot) => {
+    const list = (books[`acct.slot${slot}.v1`] ?? []) as { id: string }[];
+    delete books[`acct.slot${slot}.v1`];
+    return list;
+  });
+  // Each device writes down what it did itself.
+  delete books["acct.act.v1"];
+  return { ...books, accounts: accounts.sort((one, other) => (one.id < other.id ? -1 : 1)) };
+}
+
+async function saveFile(app: App): Promise<string> {
+  const [download] = await Promise.all([
+    app.page.waitForEvent("download"),
+    button(app, "عمل نسخة احتياطية الآن").click(),
+  ]);
+  return await download.path();
+}
+
+const openFile = ({ page }: App, text: string) =>
+  page
+    .locator('input[type="file"]')
+    .first()
+    .setInputFiles({
+      name: "backup.json",
+      mimeType: "application/json",
+      buffer: Buffer.from(text),
+    });
+
+test("the books come back whole on a new device, from a file with a password", async () => {
+  const cheque = { id: "q-1", no: "77", party: "", amt: 900, cur: "EGP", dir: "in", st: "p" };
+  const others = {
+    "acct.chq.v1": [{ ...cheque, due: "1/02/2027", bank: "الأهلي" }],
+    "acct.notes.v1": [{ id: "n-1", t: 'ملاحظة "مهمة"\nوسطر تاني' }],
+    "acct.pl.v1": { lists: [{ id: "pl-1", name: "جملة" }], px: { "pl-1": { x: 5 } } },
+  };
+  const old = await openApp({ stored: { ...demoShop(), ...others } });
+  await old.go("home");
+  await old.page.getByLabel("اسم العميل").fill("ورشة النيل");
+  await button(old, /^إضافة/).click();
+  await old.go("backup");
+  await old.page.getByLabel("تشفير الملف بكلمة سر").click();
+  await old.page.getByLabel("كلمة السر (6 حروف على الأقل)").fill("قصير");
+  await button(old, "عمل نسخة احتياطية الآن").click();
+  await old.page.getByText("كلمة السر لازم تكون 6 حروف أو أكتر.").waitFor();
+  await old.page.getByLabel("كلمة السر (6 حروف على الأقل)").fill("سر الورشة");
+  const file = await readFile(await saveFile(old), "utf8");
+  await old.page.getByText("وحفظ نسخة داخل البرنامج.", { exact: false }).first().waitFor();
+  await old.page.getByText("بياناتك محمية").waitFor();
+  const books = await storedBooks(old);
+  expect(file).not.toContain("ورشة النيل");
+  await old.close();
+
+  const app = await openApp({ width: 360 });
+  await app.page.evaluate(() => document.querySelector<HTMLElement>('a[href="#backup"]')?.click());
+  await openFile(app, file);
+  await app.page.getByLabel("الملف مشفّر").fill("غلط خالص");
+  await button(app, "فتح").click();
+  await app.page.getByText("كلمة السر غلط أو الملف تالف.").waitFor();
+  await app.page.getByLabel("الملف مشفّر").fill("سر الورشة");
+  await button(app, "فتح").click();
+  await button(app, "استبدال كل البيانات").click();
+  // The user stands on the dashboard and reads what happened.
+  await app.page.getByText("تم استرجاع النسخة الاحتياطية.", { exact: false }).waitFor();
+  await app.page.getByRole("region", { name: "صافي المركز" }).waitFor();
+  expect(await storedBooks(app)).toEqual(books);
+  await app.close();
+});
