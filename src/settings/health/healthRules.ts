@@ -85,7 +85,7 @@ const rules: readonly Rule[] = [
         const elsewhere = round2(
           itemStock(item) - sumBy(whs, ({ id }) => warehouseStock(item, id)),
         );
-        return Math.abs(elsewhere) >= 0.05 ? [{ t: item.name, v: quantity(item, elsewhere) }] : [];
+        return Math.abs(elsewhere) >= 0.05 ? [{ t: item.name, v: formatMoney(elsewhere) }] : [];
       }),
   },
   {
@@ -108,7 +108,7 @@ const rules: readonly Rule[] = [
     find: ({ inv }) =>
       inv
         .filter((item) => itemStock(item) < 0)
-        .map((item) => ({ t: item.name, v: `ناقص ${quantity(item, itemStock(item))}` })),
+        .map((item) => ({ t: item.name, v: `ناقص ${formatMoney(itemStock(item))}` })),
   },
   {
     id: "empty",
@@ -195,8 +195,6 @@ const partyItem = (party: Party): HealthItem => ({
   t: party.name,
   pid: party.id,
 });
-
-const quantity = ({ unit }: StockItem, stock: number) => `${formatMoney(stock)} ${unit}`.trim();
 
 const undatedEntries = remember<Party, Party["e"]>(({ e }) =>
   e.filter((entry) => recordDate(entry) === null),

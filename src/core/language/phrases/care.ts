@@ -115,7 +115,10 @@ export const carePhrases: Phrases = {
     "They are still open, but their customer or supplier no longer exists.",
   "رجّع الحساب من سلة المحذوفات، أو اقفل الموعد أو الشيك.":
     "Bring the account back from the recycle bin, or close the appointment or cheque.",
-  "ناقص {}": "{} short",
+  "آخر فحص": "Last check",
+  "من {} دقيقة": "{} minutes ago",
+  "من {} ساعة": "{} hours ago",
+  "من {} يوم": "{} days ago",
   "و{} كمان": "and {} more",
   "فحص: حذف {} حركة فاضية": "Check: {} empty entries removed",
 };

@@ -132,7 +132,7 @@ export const settingsPhrases: Phrases = {
   "اكتب اسم العملة": "Enter the currency name",
   "تمت إضافة العملة. سجّل سعرها من صفحة أسعار الصرف":
     "Currency added. Enter its rate on the exchange rates page",
-  "تعديل اسم أو رمز عملة": "Name or symbol of a currency changed",
+  "تعديل اسم أو رمز عملة": "Change the name or symbol of a currency",
   اسم: "Name",
   رمز: "Symbol",
   "خيارات عامة": "General options",
