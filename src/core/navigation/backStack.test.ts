@@ -7,7 +7,9 @@ function openPage(exit?: () => void) {
   const page = { place: 0, left: false, log: [] as string[] };
   const stack: BackStack = new BackStack({
     history: {
-      pushState: () => void page.place++,
+      pushState: () => {
+        page.place++;
+      },
       go: (delta = 0) =>
         void setTimeout(() => {
           page.place += delta;
@@ -95,7 +97,7 @@ test("our own back button never leaves the page", () => {
 });
 
 test("the phone's app leaves on the second press within the time told, and survives a refusal", () => {
-  const exit = vi.fn();
+  const exit = vi.fn<() => void>();
   const { press, log, isLeft } = openPage(exit);
   press();
   expect([log, exit.mock.calls.length]).toEqual([["hint"], 0]);
