@@ -11,3 +11,27 @@ export const callPhone = (phone: string) => openExternal(`tel:+${normalizePhone(
 
 export const openSms = (phone: string, text: string) =>
   openExternal(`sms:+${normalizePhone(phone)}?body=${encodeURIComponent(text)}`);
+
+export function writeEmail(address: string, subject: string, body: string): void {
+  const to = encodeURIComponent(address.trim()).replaceAll("%40", "@");
+  openExternal(
+    `mailto:${to}?subject=${encodeURIComponent(subject)}&body=${encodeURIComponent(body)}`,
+  );
+}
+
+export function openSite(site: string): void {
+  const address = siteAddress(site);
+  if (address) openExternal(address);
+}
+
+/** The address as typed, with its scheme; "" for anything but a web page: it may come from another device. */
+export function siteAddress(site: string): string {
+  const typed = site.trim();
+  const whole = /^[a-z][a-z\d+.-]*:(?!\d)/i.test(typed) ? typed : `https://${typed}`;
+  try {
+    const { protocol, href } = new URL(whole);
+    return protocol === "https:" || protocol === "http:" ? href : "";
+  } catch {
+    return ""; // no address at all
+  }
+}

@@ -88,7 +88,7 @@ function DueHead({ due, party, name, days }: DueHeadProps) {
           {isClockTime(tm) && (
             <>
               {" · "}
-              <span>{formatClock12h(tm)}</span>
+              <Clock time={tm} />
             </>
           )}
           {" · "}
@@ -115,6 +115,16 @@ function DueHead({ due, party, name, days }: DueHeadProps) {
         <small>{due.dir === "in" ? "لينا" : "علينا"}</small>
       </span>
     </>
+  );
+}
+
+/** Half of the day and time apart: each has its own English. */
+function Clock({ time }: { time: string }) {
+  const [clock, half] = formatClock12h(time).split(" ");
+  return (
+    <span>
+      <bdi className="tx-n">{clock}</bdi> <span>{half}</span>
+    </span>
   );
 }
 
