@@ -1,3 +1,4 @@
+import { englishProductName } from "../appInfo.ts";
 import { readLangPrefs } from "./langPrefs.ts";
 import { startPageTranslator } from "./pageTranslator.ts";
 
@@ -18,6 +19,6 @@ export function applyInterfaceLanguage(): void {
   root.dir = isEnglishUi ? "ltr" : "rtl";
   if (!isEnglishUi) return;
   root.dataset.lang = "en";
-  document.title = "Tabrixo";
+  document.title = englishProductName;
   startPageTranslator();
 }

@@ -29,7 +29,8 @@ export function exportActivityExcel(found: readonly ActivityLogRow[], period: st
       why,
     ]),
   ]);
-  return shareTextFile(`سجل-النشاط-${todayDashed()}.xls`, "application/vnd.ms-excel", sheet);
+  const fileName = pdfFileName("سجل-النشاط", todayDashed()).replace(/pdf$/, "xls");
+  return shareTextFile(fileName, "application/vnd.ms-excel", sheet);
 }
 
 export async function exportActivityPdf(found: readonly ActivityLogRow[], period: string) {

@@ -168,4 +168,5 @@ export const catalogueScreensPhrases: Phrases = {
   "اتضافت أقسام": "Sections added",
   "أقسامك الحالية فضلت زي ما هي": "Your sections stay as they are",
   "رجعت الأقسام العامة": "The general sections are back",
+  "مثال: مك": "e.g. nu",
 };

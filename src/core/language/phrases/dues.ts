@@ -28,4 +28,5 @@ export const duesPhrases: Phrases = {
   "حسابات بالدولار ($)": "Accounts in dollars ($)",
   "حسابات بالدينار (د.ك)": "Accounts in dinars (KWD)",
   "تعذر تجهيز ملف PDF.": "The PDF could not be prepared.",
+  "الموعد ده مبقاش موجود.": "This appointment no longer exists.",
 };

@@ -490,4 +490,8 @@ export const managementPhrases: Phrases = {
   "سجل-النشاط": "activity-log",
   "جاري تجهيز ملف PDF": "Preparing the PDF file",
   "العمليات من الأحدث للأقدم": "Operations, newest first",
+  "تنبيه: السجل فيه {} عملية اتغيّرت بعد تسجيلها و{} عملية ناقصة. ممكن يكون من دمج أجهزة، راجع.":
+    "Warning: the log holds {} operations changed after they were logged and misses {}. It may come from merging devices; please check.",
+  "تنبيه: السجل فيه {} عملية اتغيّرت بعد تسجيلها و{} عملية ناقصة. ممكن يكون من دمج أجهزة، راجع. ({} عملية قديمة قبل التأمين)":
+    "Warning: the log holds {} operations changed after they were logged and misses {}. It may come from merging devices; please check. ({} older operations, before it was secured)",
 };
