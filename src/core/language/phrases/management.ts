@@ -468,6 +468,7 @@ export const managementPhrases: Phrases = {
   تغيير: "Change",
   "كل الفترات": "All periods",
   "تنبيه: السجل فيه": "Warning: the log holds",
+  "السجل فيه": "the log holds",
   "عملية اتغيّرت بعد تسجيلها": "operations changed after they were logged",
   "عملية ناقصة": "missing operations",
   "ممكن يكون من دمج أجهزة، راجع": "It may come from merging devices; please check",
