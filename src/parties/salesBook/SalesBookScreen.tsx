@@ -15,7 +15,7 @@ import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { salesWithoutStockMoves } from "../../money/documents/salesWithoutStockMoves.ts";
 import { SaleMovements } from "./SaleMovements.tsx";
-import { findSales, isCredit, type Sale, sumsText } from "./salesBook.ts";
+import { findSales, isCredit, type Sale, salesText } from "./salesBook.ts";
 
 export interface SalesBookScreenProps {
   /** All documents, the oldest first. */
@@ -90,7 +90,7 @@ function CashAndCredit({ sales }: { sales: readonly Sale[] }) {
         <div>
           <small>متبقي آجل</small>
           <strong className="tx-hero-fig">
-            <span className="tx-each">{sumsText(credit, "rest")}</span>
+            <span className="tx-each">{salesText(credit, "rest")}</span>
           </strong>
           <small>وقت الفاتورة</small>
         </div>
@@ -123,7 +123,7 @@ const Part = ({ label, sales }: { label: string; sales: readonly Sale[] }) => (
   <div>
     <dt>{label}</dt>
     <dd>
-      <span className="tx-each">{sumsText(sales, "total")}</span>
+      <span className="tx-each">{salesText(sales, "total")}</span>
       <small>{`${sales.length} فاتورة`}</small>
     </dd>
   </div>

@@ -1,12 +1,12 @@
 import type { Document } from "../../core/records/document.ts";
 import type { StockItem } from "../../core/records/stock.ts";
-import { currencySymbols } from "../../core/values/currencies.ts";
-import { formatMoney, round2 } from "../../core/values/numbers.ts";
+import { round2 } from "../../core/values/numbers.ts";
 import { remember } from "../../core/values/remember.ts";
 import { movesWithBalances } from "../../core/values/stock.ts";
 import { normalizeForSearch } from "../../core/values/textKeys.ts";
 import { documentTotals } from "../../money/documents/documentTotals.ts";
 import { itemsOfSaleMoves, saleMoveId } from "../../money/documents/itemsOfSaleMoves.ts";
+import { sumsText } from "../sumsText.ts";
 
 /** A sale invoice as it stood when it was issued: later payments don't change it. */
 export interface Sale {
@@ -40,16 +40,9 @@ export function findSales(documents: readonly Document[], search: string): reado
 
 export const isCredit = ({ rest }: Sale) => rest >= 0.005;
 
-/** One sum a currency, in the order in which they come up; "0" for an empty list. */
-export function sumsText(sales: readonly Sale[], amount: "total" | "rest"): string {
-  const sums = new Map<string, number>();
-  for (const sale of sales) {
-    const { cur } = sale.document;
-    sums.set(cur, round2((sums.get(cur) ?? 0) + sale[amount]));
-  }
-  const texts = [...sums].map(([cur, sum]) => `${formatMoney(sum)} ${currencySymbols[cur] ?? cur}`);
-  return texts.join(" + ") || "0";
-}
+/** What the sales came to, or what was left of them. */
+export const salesText = (sales: readonly Sale[], amount: "total" | "rest") =>
+  sumsText(sales, (sale) => ({ cur: sale.document.cur, amount: sale[amount] }));
 
 /** What a line of a sale did to the stock of all warehouses; undefined when it moved nothing. */
 export function lineMovement(items: readonly StockItem[], { id }: Document, line: number) {

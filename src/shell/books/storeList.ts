@@ -13,6 +13,7 @@ import {
   type SyncMeta,
 } from "../../core/records/backup.ts";
 import type { CashBox } from "../../core/records/cash.ts";
+import type { DirectoryEntry } from "../../core/records/directory.ts";
 import type { Document } from "../../core/records/document.ts";
 import type { Due } from "../../core/records/due.ts";
 import type { ErrorRecord, HealthFixRecord } from "../../core/records/health.ts";
@@ -83,7 +84,7 @@ export const storeList = {
   cheques: list<Cheque>("chq", { backup: "chq", place: 8, restore: "clear", merge: "whole" }),
   dues: list<Due>("due", { backup: "due", place: 9, restore: "clear", merge: "whole" }),
   aiConsent: row("aiok", false),
-  directory: list("dir", { backup: "dir", place: 10, merge: "whole" }),
+  directory: list<DirectoryEntry>("dir", { backup: "dir", place: 10, merge: "whole" }),
   capitalPlans: list("plan", { backup: "plans", place: 11, merge: "whole" }),
   chat: list<StoredRecord & { t: number; by: string }>("chat", {
     backup: "chat",

@@ -1,20 +1,25 @@
-import { memo } from "react";
+import { memo, useMemo } from "react";
 
 import { useLive } from "../../core/live.ts";
+import { DirectoryScreen } from "../../parties/directory/DirectoryScreen.tsx";
 import { SalesBookScreen } from "../../parties/salesBook/SalesBookScreen.tsx";
 import { StatementScreen } from "../../parties/statement/StatementScreen.tsx";
 import { stores } from "../books/books.ts";
 import { useSettings } from "../books/readiness.ts";
 import { useParties } from "../books/useBooks.ts";
-import { goToSection, selectedPartyId } from "../navigation/navigation.ts";
-import { flagParty } from "../postings/callbacks.ts";
+import { showMessage, showPassing } from "../frame/messages.ts";
+import { goToSection, openPartyLedger, selectedPartyId } from "../navigation/navigation.ts";
+import { flagParty, mapParties, updateParty } from "../postings/callbacks.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Statement = memo(StatementScreen);
 const SalesBook = memo(SalesBookScreen);
+const Directory = memo(DirectoryScreen);
 
 const noBranches: never[] = [];
 const backToLedger = () => goToSection("ledger");
+const tell = (text: string, durationMs?: number) =>
+  durationMs ? showPassing(text, durationMs) : showMessage(text);
 
 export const recordsSections: SectionScreens = {
   stmt: function StatementSection() {
@@ -26,6 +31,23 @@ export const recordsSections: SectionScreens = {
   slk: function SalesBookSection() {
     return (
       <SalesBook docs={useLive(stores.documents)} inv={useLive(stores.items)} onGo={goToSection} />
+    );
+  },
+  dir: function DirectorySection() {
+    const gem = useLive(stores.geminiKey);
+    const ok = useLive(stores.aiConsent);
+    const ai = useMemo(() => ({ gem, ok, setOk: stores.aiConsent.set }), [gem, ok]);
+    return (
+      <Directory
+        parties={useParties().all}
+        update={updateParty}
+        updateAll={mapParties}
+        dir={useLive(stores.directory)}
+        setDir={stores.directory.set}
+        ai={ai}
+        onMsg={tell}
+        onOpen={openPartyLedger}
+      />
     );
   },
 };

@@ -604,4 +604,15 @@ export const partyScreensPhrases: Phrases = {
   "حركات الكشف": "Statement entries",
   "صفحات الكشف": "Statement pages",
   "إجمالي مدين: {} — إجمالي دائن: {}": "Total debit: {} — Total credit: {}",
+  "{} عميل": "{} customers",
+  "{} مورد": "{} suppliers",
+  التصفية: "Filter",
+  "{} عملية": "{} transactions",
+  "آخر تعامل {}": "last on {}",
+  "اختار ملف إكسل": "Choose an Excel file",
+  "دليل-التواصل-{}.xls": "contacts-{}.xls",
+  "اتقرا {} صف فيه رقم. هيتضاف {} رقم لحسابات مالهاش رقم":
+    "{} rows with a number were read. {} numbers will be added to accounts without one",
+  "، و{} حساب عنده رقم فعلا (مش هيتغير)": ", and {} accounts already have a number (it stays)",
+  "، و{} اسم متكرر اتسابوا": ", and {} repeated names were left out",
 };

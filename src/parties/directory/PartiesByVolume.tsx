@@ -1,0 +1,138 @@
+import { useCallback, useState } from "react";
+
+import type { Party } from "../../core/records/party.ts";
+import { partyBalance, partyVolume } from "../../core/values/balances.ts";
+import { currencySymbols } from "../../core/values/currencies.ts";
+import { formatMoney } from "../../core/values/numbers.ts";
+import { Button } from "../../kit/Button.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { LongList } from "../../kit/LongList.tsx";
+import { Sum } from "../../kit/Sum.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { initials } from "../initials.ts";
+import { ContactActions, greeting } from "./ContactActions.tsx";
+import type { DirectoryCallbacks } from "./directoryCallbacks.ts";
+import { phoneLabel } from "./PartyCard.tsx";
+
+type Callbacks = Pick<DirectoryCallbacks, "update" | "onMsg" | "onOpen">;
+
+interface PartiesByVolumeProps extends Callbacks {
+  found: readonly Party[];
+}
+
+/** Customers or suppliers with what was traded; one opens to its number and trade. */
+export function PartiesByVolume({ found, update, onMsg, onOpen }: PartiesByVolumeProps) {
+  const [openId, setOpenId] = useState("");
+  const row = useCallback(
+    (party: Party) => (
+      <li key={party.id}>
+        <VolumeRow
+          party={party}
+          isOpen={party.id === openId}
+          onToggle={() => setOpenId(party.id === openId ? "" : party.id)}
+        />
+        {party.id === openId && (
+          <ContactPanel
+            party={party}
+            update={update}
+            onMsg={onMsg}
+            onOpen={onOpen}
+            onClose={() => setOpenId("")}
+          />
+        )}
+      </li>
+    ),
+    [openId, update, onMsg, onOpen],
+  );
+  return (
+    <Group label="">
+      {found.length === 0 ? <p>مفيش حسابات.</p> : <LongList waits items={found} render={row} />}
+    </Group>
+  );
+}
+
+interface VolumeRowProps {
+  party: Party;
+  isOpen: boolean;
+  onToggle: () => void;
+}
+
+function VolumeRow({ party, isOpen, onToggle }: VolumeRowProps) {
+  const { name, k, biz, ph, cur } = party;
+  const { v, n, last } = partyVolume(party);
+  const balance = partyBalance(party);
+  const unit = currencySymbols[cur] ?? cur;
+  return (
+    <button type="button" className="tx-row" aria-expanded={isOpen} onClick={onToggle}>
+      <span className="tx-dot is-initials" data-nolang="1" aria-hidden="true">
+        {initials(name)}
+      </span>
+      <span className="tx-body">
+        <b data-nolang="1">{name}</b>
+        <small>
+          {biz ? <span data-nolang="1">{biz}</span> : "النشاط: غير مسجل"}
+          {ph && " · "}
+          {ph && <bdi className="tx-n">{ph}</bdi>}
+        </small>
+        <small>
+          <span>{`${n} عملية`}</span>
+          {" · "}
+          <span>{`آخر تعامل ${last || "-"}`}</span>
+          {" · "}
+          <span>{`الرصيد ${formatMoney(balance)}`}</span> <span>{unit}</span>{" "}
+          {balance !== 0 && <span>{balance > 0 ? "عليه" : "له"}</span>}
+        </small>
+      </span>
+      <span className="tx-sum">
+        <Sum value={formatMoney(v)} unit={unit} />
+        <small>{k === "s" ? "مشتريات" : "مبيعات"}</small>
+      </span>
+    </button>
+  );
+}
+
+interface ContactPanelProps extends Callbacks {
+  party: Party;
+  onClose: () => void;
+}
+
+function ContactPanel({ party, update, onMsg, onOpen, onClose }: ContactPanelProps) {
+  const [before] = useState({ ph: party.ph ?? "", biz: party.biz ?? "" });
+  const [form, setForm] = useState(before);
+  const save = () => {
+    // A field that the user left alone may have changed elsewhere in the meantime.
+    const changed = {
+      ...(form.ph !== before.ph && { ph: form.ph.trim() }),
+      ...(form.biz !== before.biz && { biz: form.biz.trim() }),
+    };
+    if (!update(party.id, (newest) => ({ ...newest, ...changed }))) return;
+    onClose();
+    onMsg("تم الحفظ.", 2000);
+  };
+  return (
+    <div className="tx-inset tx-stack">
+      <div className="tx-fields">
+        <TextField
+          label={phoneLabel}
+          inputMode="tel"
+          value={form.ph}
+          onChange={(ph) => setForm({ ...form, ph })}
+        />
+        <TextField
+          label="النشاط / شغله إيه"
+          value={form.biz}
+          onChange={(biz) => setForm({ ...form, biz })}
+        />
+      </div>
+      <div className="tx-actions">
+        <Button compact onClick={save}>
+          حفظ
+        </Button>
+        <Button variant="secondary" compact onClick={() => onOpen(party.id)}>
+          فتح الحساب
+        </Button>
+        <ContactActions phone={party.ph ?? ""} message={greeting(party.name)} />
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,114 @@
+import { appDisplayName } from "../../core/appInfo.ts";
+import { renderDocumentPdf } from "../../core/paper/documentPdf.ts";
+import { toExcelXml } from "../../core/paper/excelXml.ts";
+import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
+import { sharePdf, shareTextFile } from "../../core/paper/outlets.ts";
+import type { PrintDocument } from "../../core/paper/printDocument.ts";
+import { signatureCaptions } from "../../core/paper/signatureCaptions.ts";
+import type { Party } from "../../core/records/party.ts";
+import { ledgerWithBalances, partyBalance } from "../../core/values/balances.ts";
+import { currencySymbols } from "../../core/values/currencies.ts";
+import { formatDayDate } from "../../core/values/dates.ts";
+import { formatMoney } from "../../core/values/numbers.ts";
+import type { ListFilter } from "./partyDirectory.ts";
+
+// Each answers with a text for the user, "" when there is nothing to say.
+
+const failed = "تعذر تجهيز ملف PDF.";
+
+async function shareDocument(document: PrintDocument, fileName: string, title: string) {
+  let pdf;
+  try {
+    pdf = await renderDocumentPdf(document);
+  } catch {
+    return failed;
+  }
+  return sharePdf(fileName, pdf, title);
+}
+
+/** The whole account on paper, as quick as a phone number. */
+export const sharePartyStatementPdf = (party: Party) =>
+  shareDocument(
+    partyStatement(party),
+    pdfFileName("كشف", party.name, todayDashed()),
+    `كشف حساب ${party.name}`,
+  );
+
+export function partyStatement(party: Party): PrintDocument {
+  const balance = partyBalance(party);
+  const side = balance > 0 ? " عليه" : balance < 0 ? " له" : "";
+  const sum = (value: number) => (value ? formatMoney(value) : "");
+  const last = "الرصيد النهائي";
+  return {
+    title: "كشف حساب",
+    meta: [party.name, `العملة: ${party.cur}`, `التاريخ: ${formatDayDate(Date.now())}`],
+    sign: signatureCaptions,
+    blocks: [
+      {
+        k: "table",
+        tc: 2,
+        head: ["م", "التاريخ", "البيان", "مدين", "دائن", "الرصيد"],
+        w: [0.07, 0.15, 0.33, 0.15, 0.15, 0.15],
+        rows: ledgerWithBalances(party).map(({ d, t, db, cr, bal }, index) => [
+          String(index + 1),
+          d,
+          t,
+          sum(db),
+          sum(cr),
+          formatMoney(bal),
+        ]),
+        foot: ["", "", last, "", "", formatMoney(balance)],
+      },
+      {
+        k: "kv",
+        strong: true,
+        items: [
+          [last, `${formatMoney(balance)} ${currencySymbols[party.cur] ?? party.cur}${side}`],
+        ],
+      },
+    ],
+  };
+}
+
+const title = "دليل التواصل";
+const columns = ["م", "الاسم", "النوع", "الرقم"];
+const captions: Record<ListFilter, string> = {
+  all: "العملاء والموردين",
+  c: "العملاء",
+  s: "الموردين",
+  np: "حسابات بدون رقم",
+};
+
+const listRows = (parties: readonly Party[]) =>
+  parties.map(({ name, k, ph }, index) => [
+    String(index + 1),
+    name,
+    k === "s" ? "مورد" : "عميل",
+    ph || "مفيش رقم",
+  ]);
+
+export const shareDirectoryPdf = (parties: readonly Party[], filter: ListFilter) =>
+  shareDocument(
+    {
+      title,
+      meta: [captions[filter], `العدد: ${parties.length}`, `التاريخ: ${formatDayDate(Date.now())}`],
+      blocks: [
+        { k: "table", tc: 1, head: columns, w: [0.08, 0.5, 0.14, 0.28], rows: listRows(parties) },
+      ],
+    },
+    pdfFileName("دليل-التواصل", todayDashed()),
+    title,
+  );
+
+export const shareDirectoryExcel = (parties: readonly Party[], filter: ListFilter) =>
+  shareTextFile(
+    `دليل-التواصل-${todayDashed()}.xls`,
+    "application/vnd.ms-excel",
+    toExcelXml(title, [
+      [appDisplayName],
+      [`${title} - ${captions[filter]}`],
+      [],
+      columns,
+      ...listRows(parties),
+    ]),
+  );

@@ -1,0 +1,102 @@
+import type { Party } from "../../core/records/party.ts";
+import { normalizeArabic } from "../../core/values/textKeys.ts";
+import type { Sheet } from "../../import/readers/sheet.ts";
+
+/** A number that waits for the user's word. */
+export interface PhoneFillRow {
+  /** Party id and name. */
+  id: string;
+  name: string;
+  ph: string;
+}
+
+export interface PhoneFillPlan {
+  rows: PhoneFillRow[];
+  /** Rows with a number and a name. */
+  read: number;
+  /** Their account has a number already. */
+  numbered: number;
+  /** Several accounts have the name. */
+  repeated: number;
+}
+
+/** Which accounts without a number get one from the sheets. Only whole names count, and the first row of a name. */
+export function planPhoneFill(
+  sheets: readonly Pick<Sheet, "rows">[],
+  parties: readonly Party[],
+): PhoneFillPlan {
+  const byName = new Map<string, Party[]>();
+  for (const party of parties) {
+    const key = normalizeArabic(party.name);
+    const known = byName.get(key);
+    if (known) known.push(party);
+    else byName.set(key, [party]);
+  }
+  const planned = new Map<string, PhoneFillRow>();
+  const plan = { read: 0, numbered: 0, repeated: 0 };
+  for (const row of sheets.flatMap(({ rows }) => rows)) {
+    const contact = readContact(row);
+    if (!contact) continue;
+    plan.read++;
+    const [party, another] = byName.get(normalizeArabic(contact.name)) ?? [];
+    if (!party) continue;
+    if (another) plan.repeated++;
+    else if (party.ph) plan.numbered++;
+    else if (!planned.has(party.id))
+      planned.set(party.id, { id: party.id, name: party.name, ph: contact.ph });
+  }
+  return { rows: [...planned.values()], ...plan };
+}
+
+function readContact(row: readonly string[]): { name: string; ph: string } | undefined {
+  const cells = Array.from(row, (cell) => cell.trim());
+  const number = cells.find(isPhone);
+  if (number === undefined) return undefined;
+  let name = "";
+  for (const cell of cells)
+    if (cell !== number && cell.length > name.length && /[\u0600-\u06ffa-z]/i.test(cell))
+      name = cell;
+  return name ? { name, ph: phoneOf(number) } : undefined;
+}
+
+const isPhone = (cell: string) =>
+  /^\+?[0-9\s\-().]{8,18}$/.test(cell) &&
+  cell.replace(/[^0-9]/g, "").length >= 8 &&
+  !isDate(cell) &&
+  !isAmount(cell);
+
+/** 01-05-2026, 5.1.2026 or 2026-05-01 */
+function isDate(cell: string): boolean {
+  const [, a, b] =
+    /^(\d{1,2})[-. ](\d{1,2})[-. ]\d{4}$/.exec(cell) ??
+    /^\d{4}[-. ](\d{1,2})[-. ](\d{1,2})$/.exec(cell) ??
+    [];
+  const parts = [Number(a), Number(b)];
+  return Math.min(...parts) <= 12 && Math.max(...parts) <= 31;
+}
+
+/** A balance such as 125000.75 may stand before the phone. */
+const isAmount = (cell: string) => /^[1-9]\d*\.\d{1,2}$/.test(cell);
+
+function phoneOf(cell: string): string {
+  const phone = cell.replace(/[^0-9+]/g, "");
+  // A spreadsheet takes an Egyptian mobile for a number and drops its 0.
+  return /^1[0125]\d{8}$/.test(phone) ? `0${phone}` : phone;
+}
+
+/** What the plan comes to: one sentence in pieces. */
+export const phoneFillText = ({ rows, read, numbered, repeated }: PhoneFillPlan): string[] => [
+  `اتقرا ${read} صف فيه رقم. هيتضاف ${rows.length} رقم لحسابات مالهاش رقم`,
+  ...(numbered ? [`، و${numbered} حساب عنده رقم فعلا (مش هيتغير)`] : []),
+  ...(repeated ? [`، و${repeated} اسم متكرر اتسابوا`] : []),
+  ".",
+];
+
+/** For every party: its number of the plan, unless it got one in the meantime. */
+export function withPlannedPhones(rows: readonly PhoneFillRow[]): (party: Party) => Party {
+  const phones = new Map(rows.map(({ id, ph }) => [id, ph]));
+  return (party) => {
+    const ph = party.ph ? undefined : phones.get(party.id);
+    return ph ? { ...party, ph } : party;
+  };
+}
