@@ -15,8 +15,7 @@ interface DeleteDueProps {
 export function DeleteDue({ due, name, setDues, onClose }: DeleteDueProps) {
   const remove = (reason: string) => {
     recordAudit("due", `حذف ميعاد ${name} ${dueAmountText(due)}`, reason);
-    setDues((dues) => dues.filter(({ id }) => id !== due.id));
-    onClose();
+    if (!setDues((dues) => dues.filter(({ id }) => id !== due.id))) onClose();
   };
   return <DeleteReasonPrompt onOk={remove} onNo={onClose} />;
 }

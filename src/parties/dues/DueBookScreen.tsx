@@ -131,7 +131,7 @@ export function DueBookScreen(props: DueBookScreenProps) {
                 value={search}
                 onChange={setSearch}
               />
-              <div className="tx-fields is-pair">
+              <div className="tx-fields is-pair tx-due-filter">
                 <Segments label="عرض" value={view} onChange={setView} options={views} />
                 {view === "p" && (
                   <Segments

@@ -17,11 +17,16 @@ interface DueClosingProps {
   onToggle: (dueId: string) => void;
 }
 
+const textsOf = {
+  in: { done: "تم التحصيل", post: "سجّل التحصيل في حساب", sure: "تأكيد التحصيل" },
+  out: { done: "تم السداد", post: "سجّل السداد في حساب", sure: "تأكيد السداد" },
+};
+
 /** Ends an appointment: money came in or went out, or it should not have been there. */
 export function DueClosing({ due, party, name, setDues, onCollect, onToggle }: DueClosingProps) {
   const [step, setStep] = useState<"confirm" | "delete">();
   const [isPosted, setIsPosted] = useState(true);
-  const word = due.dir === "in" ? "التحصيل" : "السداد";
+  const texts = textsOf[due.dir];
   const back = () => setStep(undefined);
   if (step === "delete")
     return <DeleteDue due={due} name={name} setDues={setDues} onClose={back} />;
@@ -35,7 +40,7 @@ export function DueClosing({ due, party, name, setDues, onCollect, onToggle }: D
           <Switch
             label={
               <>
-                <span>{`سجّل ${word} في حساب`}</span> <span data-nolang="1">{name}</span>{" "}
+                <span>{texts.post}</span> <span data-nolang="1">{name}</span>{" "}
                 <bdi>{`(${dueAmountText(due)})`}</bdi>
               </>
             }
@@ -44,7 +49,7 @@ export function DueClosing({ due, party, name, setDues, onCollect, onToggle }: D
           />
         )}
         <div className="tx-actions">
-          <Button onClick={confirm}>{`تأكيد ${word}`}</Button>
+          <Button onClick={confirm}>{texts.sure}</Button>
           <Button variant="secondary" onClick={back}>
             إلغاء
           </Button>
@@ -60,7 +65,7 @@ export function DueClosing({ due, party, name, setDues, onCollect, onToggle }: D
           setStep("confirm");
         }}
       >
-        {due.dir === "in" ? "تم التحصيل" : "تم السداد"}
+        {texts.done}
       </Button>
       <Button variant="danger" onClick={() => setStep("delete")}>
         حذف

@@ -111,7 +111,7 @@ function DueHead({ due, party, name, days }: DueHeadProps) {
         )}
       </span>
       <span className="tx-sum">
-        <Sum value={formatMoney(due.amt)} unit={currencySymbols[due.cur] ?? due.cur} />
+        <Sum value={formatMoney(due.amt)} unit={currencySymbols[due.cur] ?? due.cur} />{" "}
         <small>{due.dir === "in" ? "لينا" : "علينا"}</small>
       </span>
     </>

@@ -119,7 +119,12 @@ export function NewDue({ parties, setDues, setPhone, onMsg, isQuiet }: NewDuePro
             label={
               <>
                 {isPlan ? "إجمالي البيع" : "المبلغ"}
-                {unit && ` (${unit})`}
+                {unit && (
+                  <>
+                    {" ("}
+                    <span>{unit}</span>)
+                  </>
+                )}
               </>
             }
             value={texts.amt}

@@ -24,6 +24,7 @@ export function statementStamp(side: BalanceFilter["side"], now = new Date()) {
   const day = formatDayDate(now.getTime());
   const clock = formatClockTime(now.getTime());
   return {
+    // No phrases: a number
     no: `ك-${day.split("/").reverse().join("")}-${clock.replace(":", "")}`,
     time: `${day} ${clock}`,
     side: sideLabels[side],
