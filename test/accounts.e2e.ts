@@ -56,7 +56,10 @@ test("a customer buys on account, pays a part, and every figure stays after a re
   expect(await row.innerText()).toMatch(/2 حركة[\s\S]*44 ج\s*عليه/);
   await row.click();
 
-  await page.getByRole("row", { name: /دفعة أولى/ }).getByText("حذف").click();
+  await page
+    .getByRole("row", { name: /دفعة أولى/ })
+    .getByText("حذف")
+    .click();
   expect(await button("تأكيد الحذف").isDisabled()).toBe(true);
   await page.getByLabel("سبب الحذف (إجباري)").fill("اتسجلت غلط");
   await button("تأكيد الحذف").click();
