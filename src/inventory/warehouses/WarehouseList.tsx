@@ -46,7 +46,12 @@ export function WarehouseList(props: WarehouseListProps) {
               {`القسم (${sectionNames(items).all.length})`}
             </Button>
             {branchCount !== undefined && (
-              <Button variant="secondary" compact onClick={() => onView("branches")}>
+              <Button
+                variant="secondary"
+                compact
+                className="tx-m-br"
+                onClick={() => onView("branches")}
+              >
                 {`الفروع (${branchCount})`}
               </Button>
             )}
