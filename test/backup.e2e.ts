@@ -100,3 +100,79 @@ test("the books come back whole on a new device, from a file with a password", a
   expect(await storedBooks(app)).toEqual(books);
   await app.close();
 });
+
+test("the oldest year goes to the archive and comes back, and the balances stay", async () => {
+  const year = new Date().getFullYear() - 4;
+  const stored = demoShop();
+  const [first, ...others] = stored["acct.slot1.v1"] as { name: string; e: object[] }[];
+  const line = (id: string, db: number, cr: number) => ({
+    id,
+    d: `7/03/${year}`,
+    t: "قديمة",
+    db,
+    cr,
+    qi: 0,
+    qo: 0,
+    p: 0,
+  });
+  const e = [line("e-old1", 300, 0), line("e-old2", 0, 120), ...first!.e];
+  const app = await openApp({
+    stored: { ...stored, "acct.slot1.v1": [{ ...first!, e }, ...others] },
+  });
+  const shownBalance = async () => {
+    await app.go("home");
+    const row = await button(app, new RegExp(first!.name)).innerText();
+    return row.split("\n").slice(-2).join(" ");
+  };
+  const balance = await shownBalance();
+  const before = await storedBooks(app);
+
+  await app.go("backup");
+  await button(app, new RegExp(`^${year}`)).click();
+  await app.page.getByText("300 / 120").waitFor();
+  await app.page.getByLabel(/^فاهم إن البرنامج/).click();
+  const saved = app.page.waitForEvent("download");
+  await button(app, `أرشف سنة ${year} دلوقتي`).click();
+  await saved;
+  await button(app, "أيوه، الملف اتحفظ، كمّل الأرشفة").click();
+  await app.page.getByText(`تمت أرشفة 2 حركة سنة ${year}.`, { exact: false }).waitFor();
+  expect(await shownBalance()).toBe(balance);
+
+  await app.reload();
+  await app.go("backup");
+  await button(app, "عرض الحركات").click();
+  await app.page.getByRole("combobox", { name: "الحساب" }).selectOption({ label: first!.name });
+  await app.page.getByText("2 حركة · مدين 300 · دائن 120").waitFor();
+  await button(app, "تراجع").click();
+  await app.page.getByText("اتعمل تراجع: رجعت 2 حركة", { exact: false }).waitFor();
+  expect(await shownBalance()).toBe(balance);
+  expect(await storedBooks(app)).toEqual(before);
+  await app.close();
+});
+
+test("a bad file changes nothing, and a restore can be taken back", async () => {
+  const app = await openApp({ stored: demoShop() });
+  await app.go("home");
+  const before = await storedBooks(app);
+  await app.go("backup");
+  for (const [text, answer] of [
+    ['{"tabrixo":"backup","data":"{', "الملف مش مقروء"],
+    ['{"name":"x"}', "ده مش ملف نسخة احتياطية صحيح"],
+    ["م".repeat(2 ** 20), "الملف مش مقروء"],
+  ] as const) {
+    await openFile(app, text);
+    await app.page.getByText(answer, { exact: false }).waitFor();
+  }
+  expect(await storedBooks(app)).toEqual(before);
+
+  // An old list of accounts has no goods and no documents: replacing with it empties them.
+  await openFile(app, '[{"id":"c-9","name":"دفتر قديم","cur":"EGP","e":[]}]');
+  await button(app, "استبدال كل البيانات").click();
+  await app.page.getByText("اتحفظت نسخة بحالتك", { exact: false }).waitFor();
+  await app.go("backup");
+  await button(app, "استرجاع").first().click();
+  await button(app, "استبدال كل البيانات").click();
+  await app.page.getByRole("region", { name: "صافي المركز" }).waitFor();
+  expect(await storedBooks(app)).toEqual(before);
+  await app.close();
+});

@@ -1,5 +1,6 @@
 import { memo, useMemo } from "react";
 
+import { loadDeletePin } from "../../core/access/deletePin.ts";
 import { live, useLive } from "../../core/live.ts";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import { type CollectionSettings, defaultCollectionSettings } from "../../core/records/settings.ts";
@@ -7,6 +8,7 @@ import { CollectionAlertsScreen } from "../../parties/collection/CollectionAlert
 import { PartyCollection } from "../../parties/collection/PartyCollection.tsx";
 import { LedgerScreen } from "../../parties/ledger/LedgerScreen.tsx";
 import { CustomersScreen } from "../../parties/list/CustomersScreen.tsx";
+import { DeleteAllCustomersCard } from "../../parties/list/DeleteAllCustomersCard.tsx";
 import type { NewPartyTexts } from "../../parties/list/NewPartyForm.tsx";
 import { SuppliersScreen } from "../../parties/list/SuppliersScreen.tsx";
 import { TrustListsScreen } from "../../parties/trust/TrustListsScreen.tsx";
@@ -26,9 +28,13 @@ import {
   editParty,
   updateParty,
 } from "../postings/callbacks.ts";
+import { deleteAllCustomers } from "../postings/deleteAllCustomers.ts";
+import { makeFullBackupText } from "../sync/backupText.ts";
+import { maxBinEntries } from "../sync/changeTracking.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Customers = memo(CustomersScreen);
+const DeleteAllCustomers = memo(DeleteAllCustomersCard);
 const Suppliers = memo(SuppliersScreen);
 const Ledger = memo(LedgerScreen);
 const TrustLists = memo(TrustListsScreen);
@@ -52,16 +58,25 @@ export const partiesSections: SectionScreens = {
     const { customers } = useParties();
     const totals = useMemo(() => totalsByCurrency(customers), [customers]);
     return (
-      <Customers
-        customers={customers}
-        totals={totals}
-        search={useLive(customerSearch)}
-        onSearch={customerSearch.set}
-        texts={useLive(newCustomer)}
-        onTexts={newCustomer.set}
-        onAdd={addCustomer}
-        onOpen={openPartyLedger}
-      />
+      <>
+        <Customers
+          customers={customers}
+          totals={totals}
+          search={useLive(customerSearch)}
+          onSearch={customerSearch.set}
+          texts={useLive(newCustomer)}
+          onTexts={newCustomer.set}
+          onAdd={addCustomer}
+          onOpen={openPartyLedger}
+        />
+        <DeleteAllCustomers
+          customers={customers}
+          hasPin={loadDeletePin() !== null}
+          binLimit={maxBinEntries}
+          getBackup={makeFullBackupText}
+          onRun={deleteAllCustomers}
+        />
+      </>
     );
   },
   supp: function SuppliersSection() {

@@ -25,7 +25,7 @@ let known: Books | undefined;
 /** A deletion and all that follows from it within this time share its reason. */
 const captureMs = 6000;
 let captureClosedAt = 0;
-const maxBinEntries = 3000;
+export const maxBinEntries = 3000;
 
 /** Whether every store is read: before that nothing may be marked, backed up by itself or synchronised. */
 export const areBooksWhole = () =>

@@ -7,7 +7,7 @@ import type { Outcome } from "../../settings/backup/outcome.ts";
 import { unreadableBlocks } from "../../settings/backup/withArchiveBlocks.ts";
 import { periodText } from "../../settings/backup/yearArchive.ts";
 import { stores } from "../books/books.ts";
-import { showMessage } from "../frame/messages.ts";
+import { showPassing } from "../frame/messages.ts";
 import { makeFullBackupText } from "./backupText.ts";
 import { currentCounts, makeRestorePoint } from "./restorePoints.ts";
 
@@ -30,22 +30,28 @@ export async function saveBackupFile(password?: string): Promise<Outcome> {
     const reason = error instanceof Error ? error.message : "";
     return { ok: false, text: failures[reason] ?? "تعذر عمل النسخة." };
   }
-  const savedAt = Date.now();
-  const saved = `تم عمل النسخة وحفظ الملف ${isEncrypted ? "(مشفّر)" : ""}`;
-  const warnings = await missingFromFile();
   // Half a copy must not stop the reminders.
-  if (!hasFailedStore()) stores.backupTimes.set((times) => ({ ...times, file: savedAt }));
-  showMessage("تم عمل نسخة احتياطية.");
-  try {
-    const label = isEncrypted ? "نسخة مشفّرة (ملف)" : "نسخة يدوية (ملف)";
-    const { ts } = await makeRestorePoint("manual", label, text);
-    if (!hasFailedStore()) stores.backupTimes.set((times) => ({ ...times, file: ts }));
-    return { ok: true, text: [`${saved} وحفظ نسخة داخل البرنامج.`, ...warnings].join(" ") };
-  } catch {
-    const notKept = "بس مساحة الجهاز ما كفتش نسخة داخل البرنامج.";
-    return { ok: true, text: [`${saved.trim()}،`, notKept, ...warnings].join(" ") };
-  }
+  if (!hasFailedStore()) stores.backupTimes.set((times) => ({ ...times, file: Date.now() }));
+  showPassing("تم عمل نسخة احتياطية.");
+  const [pointLabel, done, onlyFile] = isEncrypted ? encryptedTexts : plainTexts;
+  const isKept = await makeRestorePoint("manual", pointLabel, text).then(
+    () => true,
+    () => false,
+  );
+  return { ok: true, text: [isKept ? done : onlyFile, ...(await missingFromFile())].join(" ") };
 }
+
+/** Name of the restore point; the answer with it, and when the device had no room for it. */
+const plainTexts = [
+  "نسخة يدوية (ملف)",
+  "تم عمل النسخة وحفظ الملف وحفظ نسخة داخل البرنامج.",
+  "تم عمل النسخة وحفظ الملف. مساحة الجهاز ما كفتش نسخة داخل البرنامج.",
+] as const;
+const encryptedTexts = [
+  "نسخة مشفّرة (ملف)",
+  "تم عمل النسخة وحفظ الملف (مشفّر) وحفظ نسخة داخل البرنامج.",
+  "تم عمل النسخة وحفظ الملف (مشفّر). مساحة الجهاز ما كفتش نسخة داخل البرنامج.",
+] as const;
 
 async function handOver(name: string, file: string): Promise<void> {
   if (hasDesktopSave()) {

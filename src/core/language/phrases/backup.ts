@@ -221,4 +221,51 @@ export const backupPhrases: Phrases = {
     "This item was deleted. Restore it from the recycle bin first.",
   'جوجل رجّعني لصفحة فيها خطأ ("يتعذر الوصول")':
     'Google sent me back to an error page ("This site can\'t be reached")',
+  "١ · نسخة احتياطية الآن": "1 · Back up now",
+  "٢ · استرجاع": "2 · Restore",
+  "٣ · نقاط الاسترجاع ({})": "3 · Restore points ({})",
+  "٤ · نسخة سحابية (Google Drive)": "4 · Cloud copy (Google Drive)",
+  "٥ · فحص صحة البيانات": "5 · Data health check",
+  "٦ · حجم البيانات والسرعة": "6 · Data size and speed",
+  "٧ · أرشيف أقدم سنة": "7 · Archive of the oldest year",
+  'بتنقل أقدم سنة بس من الحركات القديمة من الشاشات لأرشيف مستقل في جهازك، وبتسيب في كل حساب سطر واحد اسمه "رصيد مرحّل" بنفس الرصيد بالظبط. يدوي فقط: مفيش حاجة بتتأرشف لوحدها، ومش بتظهر غير لما يبقى عندك بيانات ٥ سنين (السنة الحالية جواهم): وقتها بتتأرشف أقدم سنة بس وبتفضل حوالي ٤ سنين ظاهرة، وبعد سنة بتتأرشف اللي بعدها. الأرشيف القديم (كل ٥ سنين) بيفضل زي ما هو. قبل الأرشفة لازم يتحفظ ملف نسخة احتياطية كاملة، ولو اتلغى الحفظ الأرشفة بتتلغي. تقدر تتفرج على الحركات المؤرشفة وترجّع أي فترة.':
+    'Moves only the oldest year of entries from the screens to a separate archive on this device, and leaves one line in each account named "Balance brought forward", with exactly the same balance. By hand only: nothing is archived by itself, and this appears only once you have 5 years of data (this year included). Then the oldest year is archived and about 4 years stay in sight; a year later the next one follows. Older archives (every 5 years) stay as they are. Before archiving, a full backup file must be saved; if saving is cancelled, so is archiving. You can look at archived entries and bring back any period.',
+  'البرنامج مش قادر يتأكد إن ملف النسخة الاحتياطية اتحفظ فعلا. لو الحفظ اتلغى أو ما ظهرش الملف، اضغط "لأ" وهتتلغي الأرشفة.':
+    'The program cannot be sure that the backup file was really saved. If saving was cancelled or no file appeared, press "No" and archiving is cancelled.',
+  "تعذر حفظ نسخة بحالتك الحالية، فما اتغيّرتش أي بيانات.":
+    "No copy of your present data could be kept, so no data was changed.",
+  "اتحفظت نسخة بحالتك قبل الاسترجاع علشان تقدر ترجع لها.":
+    "A copy of your data before the restore was kept, so that you can go back to it.",
+  "المزامنة شغالة، فالأرشفة اتلغت وما اتغيّرتش أي بيانات. اقفل المزامنة الأول.":
+    "Sync is on, so archiving was cancelled and no data was changed. Turn off sync first.",
+  "اتعمل تراجع: رجعت {} حركة من {} إلى {}.": "Undone: {} entries from {} to {} are back.",
+  "تمت أرشفة {} حركة سنة {}. الأرصدة زي ما هي، وتقدر تتراجع من تحت.":
+    "{} entries of {} were archived. The balances are as before, and you can undo this below.",
+  "تم عمل النسخة وحفظ الملف وحفظ نسخة داخل البرنامج.":
+    "Backup made: the file is saved, and a copy is kept inside the program.",
+  "تم عمل النسخة وحفظ الملف (مشفّر) وحفظ نسخة داخل البرنامج.":
+    "Backup made: the encrypted file is saved, and a copy is kept inside the program.",
+  "تم عمل النسخة وحفظ الملف. مساحة الجهاز ما كفتش نسخة داخل البرنامج.":
+    "Backup made and file saved. There was no room on the device for a copy inside the program.",
+  "تم عمل النسخة وحفظ الملف (مشفّر). مساحة الجهاز ما كفتش نسخة داخل البرنامج.":
+    "Backup made and encrypted file saved. There was no room on the device for a copy inside the program.",
+  "أرشيف {} مش في الملف لأنه تالف على الجهاز.":
+    "The archive of {} is not in the file because it is damaged on this device.",
+  "الملف ناقص: فيه سجلات على الجهاز ما اتقرتش.":
+    "The file is incomplete: some records on this device could not be read.",
+  "تلقائي قبل أول مزامنة (للتراجع)": "Automatic before the first sync (to undo it)",
+  "مساحة الجهاز ما كفتش نقطة استرجاع جديدة. احذف نقطة قديمة وجرّب تاني.":
+    "There is no room on the device for another restore point. Delete an old one and try again.",
+  "أيوه، الملف اتحفظ، كمّل الحذف": "Yes, the file is saved, go on deleting",
+  "لأ، الغي الحذف": "No, cancel the deletion",
+  "البرنامج مش قادر يتأكد إن نسخة الأمان اتحفظت فعلا. لو الحفظ اتلغى أو ما ظهرش الملف، الغي الحذف.":
+    "The program cannot be sure that the safety copy was really saved. If saving was cancelled or no file appeared, cancel the deletion.",
+  "Tabrixo-قبل-حذف-كل-العملاء-{}.json": "Tabrixo-before-deleting-all-customers-{}.json",
+  "اتحذف {} عميل. نسخة الأمان اتحفظت قبل الحذف، وكمان الحسابات في سلة المحذوفات.":
+    "{} customers deleted. The safety copy was saved before, and the accounts are in the recycle bin.",
+  "اتحذف {} عميل. نسخة الأمان اتحفظت قبل الحذف، وكمان {} حساب منهم في سلة المحذوفات.":
+    "{} customers deleted. The safety copy was saved before, and {} of the accounts are in the recycle bin.",
+  "{} حساب": "{} accounts",
+  "{} حركة": "{} entries",
+  "· {} حساب · {} حركة ·": "· {} accounts · {} entries ·",
 };

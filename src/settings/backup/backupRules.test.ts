@@ -1,0 +1,67 @@
+import { expect, test } from "vitest";
+
+import { entry, party } from "../../../test/builders.ts";
+import type { RestorePoint } from "../../core/records/backup.ts";
+import { dayMs } from "../../core/values/dates.ts";
+import { noCounts } from "./backupCounts.ts";
+import { backupSizeText, checkData, sizeLevel } from "./dataCheck.ts";
+import { trimRestorePoints } from "./restorePoints.ts";
+import { formatAge, formatSize, formatStamp } from "./stampTexts.ts";
+
+const now = new Date(2025, 2, 5, 9, 7).getTime();
+const minute = 60_000;
+
+test.each([
+  [0, "", "لسه ما اتعملتش"],
+  [now + minute, "دلوقتي", "05/03/2025 09:08"],
+  [now - 59 * minute, "من 59 دقيقة", "05/03/2025 08:08"],
+  [now - 60 * minute, "من 1 ساعة", "05/03/2025 08:07"],
+  [now - 2 * dayMs, "من 2 يوم", "03/03/2025 09:07"],
+])("a copy of %s is %s old", (time, age, stamp) => {
+  expect([formatAge(time, now), formatStamp(time)]).toEqual([age, stamp]);
+});
+
+test("sizes", () => {
+  expect([0, 1536, 2 ** 20 - 1, 2 ** 20].map(formatSize)).toEqual([
+    "0.0 KB",
+    "1.5 KB",
+    "1024.0 KB",
+    "1.0 MB",
+  ]);
+  expect([100, 2000, 3 * 2 ** 20].map(backupSizeText)).toEqual(["1 KB", "2 KB", "3.0 MB"]);
+  expect([49_999, 50_000, 149_999, 150_000].map(sizeLevel)).toEqual([0, 1, 1, 2]);
+});
+
+const pointsOf = (kinds: string) =>
+  Array.from(kinds, (kind, i): RestorePoint => ({
+    id: `${kind}${i}`,
+    ts: 0,
+    kind: kind === "a" ? "auto" : kind === "p" ? "pre" : "manual",
+    label: "",
+    sum: "",
+    size: 0,
+    counts: noCounts,
+    bl: 1,
+  }));
+
+test.each([
+  ["maaa", "m0 a1 a2"],
+  ["aaaa", "a0 a1 a2"],
+  ["aaa", "a0 a1 a2"],
+  ["mpmpmpmpm", "m0 p1 m2 p3 m4 p5 m6 p7"],
+  ["", ""],
+])("of the points %s stay %s", (kinds, kept) => {
+  const ids = trimRestorePoints(pointsOf(kinds)).map(({ id }) => id);
+  expect(ids.join(" ")).toBe(kept);
+});
+
+test("the data check counts accounts that stand twice and unreadable amounts", () => {
+  const sound = party({ e: [entry({ db: 5 })] });
+  expect(checkData([sound])).toMatchObject({ ok: true });
+  const damaged = party({ e: [entry({ db: "x" as unknown as number }), entry()] });
+  expect(checkData([sound, damaged]).text).toBe(
+    "⚠ لقينا 1 حساب مكرر و 1 حركة بقيمة غير سليمة من 3 حركة.",
+  );
+  const { e: _, ...withoutLedger } = sound;
+  expect(checkData([withoutLedger as typeof sound]).text).toBe("⚠ تعذر فحص البيانات.");
+});
