@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { type FakeHost, fakeHost } from "../../../test/fakeHosts.ts";
+import { openSite, writeEmail } from "./contactLinks.ts";
 import { callDriveBridge, driveErrorText, hasDriveBridge, hasNativeOpen } from "./driveBridge.ts";
 import { hasAndroidSave, hasDesktopSave } from "./host.ts";
 import { nativeCallbacks, nextVoiceReply } from "./nativeCallbacks.ts";
@@ -114,5 +115,33 @@ test.each([
   start({ kind: "android", answers });
   openExternal("https://wa.me/201000000000");
   expect(open).toHaveBeenCalledTimes(opened);
+  vi.unstubAllGlobals();
+});
+
+test.each([
+  ["www.gulfood.com", "https://www.gulfood.com/"],
+  [" http://x.com/a?b=1 ", "http://x.com/a?b=1"],
+  ["x.com:8080", "https://x.com:8080/"],
+  ["javascript:alert(1)", undefined],
+  ["data:text/html,x", undefined],
+  ["مفيش موقع", undefined],
+])("the site %s opens %s", (site, address) => {
+  const open = vi.fn<typeof window.open>();
+  vi.stubGlobal("window", { open });
+  openSite(site);
+  expect(open.mock.calls[0]?.[0]).toBe(address);
+  vi.unstubAllGlobals();
+});
+
+test("an address cannot add lines of its own to an e-mail", () => {
+  const open = vi.fn<typeof window.open>();
+  vi.stubGlobal("window", { open });
+  writeEmail("a@x.com?bcc=b@x.com", "سعر & كمية", "أ\nب");
+  const url = new URL(String(open.mock.calls[0]?.[0]));
+  expect(url.pathname).toBe("a@x.com%3Fbcc%3Db@x.com");
+  expect([...url.searchParams]).toEqual([
+    ["subject", "سعر & كمية"],
+    ["body", "أ\nب"],
+  ]);
   vi.unstubAllGlobals();
 });

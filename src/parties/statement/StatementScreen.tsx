@@ -174,9 +174,7 @@ export function StatementScreen({ c, brs, onFlag, onBack }: StatementScreenProps
               <span>{`حساب بال${currencyName(c.cur)}`}</span>
             </p>
             {head.contacts.map((line) => (
-              <p key={line} data-nolang="1">
-                {line}
-              </p>
+              <ContactLine key={line} line={line} />
             ))}
             {head.safety && <p>{`تصنيف الأمان: ${head.safety}`}</p>}
             <p>
@@ -186,7 +184,7 @@ export function StatementScreen({ c, brs, onFlag, onBack }: StatementScreenProps
             </p>
           </header>
           {brs.length > 0 && (
-            <div className="ac-noprint">
+            <div className="tx-m-br ac-noprint">
               <Chips
                 label="الفرع"
                 value={filter.branch}
@@ -264,6 +262,17 @@ export function StatementScreen({ c, brs, onFlag, onBack }: StatementScreenProps
         رجوع لكشف الحساب
       </Button>
     </>
+  );
+}
+
+/** Its name is the page's, what follows is the user's. */
+function ContactLine({ line }: { line: string }) {
+  const end = line.indexOf(":") + 1;
+  return (
+    <p>
+      <span>{line.slice(0, end)}</span>
+      <span data-nolang="1">{line.slice(end)}</span>
+    </p>
   );
 }
 
