@@ -1,6 +1,7 @@
 import { canvasJpeg, pdfPageSize } from "./canvasPdf.ts";
 import type { Drawing, Measure, PaperPages, TextDrawing, TextStyle } from "./drawings.ts";
 import { jpegsToPdf } from "./pdfFile.ts";
+import { inReadingOrder } from "./readingOrder.ts";
 
 /** A canvas with the fonts of the interface: it measures for the layout and then draws every page. */
 export interface PageBrush {
@@ -107,24 +108,10 @@ function paintText(
   x: number,
   isEnglish: boolean,
 ): void {
-  const isArabic = arabic.test(text);
-  const isRightToLeft = isArabic && (!isEnglish || onlyArabic.test(text));
-  context.direction = isRightToLeft ? "rtl" : "ltr";
+  const { ordered, direction } = inReadingOrder(text, isEnglish);
+  context.direction = direction;
   const atLeft = (align === "start") === isEnglish;
   context.textAlign = align === "center" ? "center" : atLeft ? "left" : "right";
   context.fillStyle = colour;
-  context.fillText(isArabic ? inReadingOrder(text, isRightToLeft) : text, x + shift, y);
-}
-
-const arabic = /\p{Script=Arabic}/u;
-const onlyArabic = /^\p{Script=Arabic}\P{Script=Latin}*$/u;
-const arabicEnd = /\p{Script=Arabic}\P{Script=Latin}*$/u;
-// Phones with blanks, signed amounts, dates and tax numbers with dashes.
-const brittleNumbers =
-  /(?<![\p{L}\p{N}])(?:[+0]\d[\d -]{5,}\d|[+-]\d[\d.,/:-]*)|\d[\d.,/:]*-[\d.,/:-]*\d/gu;
-
-/** Among Arabic words the groups of a number would change places, and so would an Arabic note behind an English label. */
-function inReadingOrder(text: string, isRightToLeft: boolean): string {
-  const ordered = text.replace(brittleNumbers, "\u2066$&\u2069");
-  return isRightToLeft ? ordered : ordered.replace(arabicEnd, "\u2067$&\u2069");
+  context.fillText(ordered, x + shift, y);
 }

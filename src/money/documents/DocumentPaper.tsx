@@ -92,13 +92,13 @@ function Items({ document, say }: { document: Document; say: Say }) {
                 <bdi className="tx-n">{formatMoney(p)}</bdi>
               </td>
               <td>
-                <Sum value={formatMoney(q * p)} unit={symbolOf(cur)} />
+                <Sum value={formatMoney(q * p)} unit={symbolOf(cur, say)} />
               </td>
             </tr>
           ))}
         </tbody>
       </table>
-      <DocumentSumRows sums={documentSums(document, say)} cur={cur} />
+      <DocumentSumRows sums={documentSums(document, say)} unit={symbolOf(cur, say)} />
     </>
   );
 }
@@ -111,13 +111,13 @@ function VoucherAmount({ document, say }: { document: Document; say: Say }) {
         <div className="is-total">
           <dt>{say(voucherLabel(document))}</dt>
           <dd>
-            <Sum value={formatMoney(total)} unit={symbolOf(cur)} />
+            <Sum value={formatMoney(total)} unit={symbolOf(cur, say)} />
           </dd>
         </div>
       </dl>
       {note && (
         <p>
-          {say("عن")}: {note}
+          {say("عن:")} {note}
         </p>
       )}
     </>
@@ -136,7 +136,7 @@ function Balances({ document, say }: { document: Document; say: Say }) {
         <div key={label}>
           <dt>{say(label)}</dt>
           <dd>
-            <Sum value={formatMoney(balance)} unit={symbolOf(document.cur)} />{" "}
+            <Sum value={formatMoney(balance)} unit={symbolOf(document.cur, say)} />{" "}
             {say(sideWord(balance))}
           </dd>
         </div>

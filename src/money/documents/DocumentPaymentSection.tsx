@@ -71,7 +71,7 @@ export function DocumentPaymentSection(props: DocumentPaymentSectionProps) {
         onChange={(note) => onChange({ note })}
       />
       {hasItems && draft.total > 0 && (
-        <DocumentSumRows sums={documentSums(draft, (text) => text)} cur={cur} withoutTotal />
+        <DocumentSumRows sums={documentSums(draft, (text) => text)} unit={unit} withoutTotal />
       )}
       {isInvoice && rest > 0 && (
         <DueSubForm

@@ -1,21 +1,22 @@
 import { formatMoney } from "../../core/values/numbers.ts";
 import { Sum } from "../../kit/Sum.tsx";
-import { type DocumentSum, type DocumentSums, symbolOf } from "./documentSums.ts";
+import type { DocumentSum, DocumentSums } from "./documentSums.ts";
 
 interface DocumentSumRowsProps {
   sums: DocumentSums;
-  cur: string;
+  /** The currency's sign. */
+  unit: string;
   /** The total stands elsewhere. */
   withoutTotal?: boolean;
 }
 
 /** The rows under the items, the same in the editor and on the paper. */
-export function DocumentSumRows({ sums, cur, withoutTotal }: DocumentSumRowsProps) {
+export function DocumentSumRows({ sums, unit, withoutTotal }: DocumentSumRowsProps) {
   const row = ({ label, amount, isDiscount }: DocumentSum, isTotal?: boolean) => (
     <div key={label} className={isTotal ? "is-total" : undefined}>
       <dt>{label}</dt>
       <dd>
-        <Sum value={(isDiscount ? "- " : "") + formatMoney(amount)} unit={symbolOf(cur)} />
+        <Sum value={(isDiscount ? "- " : "") + formatMoney(amount)} unit={unit} />
       </dd>
     </div>
   );

@@ -58,7 +58,7 @@ function itemBlocks(document: Document, say: Say): PrintBlock[] {
       strong: true,
       items: [...before, ...after, total].map(
         ({ label, amount, isDiscount }) =>
-          [label, (isDiscount ? "- " : "") + amountText(amount, cur)] as const,
+          [label, (isDiscount ? "- " : "") + amountText(amount, cur, say)] as const,
       ),
     },
   ];
@@ -69,21 +69,21 @@ function voucherBlocks(document: Document, say: Say): PrintBlock[] {
   const amount: PrintBlock = {
     k: "kv",
     strong: true,
-    items: [[say(voucherLabel(document)), amountText(total, cur)]],
+    items: [[say(voucherLabel(document)), amountText(total, cur, say)]],
   };
-  return note ? [amount, { k: "text", s: `${say("عن")}: ${note}` }] : [amount];
+  return note ? [amount, { k: "text", s: `${say("عن:")} ${note}` }] : [amount];
 }
 
 function balanceBlocks(document: Document, say: Say): PrintBlock[] {
   if (!showsBalance(document)) return [];
   const { bb, ba, cur } = document;
   const { before, after } = wordsOf(document);
-  const balanceAfter = `${amountText(ba, cur)} ${say(sideWord(ba))}`.trim();
+  const balanceAfter = `${amountText(ba, cur, say)} ${say(sideWord(ba))}`.trim();
   return [
     {
       k: "kv",
       items: [
-        [say(before), amountText(bb, cur)],
+        [say(before), amountText(bb, cur, say)],
         [say(after), balanceAfter],
       ],
     },

@@ -21,10 +21,7 @@ export interface DocumentSums {
 type SummedFields = "kind" | "lines" | "disc" | "vr" | "total" | "paid";
 
 /** The rows under the items, for paper, PDF and message; `say` gives a label in the language of the document. */
-export function documentSums(
-  document: Pick<Document, SummedFields>,
-  say: (text: string) => string,
-): DocumentSums {
+export function documentSums(document: Pick<Document, SummedFields>, say: Say): DocumentSums {
   const { lines, disc, vr, total, paid } = document;
   const { sub, vat } = documentTotals(lines, disc, vr);
   const before: DocumentSum[] = [];
@@ -40,11 +37,15 @@ export function documentSums(
   return { before, total: { label: say(documentTotalLabel(document)), amount: total }, after };
 }
 
-export const symbolOf = (currency: string) => currencySymbols[currency] ?? currency;
+type Say = (text: string) => string;
+
+/** The currency's sign; `say` gives it in the language of a paper: ج, EGP. */
+export const symbolOf = (currency: string, say: Say = String) =>
+  say(currencySymbols[currency] ?? currency);
 
 /** 1,250.5 ج */
-export const amountText = (amount: number, currency: string) =>
-  `${formatMoney(amount)} ${symbolOf(currency)}`;
+export const amountText = (amount: number, currency: string, say?: Say) =>
+  `${formatMoney(amount)} ${symbolOf(currency, say)}`;
 
 /** Whose the balance is: above 0 the party owes us. */
 export const sideWord = (balance: number) => (balance > 0 ? "عليه" : balance < 0 ? "له" : "");

@@ -49,7 +49,7 @@ function itemTexts(document: Document, say: (text: string) => string): string[] 
 function voucherTexts(document: Document, say: (text: string) => string): string[] {
   const { total, note, cur } = document;
   const amount = `${say(voucherLabel(document))}: ${amountText(total, cur)}`;
-  return note ? [amount, `${say("عن")}: ${note}`] : [amount];
+  return note ? [amount, `${say("عن:")} ${note}`] : [amount];
 }
 
 export const voucherLabel = (document: Pick<Document, "kind">) =>

@@ -21,3 +21,15 @@ test("finds the lines whose goods never moved", () => {
   ]);
   expect(salesWithoutStockMoves(documents, [])).toHaveLength(2);
 });
+
+test("follows each posting and its undoing", () => {
+  const documents = ["doc-1", "doc-2"].map((id) => document(id, "inv", "بن"));
+  const move = (id: string) => ({ id, d: "", t: "", qi: 0, qo: 1 });
+  const item = { id: "i", name: "", unit: "", m: [move("mv-e-mjh1q8zkabcd")] };
+  const posted = { ...item, m: [...item.m, move("mv-doc-1-0")] };
+  const other = { ...item, id: "i-2", m: [move("mv-doc-2-0")] };
+  const missing = [[item], [posted], [posted, other], [item, other], [other], [other, posted]].map(
+    (items) => salesWithoutStockMoves(documents, items).map(({ d }) => d.id),
+  );
+  expect(missing).toEqual([["doc-1", "doc-2"], ["doc-2"], [], ["doc-1"], ["doc-1"], []]);
+});

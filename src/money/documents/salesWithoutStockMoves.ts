@@ -1,7 +1,7 @@
 import type { Document, DocumentLine } from "../../core/records/document.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { rememberLast } from "../../core/values/remember.ts";
-import { itemsOfSaleMoves, saleMoveId } from "./itemsOfSaleMoves.ts";
+import { itemsOfSaleMoves } from "./itemsOfSaleMoves.ts";
 
 export interface SaleWithoutMoves {
   d: Document;
@@ -11,14 +11,13 @@ export interface SaleWithoutMoves {
 
 export const salesWithoutStockMoves = rememberLast(
   (documents: readonly Document[], items: readonly StockItem[]): SaleWithoutMoves[] => {
-    const moves = itemsOfSaleMoves(items);
+    const moved = itemsOfSaleMoves(items);
     const found: SaleWithoutMoves[] = [];
     for (const d of documents) {
       if (d.kind !== "inv") continue;
-      const miss = d.lines
-        .map((l, i) => ({ l, i }))
-        .filter(({ i }) => !moves.has(saleMoveId(d.id, i)));
-      if (miss.length > 0) found.push({ d, miss });
+      const ofSale = moved.get(d.id);
+      if (d.lines.every((_, i) => ofSale?.[i])) continue;
+      found.push({ d, miss: d.lines.map((l, i) => ({ l, i })).filter(({ i }) => !ofSale?.[i]) });
     }
     return found;
   },

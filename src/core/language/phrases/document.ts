@@ -115,4 +115,5 @@ export const documentPhrases: Phrases = {
   الصافي: "Net",
   "تذكرة وزن": "Weight ticket",
   "فاتورة بيع": "Sales invoice",
+  "عن:": "For:",
 };
