@@ -63,7 +63,7 @@ test("a voucher as a message, in English with the names as written", () => {
     "Paid to: أحمد",
     "",
     "Amount paid: 75 ج",
-    "for: كهرباء",
+    "For: كهرباء",
     "",
     expect.stringContaining("Account balance after the voucher: 20 ج "),
   ]);
