@@ -14,6 +14,7 @@ import { showMessage } from "../frame/messages.ts";
 import { documentsMode } from "../navigation/navigation.ts";
 import { useSections } from "../navigation/useSections.ts";
 import { addRate, changeBoxes } from "../postings/callbacks.ts";
+import { documentsElement, reconciliationElement } from "./documents.tsx";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Hub = memo(TreasuryHub);
@@ -38,6 +39,7 @@ function AccountsTab() {
   return <Accounts boxes={boxes} onChange={changeAccounts} onMsg={showMessage} rates={rates} />;
 }
 const accounts = <AccountsTab />;
+const vouchers = documentsElement(["rcpt", "pay", "list"]);
 
 function Treasury({ start }: { start: TreasuryTab }) {
   const boxes = useLive(stores.cash);
@@ -50,7 +52,9 @@ function Treasury({ start }: { start: TreasuryTab }) {
       start={start}
       canAcc={canOpen("cash")}
       onVoucherKind={documentsMode.set}
+      vouchers={(canOpen("tre") || canOpen("cash")) && vouchers}
       accounts={accounts}
+      reconciliation={reconciliationElement}
     />
   );
 }
