@@ -1,7 +1,8 @@
 import type { Party } from "../core/records/party.ts";
 import { partyBalance } from "../core/values/balances.ts";
-import { daysBetween, recordDate, startOfDay } from "../core/values/dates.ts";
+import { startOfDay } from "../core/values/dates.ts";
 import { round2, sumBy } from "../core/values/numbers.ts";
+import { dayNumber, ledgerDays } from "../core/values/recordDays.ts";
 import { rememberLast } from "../core/values/remember.ts";
 import { undatedDays } from "../core/values/vocabulary.ts";
 
@@ -74,46 +75,61 @@ export const cachedPartyAging = (
 const settledRest = 0.004;
 const undated = Number.MAX_VALUE;
 
+/** What is left of an invoice, and how old it is; null without a date. */
+export interface OpenInvoice {
+  rest: number;
+  days: number | null;
+}
+
 /**
  * What is left of each invoice when all payments settle the oldest first. An invoice without a date is settled at its
  * place in the list, or after all others.
  */
 export function openInvoices(
-  { e }: Party,
+  party: Party,
   isSupplierSide: boolean,
   day: number,
   isUndatedLast = false,
-): { rest: number; days: number | null }[] {
+): readonly OpenInvoice[] {
   const [invoice, payment] = isSupplierSide ? (["cr", "db"] as const) : (["db", "cr"] as const);
-  const invoices = e.filter((entry) => entry[invoice] > 0);
-  let paid = sumBy(e, (entry) => entry[payment]);
+  let owed = 0;
+  let paid = 0;
+  for (const entry of party.e) {
+    if (entry[invoice] > 0) owed += entry[invoice];
+    paid += entry[payment];
+  }
   // Most accounts are settled: their dates need not be read.
-  if (paid >= sumBy(invoices, (entry) => entry[invoice])) return [];
-
-  const today = new Date(day);
-  const lines = invoices.map((entry) => ({
-    amount: entry[invoice],
-    time: recordDate(entry, today)?.getTime() ?? undated,
-  }));
-  return settlementOrder(lines, isUndatedLast)
-    .map(({ amount, time }) => {
-      const settled = Math.min(paid, amount);
-      paid -= settled;
-      return { rest: amount - settled, time };
-    })
-    .filter(({ rest }) => rest > settledRest)
-    .map(({ rest, time }) => ({
-      rest,
-      days: time === undated ? null : daysBetween(new Date(time), today),
-    }));
+  if (paid >= owed) return [];
+  const today = dayNumber(new Date(day));
+  const hasUndated = ledgerDays(party, today).includes(undefined);
+  return unsettled(party, invoice, paid, today, isUndatedLast && hasUndated);
 }
 
-function settlementOrder<Line extends { time: number }>(
+/** Kept for the screens that ask for the same debts: the dashboard, the customers, the receivables. */
+const unsettled = rememberLast(
+  (party: Party, invoice: "db" | "cr", paid: number, today: number, isUndatedLast: boolean) => {
+    const days = ledgerDays(party, today);
+    const lines = party.e
+      .map((entry, i) => ({ amount: entry[invoice], made: days[i] ?? undated }))
+      .filter(({ amount }) => amount > 0);
+    const open: OpenInvoice[] = [];
+    let left = paid;
+    for (const { amount, made } of settlementOrder(lines, isUndatedLast)) {
+      const settled = Math.min(left, amount);
+      left -= settled;
+      const rest = amount - settled;
+      if (rest > settledRest) open.push({ rest, days: made === undated ? null : today - made });
+    }
+    return open;
+  },
+);
+
+function settlementOrder<Line extends { made: number }>(
   lines: readonly Line[],
   isUndatedLast: boolean,
 ): Line[] {
-  const byDate = [...lines].sort((a, b) => a.time - b.time);
+  const byDate = [...lines].sort((a, b) => a.made - b.made);
   if (isUndatedLast) return byDate;
   let next = 0;
-  return lines.map((line) => (line.time === undated ? line : byDate[next++]!));
+  return lines.map((line) => (line.made === undated ? line : byDate[next++]!));
 }

@@ -4,12 +4,13 @@ import { type CollectionSettings, defaultCollectionSettings } from "../core/reco
 import { partyBalance } from "../core/values/balances.ts";
 import {
   addDays,
+  dateOfDay,
   daysBetween,
   parseDateThisYear,
-  recordDate,
   startOfDay,
 } from "../core/values/dates.ts";
 import { dueDate } from "../core/values/dues.ts";
+import { dayNumber, ledgerDays } from "../core/values/recordDays.ts";
 import { rememberLast } from "../core/values/remember.ts";
 
 /** When a customer's balance is to be collected. */
@@ -118,14 +119,15 @@ function termDate(party: Party, settings: CollectionSettings, today: Date): Foun
   };
 }
 
-const lastDebitDate = rememberLast(({ e }: Party, day: number) => {
-  const today = new Date(day);
-  let last: Date | null = null;
-  for (const entry of e) {
-    const date = entry.db > 0 ? recordDate(entry, today) : null;
-    if (date && date <= today && (!last || date > last)) last = date;
-  }
-  return last;
+const lastDebitDate = rememberLast((party: Party, day: number) => {
+  const today = dayNumber(new Date(day));
+  const days = ledgerDays(party, today);
+  let last: number | undefined;
+  party.e.forEach(({ db }, i) => {
+    const made = days[i];
+    if (db > 0 && made !== undefined && made <= today && made > (last ?? -Infinity)) last = made;
+  });
+  return dateOfDay(last);
 });
 
 /** The user agreed to the general term: by typing it, or by having another than the default. */

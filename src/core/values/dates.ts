@@ -1,6 +1,6 @@
-import { timeInId } from "./ids.ts";
+import { dayMs, dayNumber, dayOfRecord, dayOfText } from "./recordDays.ts";
 
-export const dayMs = 86_400_000;
+export { dayMs };
 
 const twoDigits = (number: number) => String(number).padStart(2, "0");
 
@@ -48,34 +48,22 @@ export const addDays = (date: Date, days: number) =>
 export const startOfDay = (date: Date) => addDays(date, 0);
 
 /** Calendar days from one date to another; a day of 23 or 25 hours counts as one. */
-export const daysBetween = (from: Date, to: Date) =>
-  Math.round((startOfDay(to).getTime() - startOfDay(from).getTime()) / dayMs) + 0;
+export const daysBetween = (from: Date, to: Date) => dayNumber(to) - dayNumber(from);
+
+/** Midnight of a day that is told by its number. */
+export function dateOfDay(day: number | undefined): Date | null {
+  if (day === undefined) return null;
+  const date = new Date(day * dayMs);
+  return localDate(date.getUTCFullYear(), date.getUTCMonth() + 1, date.getUTCDate());
+}
 
 /** Reads "5/3" or "5/3/26" as the latest such day that is not after `now`. */
-export function parseDayMonth(text: string | null | undefined, now = new Date()): Date | null {
-  const parts = /^\s*(\d{1,2})[/.-](\d{1,2})(?:[/.-](\d{2,4}))?\s*$/.exec(text ?? "");
-  if (!parts) return null;
-  const [, day, month, year] = parts;
-  if (year)
-    return localDate(Number(year) + (year.length === 2 ? 2000 : 0), Number(month), Number(day));
-  const date = localDate(now.getFullYear(), Number(month), Number(day));
-  return date > now ? localDate(now.getFullYear() - 1, Number(month), Number(day)) : date;
-}
+export const parseDayMonth = (text: string | null | undefined, now = new Date()) =>
+  dateOfDay(dayOfText(text, () => dayNumber(now)));
 
-/**
- * The date of a stored line. A missing year comes from the time the line was made, not from today:
- * otherwise last year's debt would turn young again on every birthday.
- */
-export function recordDate(
-  record: { id?: string; d?: string; ts?: number },
-  now?: Date,
-): Date | null {
-  const text = record.d;
-  if (!text) return null;
-  const made = timeInId(record.id) ?? record.ts;
-  // A device further east may have made it tomorrow, as this one counts.
-  return parseDayMonth(text, made === undefined ? now : new Date(made + dayMs));
-}
+/** The date of a stored line; `dayOfRecord` tells it as a number, where many are read. */
+export const recordDate = (record: { id?: string; d?: string; ts?: number }, now = new Date()) =>
+  dateOfDay(dayOfRecord(record, dayNumber(now)));
 
 /** Finds a day and month anywhere in a text; a missing year is always this year. For dates that lie ahead. */
 export function parseDateThisYear(text: string | null | undefined, now = new Date()): Date | null {
