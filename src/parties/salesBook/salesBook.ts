@@ -46,9 +46,8 @@ export const salesText = (sales: readonly Sale[], amount: "total" | "rest") =>
 
 /** What a line of a sale did to the stock of all warehouses; undefined when it moved nothing. */
 export function lineMovement(items: readonly StockItem[], { id }: Document, line: number) {
-  const moveId = saleMoveId(id, line);
-  const item = itemsOfSaleMoves(items).get(moveId);
-  const move = item && movesById(item).get(moveId);
+  const item = itemsOfSaleMoves(items).get(id)?.[line];
+  const move = item && movesById(item).get(saleMoveId(id, line));
   return (
     move && { before: round2(move.s + move.qo - move.qi), after: move.s, unit: item.unit ?? "" }
   );
