@@ -165,6 +165,13 @@ test("a bad file changes nothing, and a restore can be taken back", async () => 
   }
   expect(await storedBooks(app)).toEqual(before);
 
+  // The reminder of the administrator's page saves a file by itself, once.
+  await app.go("adm");
+  const saved = app.page.waitForEvent("download");
+  await button(app, /^اعمل نسخة احتياطية دلوقتي/).click();
+  await saved;
+  await app.page.getByText("بياناتك محمية").waitFor();
+
   // An old list of accounts has no goods and no documents: replacing with it empties them.
   await openFile(app, '[{"id":"c-9","name":"دفتر قديم","cur":"EGP","e":[]}]');
   await button(app, "استبدال كل البيانات").click();
@@ -174,5 +181,36 @@ test("a bad file changes nothing, and a restore can be taken back", async () => 
   await button(app, "استبدال كل البيانات").click();
   await app.page.getByRole("region", { name: "صافي المركز" }).waitFor();
   expect(await storedBooks(app)).toEqual(before);
+  await app.close();
+});
+
+test("all customers go at once only with the PIN, the phrase and a saved copy", async () => {
+  const app = await openApp({ stored: demoShop() });
+  const { page } = app;
+  await app.go("home");
+  const open = button(app, /^حذف كل العملاء \(/);
+  expect(await open.isDisabled()).toBe(true);
+  await app.go("set");
+  await page.getByLabel("اختار رقم سري").fill("4826");
+  await page.getByLabel("أكّد الرقم").fill("4826");
+  await button(app, "تفعيل الرقم السري").click();
+  await app.go("home");
+  await open.click();
+  await page.getByRole("dialog").getByLabel("الرقم السري").fill("4826");
+  await page.keyboard.press("Enter");
+  const confirm = button(app, "تأكيد حذف كل العملاء");
+  expect(await confirm.isDisabled()).toBe(true);
+  await page.getByLabel(/^اكتب \(/).fill(" nzyu dv eggnbaw ");
+  const saved = page.waitForEvent("download");
+  await confirm.click();
+  const copy = await readFile(await (await saved).path(), "utf8");
+  await button(app, "أيوه، الملف اتحفظ، كمّل الحذف").click();
+  await page.getByText(/^اتحذف \d+ عميل/).waitFor();
+  await app.go("supp");
+  expect(await button(app, /مورد|شركة/).count()).toBeGreaterThan(0);
+
+  await app.go("backup");
+  await openFile(app, copy);
+  await button(app, "دمج مع بياناتي (الأفضل)").waitFor();
   await app.close();
 });

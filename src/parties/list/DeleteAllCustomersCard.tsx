@@ -71,16 +71,18 @@ export function DeleteAllCustomersCard(props: DeleteAllCustomersCardProps) {
         <p>الخطوة دي محتاجة رقم سري للحذف. فعّله الأول من الإعدادات (رقم سري للحذف والمسح).</p>
       )}
       {customers.length > 0 && step === "closed" && (
-        <Button
-          variant="danger"
-          disabled={!hasPin}
-          onClick={() => {
-            setStep("open");
-            setMessage("");
-          }}
-        >
-          {`حذف كل العملاء (${countOf(customers.length)})...`}
-        </Button>
+        <div className="tx-actions">
+          <Button
+            variant="danger"
+            disabled={!hasPin}
+            onClick={() => {
+              setStep("open");
+              setMessage("");
+            }}
+          >
+            {`حذف كل العملاء (${countOf(customers.length)})...`}
+          </Button>
+        </div>
       )}
       {step !== "closed" && <Warning customers={customers} />}
       {(step === "open" || step === "saving") && (

@@ -1,10 +1,12 @@
 import { expect, test } from "vitest";
 
 import { entry, party } from "../../../test/builders.ts";
+import { fakeHost } from "../../../test/fakeHosts.ts";
 import type { RestorePoint } from "../../core/records/backup.ts";
 import { dayMs } from "../../core/values/dates.ts";
 import { noCounts } from "./backupCounts.ts";
 import { backupSizeText, checkData, sizeLevel } from "./dataCheck.ts";
+import { hasNativeOpen, pickBackupFile } from "./pickBackupFile.ts";
 import { trimRestorePoints } from "./restorePoints.ts";
 import { formatAge, formatSize, formatStamp } from "./stampTexts.ts";
 
@@ -30,6 +32,23 @@ test("sizes", () => {
   ]);
   expect([100, 2000, 3 * 2 ** 20].map(backupSizeText)).toEqual(["1 KB", "2 KB", "3.0 MB"]);
   expect([49_999, 50_000, 149_999, 150_000].map(sizeLevel)).toEqual([0, 1, 1, 2]);
+});
+
+const fails = () => {
+  throw new Error("gone");
+};
+
+test.each([
+  ["android", { open: "[]" }, "[]"],
+  ["android", { open: "" }, ""],
+  ["android", { open: fails }, null],
+  ["desktop", { tabrixOpen: "[]" }, "[]"],
+  ["desktop", { tabrixOpen: () => Promise.reject(new Error("gone")) }, null],
+] as const)("a file opened by %s, which answers %o", async (kind, answers, text) => {
+  const host = fakeHost({ kind, answers });
+  expect([hasNativeOpen(), await pickBackupFile()]).toEqual([true, text]);
+  host.remove();
+  expect(hasNativeOpen()).toBe(false);
 });
 
 const pointsOf = (kinds: string) =>

@@ -12,7 +12,12 @@ const failed = "\0";
 /** The text of the file that the user chose: "" when he chose none, null when it can't be opened. */
 export async function pickBackupFile(): Promise<string | null> {
   const { tabrixOpen, tabrixAndroid } = hostWindow;
-  if (tabrixOpen) return tabrixOpen().catch(() => null);
+  if (tabrixOpen)
+    try {
+      return (await tabrixOpen()) || "";
+    } catch {
+      return null;
+    }
   const id = newId("cb");
   const text = await askHost(id, () => tabrixAndroid?.open?.(id), { onFailure: failed });
   return text === failed ? null : text;

@@ -1,7 +1,7 @@
 import type { ArchiveBlock } from "../../core/records/backup.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import { partyBalance } from "../../core/values/balances.ts";
-import { round6 } from "../../core/values/numbers.ts";
+import { round6, sumBy } from "../../core/values/numbers.ts";
 
 /** Entries taken out of the accounts, by account: the entries in their order, and where each one stood. */
 export type ArchivedEntries = Record<string, { e: LedgerEntry[]; ix: number[] }>;
@@ -38,8 +38,10 @@ export function archBlocks(accounts: readonly Party[], currentYear: number): Arc
     }
   // A year of which every entry has to stay must not stand in the way of the next one.
   for (const year of [...years].sort((one, other) => one - other)) {
-    const result = archRun(accounts, year, year, "", 0);
-    if (result) return [{ from: year, to: year, n: result.block.n, accs: result.block.accs }];
+    const period = { from: year, to: year, id: "", at: 0 };
+    const moved = accounts.flatMap((account) => splitYears(account, period)?.[0].e.length ?? []);
+    if (moved.length > 0)
+      return [{ from: year, to: year, n: sumBy(moved, (n) => n), accs: moved.length }];
   }
   return [];
 }
@@ -59,9 +61,9 @@ export function archRun(
   const archived: ArchivedEntries = {};
   const moved: LedgerEntry[] = [];
   const next = accounts.map((account) => {
-    const [entries, left] = splitYears(account, period);
-    // Rounded line by line, some balances in thousandths would show other cents: these accounts stay whole.
-    if (entries.e.length === 0 || partyBalance(left) !== partyBalance(account)) return account;
+    const split = splitYears(account, period);
+    if (!split) return account;
+    const [entries, left] = split;
     archived[account.id] = entries;
     for (const entry of entries.e) moved.push(entry);
     return left;
@@ -110,10 +112,11 @@ export const periodText = ({ from, to }: Pick<ArchiveBlock, "from" | "to">) =>
 const carriedId = (blockId: string, accountId: string) =>
   `${archiveEntryPrefix}${blockId}-${accountId}`;
 
+/** What moves out of an account, and what is left of it; nothing when the account stays as it is. */
 function splitYears(
   account: Party,
   period: Pick<ArchiveBlock, "from" | "to" | "id" | "at">,
-): [moved: ArchivedEntries[string], left: Party] {
+): [moved: ArchivedEntries[string], left: Party] | undefined {
   const moved: ArchivedEntries[string] = { e: [], ix: [] };
   const staying = account.e.filter((entry, index) => {
     const year = isCarried(entry) ? null : entryYear(entry);
@@ -122,7 +125,7 @@ function splitYears(
     moved.ix.push(index);
     return false;
   });
-  if (moved.e.length === 0) return [moved, account];
+  if (moved.e.length === 0) return undefined;
   const carried: LedgerEntry = {
     id: carriedId(period.id, account.id),
     d: `31/12/${period.to}`,
@@ -131,7 +134,9 @@ function splitYears(
     p: 0,
     ts: period.at,
   };
-  return [moved, { ...account, e: [carried, ...staying] }];
+  const left = { ...account, e: [carried, ...staying] };
+  // Rounded line by line, some balances in thousandths would show other cents: these accounts stay whole.
+  return partyBalance(left) === partyBalance(account) ? [moved, left] : undefined;
 }
 
 function totalsOf(entries: readonly LedgerEntry[]): ArchiveBlock["tot"] {

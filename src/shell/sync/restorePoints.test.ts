@@ -101,6 +101,25 @@ test("a file that was saved counts, also when no copy fits into the program", as
   expect(stores.backupTimes.get().file).toBeGreaterThan(0);
 });
 
+test.each([
+  ["cancels the saving", { tabrixSave: "" }, "اتلغى الحفظ."],
+  [
+    "fails",
+    {
+      tabrixSave: () => {
+        throw new Error("disk");
+      },
+    },
+    "تعذر عمل النسخة.",
+  ],
+])("when the desktop %s there is no copy and no point", async (_, answers, text) => {
+  const desktop = fakeHost({ kind: "desktop", answers });
+  const { file } = stores.backupTimes.get();
+  expect(await saveBackupFile()).toEqual({ ok: false, text });
+  expect([stores.restorePoints.get(), stores.backupTimes.get().file]).toEqual([[], file]);
+  desktop.remove();
+});
+
 test("at the start, texts of older programs leave the list, and texts of no point go", async () => {
   await makeRestorePoint("manual", "نقطة استرجاع يدوية");
   const [point] = stores.restorePoints.get();
