@@ -22,7 +22,8 @@ export function Tabs<Value extends string>({ label, tabs, value, onChange }: Tab
     const goal = { [forward]: chosen + 1, [backward]: chosen - 1, Home: 0, End: tabs.length - 1 }[
       event.key
     ];
-    if (goal === undefined) return;
+    // Alt and an arrow is the way back.
+    if (goal === undefined || event.altKey) return;
     event.preventDefault();
     const index = (goal + tabs.length) % tabs.length;
     const next = tabs[index];

@@ -141,7 +141,7 @@ const Tile = memo(function Tile({ item, price, quantity, symbol, onAdd }: OneTil
 function moveFocus(event: KeyboardEvent<HTMLElement>): void {
   const tiles = [...event.currentTarget.querySelectorAll<HTMLElement>(".tx-tile")];
   const place = tiles.indexOf(event.target as HTMLElement);
-  if (place < 0 || !event.key.startsWith("Arrow")) return;
+  if (place < 0 || event.altKey || !event.key.startsWith("Arrow")) return;
   event.preventDefault();
   const here = tiles[place]!.getBoundingClientRect();
   const isVertical = event.key === "ArrowUp" || event.key === "ArrowDown";
