@@ -1,5 +1,5 @@
 import { hasRight } from "../../core/access/rights.ts";
-import { live, useLive } from "../../core/live.ts";
+import { useLive } from "../../core/live.ts";
 import type { Due } from "../../core/records/due.ts";
 import { currencySymbols } from "../../core/values/currencies.ts";
 import { daysUntilDue, dueDayLabel } from "../../core/values/dues.ts";
@@ -7,11 +7,8 @@ import { formatMoney } from "../../core/values/numbers.ts";
 import { Button } from "../../kit/Button.tsx";
 import { Callout } from "../../kit/Callout.tsx";
 import { useParties } from "../books/useBooks.ts";
-import { useDuesNow } from "../effects/dueAlerts.ts";
+import { dueAlertDismissed, useDuesNow } from "../effects/dueAlerts.ts";
 import { goToSection } from "../navigation/navigation.ts";
-
-/** Stays away until the page is opened again. */
-export const dueAlertDismissed = live(false);
 
 export function DueBanner({ canOpenDues }: { canOpenDues: boolean }) {
   const { now, toRemind } = useDuesNow();
@@ -44,7 +41,7 @@ export function DueBanner({ canOpenDues }: { canOpenDues: boolean }) {
           </span>
         ))}
       </p>
-      {toRemind.length > 0 && (
+      {canOpenDues && toRemind.length > 0 && (
         <small>{`${toRemind.length} عميل محتاج رسالة تذكير (حسب الفترة المحددة). افتح الدفتر واضغط واتساب تذكير.`}</small>
       )}
     </Callout>

@@ -34,6 +34,9 @@ export function duesNeedingReminder(
 /** Raised every minute, so that what falls due while the program is open is seen. */
 export const minuteTick = live(0);
 
+/** The user has seen the alert of what is due; it stays away until the shell starts anew. */
+export const dueAlertDismissed = live(false);
+
 export function useDuesNow(): { now: Due[]; toRemind: Due[] } {
   const dues = useLive(stores.dues);
   const tick = useLive(minuteTick);
@@ -67,7 +70,7 @@ export function dueAlarms(
     const party = partyOf(due.party)?.name ?? "";
     const side = due.dir === "in" ? "لينا" : "علينا";
     const amount = `${formatMoney(due.amt)} ${currencySymbols[due.cur] ?? due.cur}`;
-    const text = `${side} ${amount} · ميعاده ${dueWhenText(due)}${due.note && ` - ${due.note}`}`;
+    const text = `${side} ${amount} · ميعاده ${dueWhenText(due)}${due.note ? ` - ${due.note}` : ""}`;
     const alarm = { id: due.id, ts: at, title: `موعد ${kind}: ${party}`, text };
     if (!due.pre || due.pre <= 0) return alarm;
     return [

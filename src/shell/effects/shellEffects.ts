@@ -3,18 +3,25 @@ import { keepAuditIn } from "../../core/access/auditLog.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { hostWindow } from "../../core/host/host.ts";
 import { backStack } from "../../core/navigation/backStack.ts";
-import { followAppearance } from "../appearance.ts";
+import { appearance, followAppearance } from "../appearance.ts";
 import { stores } from "../books/books.ts";
 import { partiesOf } from "../books/partySlots.ts";
 import { areStoresReady } from "../books/readiness.ts";
 import { onProgramError } from "../errors/errorCapture.ts";
 import { goBack } from "../frame/HeaderBar.tsx";
 import { showMessage, showPassing } from "../frame/messages.ts";
-import { requestedSection } from "../navigation/navigation.ts";
+import {
+  documentsMode,
+  menuSearch,
+  requestedSection,
+  selectedPartyId,
+} from "../navigation/navigation.ts";
+import { canOpenSection } from "../navigation/sections.ts";
 import { startSyncEffects } from "../sync/syncEffects.ts";
-import { dueAlarms, minuteTick } from "./dueAlerts.ts";
+import { dueAlarms, dueAlertDismissed, minuteTick } from "./dueAlerts.ts";
+import { beepWhenDue } from "./dueBeep.ts";
 import { addError } from "./errorList.ts";
-import { checkHealthDaily } from "./healthScan.ts";
+import { checkHealthDaily, healthFindings } from "./healthScan.ts";
 import { listenToShortcuts } from "./shortcuts.ts";
 
 /** Everything the shell does besides drawing. Returns the way to stop it all. */
@@ -29,9 +36,26 @@ export function startShellEffects(): () => void {
     listenToShortcuts(goBack),
     tickEveryMinute(),
     startSyncEffects(),
-    whenReady(() => [keepAlarms(), markChatSeen(), checkHealthDaily()]),
+    whenReady(() => [
+      keepAlarms(),
+      beepWhenDue(() => canOpenSection("due", appearance.get().off)),
+      markChatSeen(),
+      checkHealthDaily(),
+    ]),
+    forgetLastUser,
   ];
   return () => stops.forEach((stop) => stop());
+}
+
+/** Whoever logs in next finds nothing of what the last one looked for, opened or was told. */
+function forgetLastUser(): void {
+  requestedSection.set("dash");
+  selectedPartyId.set("");
+  documentsMode.set("inv");
+  menuSearch.set("");
+  showMessage("");
+  healthFindings.set([]);
+  dueAlertDismissed.set(false);
 }
 
 /** Runs once the books are open; stops what it started. */
@@ -56,7 +80,6 @@ function handleBackButton(): () => void {
     exit: phone?.exit && (() => phone.exit?.()),
     hint: () => showPassing("اضغط رجوع مرة تانية للخروج من البرنامج.", 2500),
   });
-  requestedSection.set("dash");
   const onBack = () => backStack.handleBack();
   window.addEventListener("popstate", onBack);
   return () => window.removeEventListener("popstate", onBack);

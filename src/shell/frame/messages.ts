@@ -6,10 +6,13 @@ export const message = live("");
 /** Replaces the message; it stays until the next one. */
 export const showMessage = (text: string) => message.set(text);
 
-/** A message that goes by itself, unless another took its place. */
+let passing: ReturnType<typeof setTimeout> | undefined;
+
+/** A message that goes by itself, unless another took its place. Told again, it stays its whole time again. */
 export function showPassing(text: string, durationMs = 3000): void {
+  clearTimeout(passing);
   message.set(text);
-  setTimeout(() => {
+  passing = setTimeout(() => {
     if (message.get() === text) message.set("");
   }, durationMs);
 }

@@ -3,22 +3,19 @@ import { useDeferredValue, useMemo } from "react";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
-import { live, useLive } from "../../core/live.ts";
+import { useLive } from "../../core/live.ts";
 import { Button } from "../../kit/Button.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { appearance } from "../appearance.ts";
 import { stores } from "../books/books.ts";
 import { logOut } from "../entry/logOut.ts";
-import { goToSection } from "../navigation/navigation.ts";
+import { goToSection, menuSearch } from "../navigation/navigation.ts";
 import { tabBarEntries } from "../navigation/navRules.ts";
 import { shortTitle } from "../navigation/navTables.ts";
 import type { SectionId } from "../navigation/sections.ts";
 import { useSections } from "../navigation/useSections.ts";
 import { MenuSearchResults } from "./MenuSearchResults.tsx";
 import { type MenuGroup, menuGroups, type MenuTile, otherTiles, toggled } from "./moreMenu.ts";
-
-/** Kept while the user looks at what he found and comes back. */
-const menuSearch = live("");
 
 /** Everything the program can do, in groups, with a search over sections, parties and items. */
 export function MoreMenu() {

@@ -11,6 +11,9 @@ export const selectedPartyId = live("");
 /** Which kind the documents screen opens with. */
 export const documentsMode = live("inv");
 
+/** Typed in the More view; kept while the user looks at what he found and comes back. */
+export const menuSearch = live("");
+
 /** Opens a section; the back button returns to the one before. */
 export function goToSection(id: SectionId): void {
   const previous = requestedSection.get();
