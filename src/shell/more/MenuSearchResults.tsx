@@ -7,6 +7,7 @@ import { Rows } from "../../kit/Rows.tsx";
 import { stores } from "../books/books.ts";
 import { useParties } from "../books/useBooks.ts";
 import { goToSection, openPartyLedger } from "../navigation/navigation.ts";
+import { walkToElement } from "../navigation/pageWalker.ts";
 import type { Sections } from "../navigation/useSections.ts";
 import { searchItems, searchParties, type SearchResult, searchSections } from "./moreMenu.ts";
 
@@ -32,7 +33,10 @@ export function MenuSearchResults({ query, sections: { canOpen, list }, onOpened
   const open = ({ target }: SearchResult) => {
     onOpened();
     if ("party" in target) return openPartyLedger(target.party);
-    if ("section" in target) return goToSection(target.section);
+    if ("section" in target) {
+      goToSection(target.section);
+      return walkToElement(target.path);
+    }
     goToSection("inv");
     // The stock screen needs a moment to stand before it can be told which item to open.
     setTimeout(

@@ -1,3 +1,5 @@
+import { isEnglishUi } from "../../core/language/language.ts";
+import { translateToEnglish } from "../../core/language/translate.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { partyBalance } from "../../core/values/balances.ts";
@@ -5,6 +7,7 @@ import { currencySymbols } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { nameMatchScore, normalizeSearchWords } from "../../core/values/textKeys.ts";
+import { deepLinks } from "../navigation/deepLinks.ts";
 import { menuHubs, moreMenuGroups, shortTitle } from "../navigation/navTables.ts";
 import { sectionKeywords } from "../navigation/sectionKeywords.ts";
 import type { Section, SectionId } from "../navigation/sections.ts";
@@ -60,29 +63,42 @@ export interface SearchResult {
   place: string;
   /** The best results have the lowest score. */
   score: number;
-  target: { section: SectionId } | { party: string } | { item: string };
+  target: { section: SectionId; path: string } | { party: string } | { item: string };
   /** The title is somebody's own word and is never translated. */
   isName?: boolean;
 }
 
-/** Sections whose title and keywords hold every word of the query. */
+/** Sections, and places inside them, whose title and keywords hold every word of the query. */
 export function searchSections(query: string, open: readonly Section[]): SearchResult[] {
   const wanted = normalizeSearchWords(query);
   const words = wanted.split(" ").filter(Boolean);
   if (words.length === 0) return [];
-  return open.flatMap(({ id, title }) => {
-    const name = normalizeSearchWords(title);
-    const text = `${name} ${normalizeSearchWords(sectionKeywords[id])}`;
-    if (!words.every((word) => text.includes(word))) return [];
-    return {
-      key: `s-${id}`,
-      title,
-      place: "قسم",
-      score: name.includes(wanted) ? 0 : 1,
-      target: { section: id },
-    };
+  const titles = new Map(open.map(({ id, title }) => [id, title]));
+
+  const places = deepLinks.flatMap(({ title, keywords, section, path = title }) => {
+    const place = titles.get(section);
+    const name = searchedTitle(title);
+    if (!place || !holdsAll(`${name} ${normalizeSearchWords(`${keywords} ${place}`)}`, words))
+      return [];
+    const isBegun = name.split(" ").some((part) => words.some((word) => part.startsWith(word)));
+    const score = name.includes(wanted) ? 0 : isBegun ? 1 : 2;
+    return { key: `d-${title}`, title, place, score, target: { section, path } };
   });
+  const sections = open.flatMap(({ id, title }) => {
+    const name = searchedTitle(title);
+    if (!holdsAll(`${name} ${normalizeSearchWords(sectionKeywords[id])}`, words)) return [];
+    const score = name.includes(wanted) ? 0 : 1;
+    return { key: `s-${id}`, title, place: "قسم", score, target: { section: id, path: "" } };
+  });
+  return [...places, ...sections].sort((a, b) => a.score - b.score);
 }
+
+const holdsAll = (text: string, words: readonly string[]) =>
+  words.every((word) => text.includes(word));
+
+/** Who reads the page in English searches it in English too. */
+const searchedTitle = (title: string) =>
+  normalizeSearchWords(isEnglishUi ? `${title} ${translateToEnglish(title)}` : title);
 
 export const searchParties = (query: string, parties: readonly Party[]): SearchResult[] =>
   bestNames(query, parties).map(({ record: party, match }) => ({

@@ -155,6 +155,7 @@ export const managementPhrases: Phrases = {
   "الخطوة دي محتاجة رقم سري للحذف. فعّله الأول من الإعدادات (رقم سري للحذف والمسح)":
     "This step needs a deletion PIN. Turn it on in Settings first (PIN for deleting)",
   "حذف كل العملاء": "Delete all customers",
+  "حذف كل العملاء: {} حساب": "All customers deleted: {} accounts",
   "تحذير: هتحذف كل العملاء": "Warning: you are about to delete all customers",
   العدد: "Number",
   "عميل، وحركاتهم": "customers with",
