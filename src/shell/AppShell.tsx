@@ -15,6 +15,8 @@ import { Message } from "./frame/Message.tsx";
 import { SideNavigation } from "./frame/SideNavigation.tsx";
 import { StorageTrouble } from "./frame/StorageTrouble.tsx";
 import { TabBar } from "./frame/TabBar.tsx";
+import { useWhereabouts } from "./frame/useWhereabouts.ts";
+import { crumbTitle, sectionTitles } from "./navigation/sections.ts";
 import { useSections } from "./navigation/useSections.ts";
 import { sectionScreens } from "./sections/sectionScreens.ts";
 
@@ -25,6 +27,7 @@ export function AppShell() {
   useApplySettings();
   useEffect(startShellEffects, []);
   const { current } = sections;
+  const main = useWhereabouts(current);
   const Screen = sectionScreens[current];
   return (
     <Page english={isEnglishUi}>
@@ -32,7 +35,12 @@ export function AppShell() {
       <SplashScreen />
       <HeaderBar sections={sections} isReady={isReady} />
       <SideNavigation sections={sections} />
-      <main className="tx-main" id="main">
+      <main
+        className="tx-main"
+        ref={main}
+        tabIndex={-1}
+        aria-label={crumbTitle(current) || sectionTitles.dash}
+      >
         {isReady && <HubStrip sections={sections} />}
         {isReady && current === "dash" && <DueBanner canOpenDues={sections.canOpen("due")} />}
         <StorageTrouble canOpenBackup={sections.canOpen("backup")} />

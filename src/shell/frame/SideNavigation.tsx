@@ -3,6 +3,7 @@ import { memo } from "react";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { goToSection } from "../navigation/navigation.ts";
 import { isSideCurrent, sideGroups } from "../navigation/navRules.ts";
+import type { Section, SectionId } from "../navigation/sections.ts";
 import type { Sections } from "../navigation/useSections.ts";
 
 export const SideNavigation = memo(({ sections: { list, current } }: { sections: Sections }) => (
@@ -10,21 +11,28 @@ export const SideNavigation = memo(({ sections: { list, current } }: { sections:
     {sideGroups(list).map(({ title, sections }) => (
       <div key={title}>
         <h2>{title}</h2>
-        {sections.map(({ id, title: name }) => (
-          <a
-            key={id}
-            href={`#${id}`}
-            aria-current={isSideCurrent(id, current) ? "page" : undefined}
-            onClick={(event) => {
-              event.preventDefault();
-              goToSection(id);
-            }}
-          >
-            <NavIcon n={id} />
-            {name}
-          </a>
+        {sections.map((section) => (
+          <SideLink key={section.id} {...section} current={current} />
         ))}
       </div>
     ))}
+    {/* A wide screen has no bottom bar, and an employee logs out in the More view. */}
+    <div>
+      <SideLink id="more" title="المزيد" current={current} />
+    </div>
   </nav>
 ));
+
+const SideLink = ({ id, title, current }: Section & { current: SectionId }) => (
+  <a
+    href={`#${id}`}
+    aria-current={isSideCurrent(id, current) ? "page" : undefined}
+    onClick={(event) => {
+      event.preventDefault();
+      goToSection(id);
+    }}
+  >
+    <NavIcon n={id} />
+    {title}
+  </a>
+);
