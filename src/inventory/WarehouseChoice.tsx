@@ -1,4 +1,5 @@
 import type { Warehouse } from "../core/records/settings.ts";
+import { isOwnWarehouse } from "../core/values/stock.ts";
 import { ChoiceRow } from "../kit/ChoiceRow.tsx";
 import { SelectField } from "../kit/SelectField.tsx";
 import { WarehouseName } from "./WarehouseName.tsx";
@@ -14,7 +15,11 @@ interface WarehouseChoiceProps {
 /** One of the warehouses: all in sight while they are few. */
 export function WarehouseChoice({ label, warehouses, value, onChange }: WarehouseChoiceProps) {
   if (warehouses.length > 6) {
-    const options = warehouses.map(({ id, name }) => ({ value: id, label: name }));
+    const options = warehouses.map((warehouse) => ({
+      value: warehouse.id,
+      label: warehouse.name,
+      isName: isOwnWarehouse(warehouse),
+    }));
     return <SelectField label={label} value={value} onChange={onChange} options={options} />;
   }
   const options = warehouses.map((warehouse) => ({

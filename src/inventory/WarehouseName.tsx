@@ -1,8 +1,6 @@
-import { inTransitWarehouse, mainWarehouse, type Warehouse } from "../core/records/settings.ts";
+import type { Warehouse } from "../core/records/settings.ts";
+import { isOwnWarehouse } from "../core/values/stock.ts";
 
-/** The program's own warehouses are translated, the user's are not. */
-export const WarehouseName = ({ warehouse: { id, name } }: { warehouse: Warehouse }) => (
-  <span data-nolang={id === mainWarehouse.id || id === inTransitWarehouse.id ? undefined : "1"}>
-    {name}
-  </span>
+export const WarehouseName = ({ warehouse }: { warehouse: Warehouse }) => (
+  <span data-nolang={isOwnWarehouse(warehouse) ? "1" : undefined}>{warehouse.name}</span>
 );

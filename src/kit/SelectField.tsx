@@ -1,10 +1,17 @@
 import { type ComponentProps, useId } from "react";
 
 import { classes } from "./classes.ts";
-import type { ChoiceProps } from "./option.ts";
+import type { ChoiceProps, Option } from "./option.ts";
+
+interface SelectOption<Value extends string> extends Option<Value> {
+  /** The user's own name for something: it stays as it is in every language. */
+  isName?: boolean | undefined;
+}
 
 interface SelectFieldProps<Value extends string>
-  extends ChoiceProps<Value>, Omit<ComponentProps<"select">, "value" | "onChange"> {
+  extends
+    ChoiceProps<Value, SelectOption<Value>>,
+    Omit<ComponentProps<"select">, "value" | "onChange"> {
   label: string;
 }
 
@@ -22,7 +29,11 @@ export function SelectField<Value extends string>(props: SelectFieldProps<Value>
         onChange={(event) => onChange(event.target.value as Value)}
       >
         {options.map((option) => (
-          <option key={option.value} value={option.value}>
+          <option
+            key={option.value}
+            value={option.value}
+            data-nolang={option.isName ? "1" : undefined}
+          >
             {option.label}
           </option>
         ))}

@@ -1,4 +1,9 @@
-import { mainWarehouse, type Settings, type Warehouse } from "../records/settings.ts";
+import {
+  inTransitWarehouse,
+  mainWarehouse,
+  type Settings,
+  type Warehouse,
+} from "../records/settings.ts";
 import type { StockItem, StockMove } from "../records/stock.ts";
 import { round2, round6 } from "./numbers.ts";
 import { remember } from "./remember.ts";
@@ -36,6 +41,10 @@ export const warehouseList = (settings?: Pick<Settings, "wh"> | null): Warehouse
   mainWarehouse,
   ...(settings?.wh ?? []),
 ];
+
+/** The program's own warehouses have a name in each language, the user's keep theirs. */
+export const isOwnWarehouse = ({ id }: Pick<Warehouse, "id">) =>
+  id !== mainWarehouse.id && id !== inTransitWarehouse.id;
 
 /**
  * Takes back the movements of a posting, found by the beginning of their ids. Items that the posting created

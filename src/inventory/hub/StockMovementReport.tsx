@@ -7,6 +7,7 @@ import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
+import { isOwnWarehouse } from "../../core/values/stock.ts";
 import type { LabelledValue } from "../../core/values/vocabulary.ts";
 import { Button } from "../../kit/Button.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -73,7 +74,11 @@ export function StockMovementReport({ items, whs }: StockMovementReportProps) {
             onChange={(warehouse) => set({ warehouse })}
             options={[
               { value: "", label: "كل المخازن" },
-              ...whs.map(({ id, name }) => ({ value: id, label: name })),
+              ...whs.map((warehouse) => ({
+                value: warehouse.id,
+                label: warehouse.name,
+                isName: isOwnWarehouse(warehouse),
+              })),
             ]}
           />
           <SelectField

@@ -171,7 +171,11 @@ function NewBranch({ brs, onBrs }: Pick<BranchesViewProps, "brs" | "onBrs">) {
 }
 
 function BranchChoices({ whs, onWhs, brs, cashBoxes, onCashBr }: BranchesViewProps) {
-  const options = [mainBranch, ...brs].map(({ id, name }) => ({ value: id, label: name }));
+  const options = [mainBranch, ...brs].map(({ id, name }) => ({
+    value: id,
+    label: name,
+    isName: id !== mainBranch.id,
+  }));
   const place = (id: string, branchId: string) =>
     onWhs((list) =>
       list.map((warehouse) => {

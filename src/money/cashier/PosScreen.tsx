@@ -184,7 +184,11 @@ export function PosScreen(props: PosScreenProps) {
               onChange={(pl) => setConfig((now) => ({ ...now, pl }))}
               options={[
                 { value: "", label: "العادي" },
-                ...priceLists.lists.map(({ id, name }) => ({ value: id, label: name })),
+                ...priceLists.lists.map(({ id, name }) => ({
+                  value: id,
+                  label: name,
+                  isName: true,
+                })),
               ]}
             />
           )}

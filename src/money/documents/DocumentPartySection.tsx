@@ -8,6 +8,7 @@ import type { Warehouse } from "../../core/records/settings.ts";
 import { partyBalance } from "../../core/values/balances.ts";
 import { currencyNames } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
+import { isOwnWarehouse } from "../../core/values/stock.ts";
 import { Group } from "../../kit/Group.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
@@ -78,7 +79,11 @@ export function DocumentPartySection(props: DocumentPartySectionProps) {
             label="المخزن"
             value={draft.wh}
             onChange={(wh) => onChange({ wh })}
-            options={whs.map(({ id, name }) => ({ value: id, label: name }))}
+            options={whs.map((warehouse) => ({
+              value: warehouse.id,
+              label: warehouse.name,
+              isName: isOwnWarehouse(warehouse),
+            }))}
           />
         )}
       </div>

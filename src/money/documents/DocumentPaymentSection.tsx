@@ -107,7 +107,7 @@ function BoxChoice({ draft, onChange }: { draft: DocumentDraft; onChange: (id: s
       onChange={onChange}
       options={[
         { value: "", label: party ? "بدون" : "اختار الخزينة" },
-        ...boxes.map(({ id, name }) => ({ value: id, label: name })),
+        ...boxes.map(({ id, name }) => ({ value: id, label: name, isName: true })),
       ]}
     />
   );

@@ -18,6 +18,7 @@ export function BoxChoice({ label, boxes, value, onChange, withCurrency }: BoxCh
   const options = boxes.map(({ id, name, cur }) => ({
     value: id,
     label: withCurrency ? `${name} (${currencySymbol(cur)})` : name,
+    isName: true,
   }));
   if (options.length > 6)
     return (
