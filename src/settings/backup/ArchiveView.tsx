@@ -198,7 +198,12 @@ function ChosenPeriod(props: ChosenPeriodProps) {
         <Row title="الحسابات" end={countOf(accs)} />
         <Row
           title="مدين / دائن (مجموع)"
-          end={<bdi>{`${formatMoney(tot?.db ?? 0)} / ${formatMoney(tot?.cr ?? 0)}`}</bdi>}
+          small={
+            // Each in its own direction: the debit stands under its word.
+            <>
+              <bdi>{formatMoney(tot?.db ?? 0)}</bdi> / <bdi>{formatMoney(tot?.cr ?? 0)}</bdi>
+            </>
+          }
         />
       </Rows>
       <Switch

@@ -2,6 +2,7 @@ import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import type { BackupCounts, BackupMeta } from "../../core/records/backup.ts";
 import { dayMs } from "../../core/values/dates.ts";
 import { Sum } from "../../kit/Sum.tsx";
+import { countFigures } from "./countFigures.ts";
 import { formatAge, formatStamp } from "./stampTexts.ts";
 
 interface BackupStatusProps {
@@ -12,12 +13,6 @@ interface BackupStatusProps {
 /** How safe the books are, and how much there is to lose. */
 export function BackupStatus({ times: { file, snap }, counts }: BackupStatusProps) {
   const { title, className } = backupState(file);
-  const figures = [
-    { label: "حساب", value: counts.acc },
-    { label: "حركة", value: counts.mov },
-    { label: "صنف", value: counts.inv },
-    { label: "فاتورة/سند", value: counts.doc },
-  ];
   return (
     <section className="tx-hero" aria-label="النسخ الاحتياطي والاسترجاع">
       <strong className={`tx-hero-state ${className}`}>
@@ -32,11 +27,11 @@ export function BackupStatus({ times: { file, snap }, counts }: BackupStatusProp
         آخر نقطة داخل البرنامج: <bdi>{formatStamp(snap)}</bdi>
       </small>
       <dl className="tx-parts">
-        {figures.map(({ label, value }) => (
+        {countFigures(counts, "فاتورة/سند").map(({ label, value }) => (
           <div key={label}>
             <dt>{label}</dt>
             <dd>
-              <Sum value={value.toLocaleString("en-US")} />
+              <Sum value={value} />
             </dd>
           </div>
         ))}

@@ -6,6 +6,7 @@ import { Callout } from "../../kit/Callout.tsx";
 import { FileButton } from "../../kit/FileButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import type { RestorePreview } from "./backupFile.ts";
+import { countFigures } from "./countFigures.ts";
 import { hasNativeOpen, pickBackupFile } from "./pickBackupFile.ts";
 import { formatStamp } from "./stampTexts.ts";
 import type { BackupReadingState } from "./useBackupReading.ts";
@@ -135,12 +136,6 @@ function Preview({ preview, onApply, onClose }: PreviewProps) {
     setApplying(false);
     if (isDone) onClose();
   };
-  const figures = [
-    { label: "حساب", value: counts.acc },
-    { label: "حركة", value: counts.mov },
-    { label: "صنف", value: counts.inv },
-    { label: "فاتورة", value: counts.doc },
-  ];
   return (
     <InSight>
       <Callout tone={sumState === "ok" ? "good" : "note"} title="نتيجة الفحص قبل الاسترجاع">
@@ -150,9 +145,9 @@ function Preview({ preview, onApply, onClose }: PreviewProps) {
         {enc && " · مشفّر"}
       </Callout>
       <div className="tx-counts">
-        {figures.map(({ label, value }) => (
+        {countFigures(counts, "فاتورة").map(({ label, value }) => (
           <span key={label}>
-            <b className="tx-n">{value.toLocaleString("en-US")}</b>
+            <b className="tx-n">{value}</b>
             {label}
           </span>
         ))}

@@ -268,4 +268,8 @@ export const backupPhrases: Phrases = {
   "{} حساب": "{} accounts",
   "{} حركة": "{} entries",
   "· {} حساب · {} حركة ·": "· {} accounts · {} entries ·",
+  "{} حركة · {} حساب": "{} entries · {} accounts",
+  "فاهم إن البرنامج هيحفظ ملف نسخة احتياطية الأول وبعدين ينقل حركات سنة {} للأرشيف":
+    "I understand that the program first saves a backup file and then moves the entries of {} to the archive",
+  "أرشف سنة {} دلوقتي": "Archive {} now",
 };
