@@ -43,7 +43,7 @@ export const PartyCard = memo(function PartyCard(props: PartyCardProps) {
           {initials(name)}
         </span>
         <span className="tx-body">
-          <b data-nolang="1">
+          <b dir="auto" data-nolang="1">
             {trustSigns[trustLevel(party)]}
             {name}
           </b>
@@ -66,7 +66,7 @@ export const PartyCard = memo(function PartyCard(props: PartyCardProps) {
           onClose={() => onEdit("")}
         />
       ) : (
-        <div className="tx-line">
+        <div className="tx-ways">
           {ph && <ContactActions phone={ph} message={greeting(name)} />}
           <Button variant="ghost" compact onClick={() => onEdit(id)}>
             {ph ? "تعديل الرقم" : "ضيف رقم التليفون"}
