@@ -14,9 +14,9 @@ export function migrateDailyToolsProjects(): void {
   const moved = projectsFromTools(tools.pj, new Set(known.map(({ id }) => id)));
   if (moved.length > 0)
     stores.settings.set((settings) => ({ ...settings, prj: [...(settings.prj ?? []), ...moved] }));
-  // The old list is emptied only when the device really holds the new one.
+  // The old list is emptied only when the device really holds the new one: an earlier run may have been refused.
   const stored = localStore.get(stores.settings.key) ?? "";
-  if (moved.every(({ id }) => stored.includes(JSON.stringify(id))))
+  if (withId(tools.pj).every(({ id }) => stored.includes(JSON.stringify(text(id)))))
     localStore.set(toolsKey, JSON.stringify({ ...tools, pj: [] }));
 }
 
@@ -35,10 +35,15 @@ const text = (value: unknown, fallback = "") =>
   (typeof value === "string" || typeof value === "number" ? String(value) : "") || fallback;
 const number = (value: unknown) => Number(value) || 0;
 
+const withId = (records: readonly unknown[]) =>
+  (records as (Record<string, unknown> | null)[]).filter(
+    (record): record is Record<string, unknown> => Boolean(record?.["id"]),
+  );
+
 /** The old projects whose ids are not taken, in today's form. */
-export function projectsFromTools(old: readonly unknown[], taken: ReadonlySet<string>): Project[] {
-  return (old as Record<string, unknown>[])
-    .filter((project) => project?.["id"] && !taken.has(text(project["id"])))
+function projectsFromTools(old: readonly unknown[], taken: ReadonlySet<string>): Project[] {
+  return withId(old)
+    .filter(({ id }) => !taken.has(text(id)))
     .map(({ id, n, cur, bud, own, dl, pr, c, sp, ts }) => ({
       id: text(id),
       name: text(n, "مشروع"),
@@ -51,9 +56,7 @@ export function projectsFromTools(old: readonly unknown[], taken: ReadonlySet<st
       pr: number(pr),
       c: number(c) || Date.now(),
       sp0: number(sp),
-      ts: Array.isArray(ts)
-        ? (ts as Record<string, unknown>[]).filter((task) => task?.["id"]).map(oldTask)
-        : [],
+      ts: Array.isArray(ts) ? withId(ts).map(oldTask) : [],
     }));
 }
 
