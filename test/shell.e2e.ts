@@ -68,6 +68,7 @@ test("the phone gets its alarms, and is left at the second press of back", async
   const calls = (name: string) =>
     page.evaluate((wanted) => window.fakeHost.calls.filter(([call]) => call === wanted), name);
   await page.getByRole("button", { name: "مواعيد مستحقة: 2" }).waitFor();
+  await expect.poll(() => calls("setAlarms")).not.toEqual([]);
   const alarms = JSON.parse((await calls("setAlarms")).at(-1)?.[1] as string) as {
     title: string;
   }[];
@@ -88,27 +89,63 @@ test("the phone gets its alarms, and is left at the second press of back", async
   await close();
 });
 
-test("the next user finds nothing of what the last one looked at", async () => {
+test("each user sees what is his, and nothing of what the last one looked at", async () => {
   const user = (name: string, ...perms: string[]) =>
     makeUser({ name, userName: name, password: "1234", role: "staff", perms });
-  const users = [{ ...user("owner"), role: "admin" }, user("cashier", "pos")];
-  const { page, go, close } = await openApp({ stored: { ...demoShop(), "acct.users.v1": users } });
+  const users = [
+    { ...user("owner"), role: "admin" },
+    user("cashier", "pos"),
+    user("reporter", "rep"),
+  ];
+  const { page, context, go, reload, close } = await openApp({
+    stored: { ...demoShop(), "acct.users.v1": users },
+  });
+  await context.addInitScript(fakeHost, { kind: "android" as const });
+  await reload();
   const logIn = async (name: string) => {
     await page.getByLabel("اليوزر").fill(name);
     await page.getByLabel("الباسورد").fill("1234");
     await page.getByRole("button", { name: "دخول", exact: true }).click();
   };
+  const logOut = async () => {
+    await go("more");
+    await page.getByRole("button", { name: "تسجيل خروج" }).click();
+  };
   await logIn("owner");
   await go("more");
   await page.getByLabel("ابحث في كل البرنامج").fill("مطعم البركة");
-  await page.getByRole("button", { name: "تسجيل خروج" }).click();
+  await logOut();
 
   await logIn("cashier");
   await page.getByRole("main", { name: "الكاشير" }).waitFor();
+  // His own Google account must not get the shop's books.
+  await page.getByRole("button", { name: /النسخ الاحتياطي التلقائي مقفول/ }).click();
+  await page.getByRole("main", { name: "الكاشير" }).waitFor();
+  const asked = await page.evaluate(() =>
+    window.fakeHost.calls.filter(([name]) => name === "drive").map(([, operation]) => operation),
+  );
+  expect(asked).not.toContain("signin");
   await go("more");
   expect(await page.getByLabel("ابحث في كل البرنامج").inputValue()).toBe("");
-  expect(await page.getByRole("button", { name: "رجوع للصفحة اللي قبلها" }).isEnabled()).toBe(true);
-  await page.goBack();
-  await page.getByRole("main", { name: "الكاشير" }).waitFor();
+  await logOut();
+
+  await logIn("reporter");
+  const dashboard = page.getByRole("main", { name: "لوحة المتابعة" });
+  await dashboard.getByText("2 موعد مستحق أو متأخر").waitFor();
+  expect(await dashboard.innerText()).not.toMatch(/\d\s*ج(\s|$)/);
+  expect(await page.getByRole("banner").innerText()).not.toMatch(/عميل/);
+  await logOut();
+
+  await logIn("owner");
+  await go("act");
+  const line = (action: string, who: string) =>
+    page.locator(".tx-note").filter({ hasText: action }).filter({ hasText: who });
+  await line("تسجيل دخول", "reporter").waitFor();
+  expect([
+    await line("تسجيل دخول", "owner").count(),
+    await line("تسجيل خروج", "owner").count(),
+    await line("تسجيل خروج", "cashier").count(),
+  ]).toEqual([2, 1, 1]);
+  await page.getByText("ومفيش أي تعديل أو نقص").waitFor();
   await close();
 });

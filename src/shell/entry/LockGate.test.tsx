@@ -124,6 +124,17 @@ test("a page hidden for more than five minutes asks for the password, not for th
   await expect.element(field("الباسورد")).toHaveValue("");
 });
 
+test("new rights hold at once, and who is stopped on another device is out at once", async () => {
+  openPage([admin, staff]);
+  await logIn("mona", "1234");
+  await expect.element(books).toBeVisible();
+  usersStore().set([admin, { ...staff, perms: ["inv"] }]);
+  expect(currentUser()?.perms).toEqual(["inv"]);
+  usersStore().set([admin, { ...staff, off: true }]);
+  await expect.element(field("الباسورد")).toBeVisible();
+  expect(currentUser()).toBeNull();
+});
+
 test("a recovery code opens a new password and a new code", async () => {
   openPage([staff, { ...admin, off: true }]);
   await press("نسيت الباسورد؟");
