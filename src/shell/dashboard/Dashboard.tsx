@@ -2,6 +2,7 @@ import { useMemo } from "react";
 
 import { hasRight } from "../../core/access/rights.ts";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
+import { isEnglishUi } from "../../core/language/language.ts";
 import { useLive } from "../../core/live.ts";
 import type { Document } from "../../core/records/document.ts";
 import {
@@ -31,6 +32,7 @@ import { NetPosition } from "./NetPosition.tsx";
 import { OwnCurrencies } from "./OwnCurrencies.tsx";
 import { QuickButtons } from "./QuickButtons.tsx";
 import { TopParties } from "./TopParties.tsx";
+import { useFirstFiguresShown } from "./useFirstFiguresShown.ts";
 
 /** The business at a glance: what is ours, what to do next, what needs a hand. */
 export function Dashboard() {
@@ -47,6 +49,7 @@ export function Dashboard() {
     [customers, suppliers, boxes, rates],
   );
   const showsMoney = hasRight("parties");
+  const areFirstFiguresShown = useFirstFiguresShown();
   return (
     <div className="tx-cols">
       <div className="tx-stack">
@@ -59,8 +62,8 @@ export function Dashboard() {
           </Callout>
         )}
         <p className="tx-counts">
-          <Count value={customers.length} label="عميل" />
-          <Count value={suppliers.length} label="مورد" />
+          <Count value={customers.length} label={isEnglishUi ? "Customers" : "عميل"} />
+          <Count value={suppliers.length} label={isEnglishUi ? "Suppliers" : "مورد"} />
           <Count value={items.length} label="صنف في المخزن" />
           {showsMoney && <DealsProfit />}
         </p>
@@ -75,28 +78,32 @@ export function Dashboard() {
         <LastDocuments documents={documents} showsMoney={showsMoney} />
       </div>
       <aside className="tx-stack">
-        <Alerts showsMoney={showsMoney} rates={rates} canOpen={canOpen} />
-        <OwnCurrencies
-          tables={position.tables}
-          rates={rates}
-          lastDate={rateList.at(-1)?.d}
-          showsMoney={showsMoney}
-        />
-        {showsMoney && (
+        {areFirstFiguresShown && (
           <>
-            <TopParties
-              title="أكبر ديون العملاء (لنا)"
-              parties={customers}
-              overdueDays={overdueDays}
+            <Alerts showsMoney={showsMoney} rates={rates} canOpen={canOpen} />
+            <OwnCurrencies
+              tables={position.tables}
               rates={rates}
+              lastDate={rateList.at(-1)?.d}
+              showsMoney={showsMoney}
             />
-            <TopParties
-              title="أكبر مستحقات الموردين (علينا)"
-              parties={suppliers}
-              isSupplierSide
-              overdueDays={overdueDays}
-              rates={rates}
-            />
+            {showsMoney && (
+              <>
+                <TopParties
+                  title="أكبر ديون العملاء (لنا)"
+                  parties={customers}
+                  overdueDays={overdueDays}
+                  rates={rates}
+                />
+                <TopParties
+                  title="أكبر مستحقات الموردين (علينا)"
+                  parties={suppliers}
+                  isSupplierSide
+                  overdueDays={overdueDays}
+                  rates={rates}
+                />
+              </>
+            )}
           </>
         )}
       </aside>

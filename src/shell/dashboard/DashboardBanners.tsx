@@ -17,6 +17,7 @@ import { useParties } from "../books/useBooks.ts";
 import { goToSection } from "../navigation/navigation.ts";
 import type { Sections } from "../navigation/useSections.ts";
 import { type Banner, dashboardBanners, offersBrightLook } from "./bannerRules.ts";
+import { useFirstFiguresShown } from "./useFirstFiguresShown.ts";
 
 /** One line of notices, pushed aside with the thumb, so that they never push the figures down. */
 export function DashboardBanners({ sections }: { sections: Sections }) {
@@ -33,13 +34,17 @@ function Banners({ sections: { current, canOpen } }: { sections: Sections }) {
   const { ct = defaultCollectionSettings } = useSettings();
   const hasAiKey = useLive(stores.geminiKey).k !== "";
   useLive(loggedInUser);
-  const toCollect = useMemo(() => collectionAlerts(parties, ct, dues).length, [parties, ct, dues]);
+  const mayCount = useFirstFiguresShown();
+  const toCollect = useMemo(
+    () => (mayCount ? collectionAlerts(parties, ct, dues).length : 0),
+    [mayCount, parties, ct, dues],
+  );
   const banners = dashboardBanners({
     section: current,
     canOpen,
     isAdmin: hasRight("@"),
     daysSinceBackup: daysSinceFileBackup(),
-    salesWithoutMoves: salesWithoutStockMoves(documents, items).length,
+    salesWithoutMoves: mayCount ? salesWithoutStockMoves(documents, items).length : 0,
     collectionAlerts: toCollect,
     health,
     hasAiKey,
