@@ -3,29 +3,43 @@ import { chromium } from "playwright";
 import { build, preview } from "vite";
 
 import type { Figure } from "../test/bench/figure.ts";
+import { walkPage } from "../test/bench/walkPage.ts";
 import { chromiumPath } from "./browser.ts";
-
-const root = "test/bench";
-const outDir = "../../dist/bench";
 
 /** Measures the books of a big shop in a real browser, as a built page. It prints and asserts nothing. */
 export async function runBench(): Promise<void> {
   await build({
     configFile: false,
-    root,
+    root: "test/bench",
+    base: "./",
     plugins: [react()],
     logLevel: "warn",
-    build: { outDir, emptyOutDir: true, target: "chrome109" },
+    build: { outDir: "../../dist/bench", emptyOutDir: true, target: "chrome109" },
   });
-  const served = { configFile: false, root, build: { outDir }, preview: { port: 0 } } as const;
-  const server = await preview(served);
-  const args = ["--enable-precise-memory-info", "--js-flags=--expose-gc"];
+  await build({ logLevel: "warn" });
+  // Both pages come from one address, so that they share their database.
+  const server = await preview({
+    configFile: false,
+    build: { outDir: "dist" },
+    preview: { port: 0 },
+  });
+  const address = server.resolvedUrls?.local[0] ?? "";
+  const args = [
+    "--enable-precise-memory-info",
+    "--js-flags=--expose-gc",
+    // A frame is drawn as soon as it is ready, not at the next turn of the screen.
+    "--disable-frame-rate-limit",
+    "--disable-gpu-vsync",
+  ];
   const browser = await chromium.launch({ executablePath: chromiumPath(), args });
   const page = await browser.newPage();
   page.on("pageerror", (error) => console.error(error));
   await page.exposeFunction("tell", printFigure);
-  await page.goto(server.resolvedUrls?.local[0] ?? "");
+  await page.goto(`${address}bench/`);
   await page.evaluate("runBench(tell)");
+  await page.reload();
+  const readingMs = await page.evaluate<number>("keepBooksForTheWalk()");
+  await walkPage(page, `${address}web/`, readingMs, printFigure);
   await browser.close();
   await server.close();
 }

@@ -1,5 +1,6 @@
 import { bigShop } from "../bigShop.ts";
 import type { Figure, Row } from "./figure.ts";
+import { keepBooksForTheWalk } from "./walkBooks.ts";
 
 const files = import.meta.glob<Record<string, Row>>("./*Rows.ts", { eager: true });
 
@@ -14,6 +15,7 @@ async function runBench(tell: (name: string, figure: Figure) => void): Promise<v
 declare global {
   interface Window {
     runBench: typeof runBench;
+    keepBooksForTheWalk: typeof keepBooksForTheWalk;
   }
 }
-window.runBench = runBench;
+Object.assign(window, { runBench, keepBooksForTheWalk });

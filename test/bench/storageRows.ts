@@ -27,10 +27,7 @@ export async function firstWriteOfAllBooks(shop: ShopBooks): Promise<Figure> {
 }
 
 export async function loadOfAllBooks(): Promise<Figure> {
-  const floor = await typical(async () => {
-    const stored = await Promise.all(keys.map(readChunks));
-    return stored.map(({ texts }) => texts.map((text) => JSON.parse(text as string) as unknown));
-  }, 3);
+  const floor = await typical(() => Promise.all(keys.map(readParsed)), 3);
   const value = await typical(() => {
     keys.forEach(forgetKey);
     return Promise.all(keys.map(loadKey));
@@ -91,13 +88,14 @@ export async function oneSaleIntoTheBigCashBox(shop: ShopBooks): Promise<Figure>
 }
 
 export async function memoryOfAllBooks(): Promise<Figure> {
-  const parsed = async (key: string) =>
-    (await readChunks(key)).texts.map((text) => JSON.parse(text as string) as unknown);
   keys.forEach(forgetKey);
-  const floor = await heapGrowth(() => Promise.all(keys.map(parsed)));
+  const floor = await heapGrowth(() => Promise.all(keys.map(readParsed)));
   const value = await heapGrowth(() => Promise.all(keys.map(loadKey)));
   return { value, floor, unit: "MB", than: "the parsed records" };
 }
+
+const readParsed = async (key: string) =>
+  (await readChunks(key)).texts.map((text) => JSON.parse(text as string) as unknown);
 
 /** What stays in memory while the result is held. */
 async function heapGrowth(work: () => Promise<unknown>): Promise<number> {

@@ -1,0 +1,37 @@
+import { readChunks } from "../../src/core/storage/chunkRecords.ts";
+import { flushKey, scheduleWrite } from "../../src/core/storage/chunkStore.ts";
+import { saleMoveId } from "../../src/money/documents/itemsOfSaleMoves.ts";
+import { storeList } from "../../src/shell/books/storeList.ts";
+import { bigShop } from "../bigShop.ts";
+import { typical } from "./figure.ts";
+
+/** Leaves the big shop's books in this browser for the page itself. Answers how long just reading and parsing takes. */
+export async function keepBooksForTheWalk(): Promise<number> {
+  const shop = bigShop();
+  const soldAs = new Map<string, string[]>();
+  for (const { id, lines } of shop.documents)
+    lines.forEach((line, i) => {
+      const ids = soldAs.get(line.id!) ?? [];
+      soldAs.set(line.id!, [...ids, saleMoveId(id, i)]);
+    });
+  const [first, wholesaler, ...others] = shop.slot1;
+  const e = shop.slot1.slice(0, 500).flatMap((party) => party.e);
+  const books = {
+    ...shop,
+    slot1: [first!, { ...wholesaler!, name: "تاجر الجملة", e }, ...others],
+    items: shop.items.map((item) => {
+      const sales = soldAs.get(item.id) ?? [];
+      return { ...item, m: item.m.map((move) => ({ ...move, id: sales.pop() ?? move.id })) };
+    }),
+  };
+  const keys = Object.entries(books).map(([name, records]) => {
+    const { key } = storeList[name as keyof typeof books];
+    scheduleWrite(key, records);
+    return key;
+  });
+  await Promise.all(keys.map(flushKey));
+  localStorage.setItem("acct.lockskip.v1", "1");
+  const read = async (key: string) =>
+    (await readChunks(key)).texts.map((text) => JSON.parse(text as string) as unknown);
+  return typical(() => Promise.all(keys.map(read)), 3);
+}
