@@ -70,7 +70,7 @@ test("the health check mends empty entries and takes the repair back", async () 
   const [first, ...others] = stored["acct.slot1.v1"] as { name: string; e: object[] }[];
   const empty = { id: "e-empty", d: "1/03", t: "سطر فاضي", db: 0, cr: 0, qi: 0, qo: 0, p: 0 };
   stored["acct.slot1.v1"] = [{ ...first, e: [...first!.e, empty] }, ...others];
-  const { page, go, close } = await openApp({ stored, width: 1280 });
+  const { page, go, reload, close } = await openApp({ stored, width: 1280 });
   await go("hc");
   await page.getByRole("button", { name: "افحص كل البيانات" }).click();
   const finding = page.locator(".tx-finding").filter({ hasText: "حركات فاضية في كشوف الحساب" });
@@ -80,5 +80,11 @@ test("the health check mends empty entries and takes the repair back", async () 
   await page.getByRole("button", { name: "رجّعهم" }).click();
   await finding.getByText(first!.name).waitFor();
   expect(await page.getByRole("button", { name: "رجّعهم" }).count()).toBe(0);
+
+  // What the notice on the first screen counts is still there to be read after a start.
+  await page.waitForTimeout(700);
+  await reload();
+  await page.getByRole("button", { name: /فحص الصحة لقى/ }).click();
+  await finding.getByText(first!.name).waitFor();
   await close();
 });

@@ -1,4 +1,4 @@
-import { memo, useState } from "react";
+import { memo, useLayoutEffect, useState } from "react";
 
 import { useLive } from "../../core/live.ts";
 import { normalizeSettings } from "../../core/records/settings.ts";
@@ -92,6 +92,10 @@ export const settingsSections: SectionScreens = {
     );
   },
   hc: function HealthSection() {
+    // The findings themselves are kept nowhere: after a start the screen would call sick books healthy.
+    useLayoutEffect(() => {
+      if (stores.health.get().n > 0 && healthFindings.get().length === 0) runHealthScan();
+    }, []);
     return (
       <Health
         finds={useLive(healthFindings)}
