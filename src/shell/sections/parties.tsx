@@ -30,7 +30,7 @@ import {
 } from "../postings/callbacks.ts";
 import { deleteAllCustomers } from "../postings/deleteAllCustomers.ts";
 import { makeFullBackupText } from "../sync/backupText.ts";
-import { maxBinEntries } from "../sync/changeTracking.ts";
+import { areBooksWhole, maxBinEntries } from "../sync/changeTracking.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Customers = memo(CustomersScreen);
@@ -49,6 +49,10 @@ const deleteSelectedParty = () => deleteParty(selectedPartyId.get());
 const openStatement = () => goToSection("stmt");
 const saveCollectionSettings = (ct: CollectionSettings) =>
   stores.settings.set((settings) => ({ ...settings, ct }));
+
+/** While a part of the books can't be read, no copy holds all that a deletion would take. */
+const safetyCopy = () =>
+  areBooksWhole() ? makeFullBackupText() : Promise.reject(new Error("incomplete"));
 
 /** One element for good: a new one would redraw the ledger. */
 const selectedPartyCollection = <SelectedPartyCollection />;
@@ -73,7 +77,7 @@ export const partiesSections: SectionScreens = {
           customers={customers}
           hasPin={loadDeletePin() !== null}
           binLimit={maxBinEntries}
-          getBackup={makeFullBackupText}
+          getBackup={safetyCopy}
           onRun={deleteAllCustomers}
         />
       </>

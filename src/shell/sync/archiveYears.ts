@@ -15,14 +15,18 @@ import {
 import { stores } from "../books/books.ts";
 import { partiesOf } from "../books/partySlots.ts";
 import { applyArchive } from "../postings/callbacks.ts";
+import { areBooksWhole } from "./changeTracking.ts";
 import { syncStatus } from "./syncStatus.ts";
 
+const notDoneText = "تعذر إتمام الأرشفة، فما اتغيّرتش أي بيانات.";
+const notUndoneText = "تعذر التراجع، ما اتغيّرتش أي بيانات.";
 const refuse = (text: string): Outcome => ({ ok: false, text });
 
 const allParties = () => partiesOf(stores.slot1.get(), stores.slot2.get(), stores.slot3.get()).all;
 
 /** Moves the entries of these years out of the accounts. Every balance stays. */
 export async function archiveYears({ from, to }: ArchiveOffer): Promise<Outcome> {
+  if (!areBooksWhole()) return refuse(notDoneText);
   await endOfSyncRun();
   const id = newId("ar");
   const key = archiveBlobKey(id);
@@ -41,7 +45,7 @@ export async function archiveYears({ from, to }: ArchiveOffer): Promise<Outcome>
     if (parties !== allParties()) continue;
     if (!applyArchive(result.next, [result.block, ...stores.archive.get()])) {
       await blobStore.del(key);
-      return refuse("تعذر إتمام الأرشفة، فما اتغيّرتش أي بيانات.");
+      return refuse(notDoneText);
     }
     if (!(await flushAll())) return refuse(unsavedText);
     const count = result.block.n.toLocaleString("en-US");
@@ -55,6 +59,7 @@ export async function archiveYears({ from, to }: ArchiveOffer): Promise<Outcome>
 
 /** Brings the entries of a block back into their accounts. */
 export async function undoArchive(block: ArchiveBlock): Promise<Outcome> {
+  if (!areBooksWhole()) return refuse(notUndoneText);
   const { id, from, to, n } = block;
   const text = await blobStore.get(archiveBlobKey(id));
   if (text === null) return refuse("ملف الأرشيف ده مش موجود، ما اتغيّرتش أي بيانات.");
@@ -62,7 +67,7 @@ export async function undoArchive(block: ArchiveBlock): Promise<Outcome> {
   try {
     archived = JSON.parse(text) as ArchivedEntries;
   } catch {
-    return refuse("تعذر التراجع، ما اتغيّرتش أي بيانات.");
+    return refuse(notUndoneText);
   }
   const parties = allParties();
   const present = new Set(parties.map((party) => party.id));
@@ -72,7 +77,7 @@ export async function undoArchive(block: ArchiveBlock): Promise<Outcome> {
   if (archBal(next) !== archBal(parties))
     return refuse("فحص الأرصدة رفض التراجع، ما اتغيّرتش أي بيانات.");
   const others = stores.archive.get().filter((other) => other.id !== id);
-  if (!applyArchive(next, others)) return refuse("تعذر التراجع، ما اتغيّرتش أي بيانات.");
+  if (!applyArchive(next, others)) return refuse(notUndoneText);
   // Until the accounts are stored, the block's text is the only place where its entries lie.
   if (!(await flushAll())) return refuse(unsavedText);
   await blobStore.del(archiveBlobKey(id));

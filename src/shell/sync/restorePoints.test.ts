@@ -156,6 +156,13 @@ test("an entry made while a year is archived is not lost, and the undo brings al
   expect(stores.slot1.get()[0]?.e.map(({ id }) => id)).toEqual(["e-1", "e-2", "e-late"]);
 });
 
+test("no year is archived while a part of the books can't be read", async () => {
+  const failed = [stores.slot2.key];
+  vi.spyOn(storageTrouble, "get").mockReturnValue({ failed, unsaved: {} });
+  expect(await archiveYears(year)).toMatchObject({ ok: false });
+  expect([stores.archive.get(), blobs.size]).toEqual([[], 0]);
+});
+
 test("no year is archived while synchronisation is on", async () => {
   open({ sync: { ...shop.sync, on: true } });
   expect(await archiveYears(year)).toMatchObject({ ok: false });
