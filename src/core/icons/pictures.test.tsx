@@ -48,6 +48,14 @@ test("a logo too large as PNG is kept as JPEG", async () => {
   expect(await readLogoImage(await imageFile(420, 420, noise))).toMatch(/^data:image\/jpeg/);
 });
 
+test("a transparent picture stands on white", async () => {
+  const photo = Object.assign(new Image(), { src: await shrinkPhoto(await imageFile(10, 10)) });
+  await photo.decode();
+  const context = document.createElement("canvas").getContext("2d");
+  context?.drawImage(photo, 0, 0);
+  expect([...(context?.getImageData(5, 5, 1, 1).data ?? [])]).toEqual([255, 255, 255, 255]);
+});
+
 test("a file that is no image", async () => {
   const file = new Blob(["text"], { type: "image/png" });
   expect(await shrinkPhoto(file)).toBe("");

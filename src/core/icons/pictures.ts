@@ -6,7 +6,7 @@ const LOGO_LIMIT = 390_000;
 /** The photo as a JPEG data URL, at most 1400 pixels long; "" for a file that is no image. */
 export async function shrinkPhoto(file: Blob): Promise<string> {
   try {
-    return (await scaled(file, PHOTO_SIDE)).toDataURL("image/jpeg", 0.88);
+    return jpegUrl(await scaled(file, PHOTO_SIDE), 0.88);
   } catch {
     return ""; // the caller chooses the words
   }
@@ -16,9 +16,20 @@ export async function shrinkPhoto(file: Blob): Promise<string> {
 export async function readLogoImage(file: Blob): Promise<string> {
   const canvas = await scaled(file, LOGO_SIDE);
   const png = canvas.toDataURL("image/png");
-  const logo = png.length > PNG_LIMIT ? canvas.toDataURL("image/jpeg", 0.85) : png;
+  const logo = png.length > PNG_LIMIT ? jpegUrl(canvas, 0.85) : png;
   if (logo.length > LOGO_LIMIT) throw new Error("big");
   return logo;
+}
+
+/** The canvas as a JPEG data URL on white: what is transparent would turn black. */
+export function jpegUrl(canvas: HTMLCanvasElement, quality: number): string {
+  const context = canvas.getContext("2d");
+  if (context) {
+    context.globalCompositeOperation = "destination-over";
+    context.fillStyle = "#fff";
+    context.fillRect(0, 0, canvas.width, canvas.height);
+  }
+  return canvas.toDataURL("image/jpeg", quality);
 }
 
 /** The image on a canvas, its longer side brought down to `longest`, never enlarged. */
