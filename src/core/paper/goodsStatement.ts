@@ -105,7 +105,8 @@ export const layOutGoodsStatement: LayOutStatement = (model, surroundings) => {
   if (cells.opening) drawRow(cells.opening, { bold: true, background: "#e9f0eb" });
   cells.rows.forEach((row, index) => drawRow(row, { background: index % 2 ? "#f6f5ef" : "" }));
 
-  paper.ensure(250);
+  // Who signs sees the totals on the same page.
+  paper.ensure(companyNote ? 260 : 250);
   paper.box(margin, paper.y - 31, inner, 56, "#e1ece4");
   paper.box(margin, paper.y - 34, inner, 3, green);
   const y = paper.y + 4;
@@ -118,7 +119,6 @@ export const layOutGoodsStatement: LayOutStatement = (model, surroundings) => {
   drawLine(`الرصيد النهائي: ${finalBalance(model)}`, balanceStyle, 44);
   drawLine(goodsNote(model), { size: 19, colour: "#666" }, 34);
   if (companyNote) drawLine(companyNote, { size: 19, colour: "#555" }, 34);
-  paper.ensure(70);
   const signY = Math.max(paper.y + 50, 1090);
   drawSignatures(paper, { pageWidth: 1754, lineWidth: 340, y: signY, size: 20 });
   drawPageNumbers(paper, 877, 1212, (page, pages) => `صفحة ${page} من ${pages}`);

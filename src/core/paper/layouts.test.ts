@@ -263,6 +263,16 @@ test("whatever the number of rows, all are drawn and signatures stay above the p
   }
 });
 
+test.each([
+  { name: "upright", layOut: plain },
+  { name: "goods", layOut: goods },
+])("who signs the $name statement sees its totals", ({ layOut: draw }) => {
+  for (let count = 1; count < 60; count++) {
+    const papers = draw(Array.from({ length: count }, () => row({ p: 1 })));
+    expect(textsOf(papers).at(-1)).toEqual(expect.arrayContaining(["الإجمالي", "توقيع المحاسب"]));
+  }
+});
+
 test("a goods statement counts what came and went, in rows that grow with their text", () => {
   const words = Array.from({ length: 40 }, () => "كلمات").join(" ");
   const papers = goods([row({ qi: 2.5 }), row({ qo: 10, p: 3 }), row({ t: words, qo: 0 })]);

@@ -118,7 +118,8 @@ export const layOutPlainStatement: LayOutStatement = (model, surroundings) => {
   if (cells.opening) drawRow(cells.opening, "#f6f4ec");
   for (const row of cells.rows) drawRow(row);
 
-  paper.ensure(0);
+  // Who signs sees the totals on the same page, and the captions stay above its number.
+  paper.ensure((hasPrices ? 40 : 0) + (companyNote ? 40 : 0));
   paper.y += 8;
   paper.box(margin, paper.y - 30, inner, 3, green);
   const totalStyle = { size: 24, bold: true };
@@ -132,8 +133,6 @@ export const layOutPlainStatement: LayOutStatement = (model, surroundings) => {
   drawLine(`الرصيد النهائي: ${finalBalance(model)}`, balanceStyle, 60);
   if (hasPrices) drawLine(priceNote, { size: 20, colour: "#666" }, 40);
   if (companyNote) drawLine(companyNote, { size: 20, colour: "#555" }, 40);
-  // Below this the captions would run into the page number.
-  if (paper.y > 1574) paper.newPage();
   const y = Math.max(paper.y + 80, 1554);
   drawSignatures(paper, { pageWidth: 1240, lineWidth: 380, y, size: 22 });
   drawPageNumbers(paper, 620, 1724, (page, pages) => `${page} / ${pages}`);

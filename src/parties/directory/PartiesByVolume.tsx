@@ -68,7 +68,9 @@ function VolumeRow({ party, isOpen, onToggle }: VolumeRowProps) {
         {initials(name)}
       </span>
       <span className="tx-body">
-        <b data-nolang="1">{name}</b>
+        <b dir="auto" data-nolang="1">
+          {name}
+        </b>
         <small>
           {biz ? <span data-nolang="1">{biz}</span> : "النشاط: غير مسجل"}
           {ph && " · "}

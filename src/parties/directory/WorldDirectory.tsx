@@ -129,8 +129,10 @@ const EntryRow = ({ entry, isOpen, onToggle }: EntryRowProps) => (
     <span className="tx-dot is-initials" data-nolang="1" aria-hidden="true">
       {[...entry.name][0]}
     </span>
-    <span className="tx-body is-whole">
-      <b data-nolang="1">{entry.name}</b>
+    <span className="tx-body">
+      <b dir="auto" data-nolang="1">
+        {entry.name}
+      </b>
       <small>
         <span>{entry.country}</span>
         {" · "}
