@@ -1,6 +1,4 @@
-import type { Party } from "../records/party.ts";
 import { timeInId } from "./ids.ts";
-import { rememberLast } from "./remember.ts";
 
 // Whole days as numbers: a start reads the dates of all ledgers, and a Date for each of them takes most of that time.
 
@@ -26,14 +24,17 @@ export function dayOfText(text: string | null | undefined, latest: () => number)
   return found > last ? dayOf(lastYear - 1, Number(month), Number(day)) : found;
 }
 
+interface DatedLine {
+  id?: string;
+  d?: string;
+  ts?: number;
+}
+
 /**
  * The day that a stored line means, as `dayNumber` counts; undefined when its date cannot be read. A missing year comes
  * from the time the line was made, not from today: otherwise last year's debt would turn young again on every birthday.
  */
-export function dayOfRecord(
-  { id, d, ts }: { id?: string; d?: string; ts?: number },
-  today: number,
-): number | undefined {
+export function dayOfRecord({ id, d, ts }: DatedLine, today: number): number | undefined {
   return dayOfText(d, () => {
     const made = timeInId(id) ?? ts;
     // A device further east may have made it tomorrow, as this one counts.
@@ -41,7 +42,22 @@ export function dayOfRecord(
   });
 }
 
-/** The same for each line of a ledger, kept beside the party: debts are aged by several screens. */
-export const ledgerDays = rememberLast(({ e }: Party, today: number) =>
-  e.map((entry) => dayOfRecord(entry, today)),
-);
+/** By the first line of a ledger: its next version begins with the same one. */
+const knownDays = new WeakMap<
+  DatedLine,
+  { e: readonly DatedLine[]; today: number; days: readonly (number | undefined)[] }
+>();
+
+/** The same for all lines of an account or a cash box. After an entry only the new line is read. */
+export function ledgerDays({ e }: { e: readonly DatedLine[] }, today: number) {
+  const [first] = e;
+  if (!first) return [];
+  const found = knownDays.get(first);
+  const known = found?.today === today ? found : undefined;
+  if (known?.e === e) return known.days;
+  const days = e.map((line, i) =>
+    known && line === known.e[i] ? known.days[i] : dayOfRecord(line, today),
+  );
+  knownDays.set(first, { e, today, days });
+  return days;
+}

@@ -44,10 +44,7 @@ export function Dashboard() {
   const { canOpen } = useSections();
   const { od: overdueDays, br: branches = [] } = useSettings();
   const rates = latestRateRow(rateList);
-  const position = useMemo(
-    () => netPosition(customers, suppliers, boxes, rates),
-    [customers, suppliers, boxes, rates],
-  );
+  const position = netPosition(customers, suppliers, boxes, rates);
   const showsMoney = hasRight("parties");
   const areFirstFiguresShown = useFirstFiguresShown();
   return (

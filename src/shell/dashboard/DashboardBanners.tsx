@@ -1,11 +1,15 @@
-import { useMemo, useState } from "react";
+import { useState } from "react";
 
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { hasRight } from "../../core/access/rights.ts";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { useLive } from "../../core/live.ts";
-import { defaultCollectionSettings } from "../../core/records/settings.ts";
+import type { Due } from "../../core/records/due.ts";
+import type { Party } from "../../core/records/party.ts";
+import { type CollectionSettings, defaultCollectionSettings } from "../../core/records/settings.ts";
 import { localStore, sessionStore } from "../../core/storage/localStore.ts";
+import { startOfDay } from "../../core/values/dates.ts";
+import { rememberLast } from "../../core/values/remember.ts";
 import { Button } from "../../kit/Button.tsx";
 import { salesWithoutStockMoves } from "../../money/documents/salesWithoutStockMoves.ts";
 import { collectionAlerts } from "../../parties/collectionAlerts.ts";
@@ -35,17 +39,14 @@ function Banners({ sections: { current, canOpen } }: { sections: Sections }) {
   const hasAiKey = useLive(stores.geminiKey).k !== "";
   useLive(loggedInUser);
   const mayCount = useFirstFiguresShown();
-  const toCollect = useMemo(
-    () => (mayCount ? collectionAlerts(parties, ct, dues).length : 0),
-    [mayCount, parties, ct, dues],
-  );
+  const day = startOfDay(new Date()).getTime();
   const banners = dashboardBanners({
     section: current,
     canOpen,
     isAdmin: hasRight("@"),
     daysSinceBackup: daysSinceFileBackup(),
     salesWithoutMoves: mayCount ? salesWithoutStockMoves(documents, items).length : 0,
-    collectionAlerts: toCollect,
+    collectionAlerts: mayCount ? countAlerts(parties, ct, dues, day) : 0,
     health,
     hasAiKey,
   });
@@ -62,6 +63,12 @@ function Banners({ sections: { current, canOpen } }: { sections: Sections }) {
     </>
   );
 }
+
+/** Kept beside the list: the dashboard is opened again and again. */
+const countAlerts = rememberLast(
+  (parties: readonly Party[], ct: CollectionSettings, dues: readonly Due[], day: number) =>
+    collectionAlerts(parties, ct, dues, new Date(day)).length,
+);
 
 function Notice({ id, icon, title, small, target }: Banner) {
   const open = () => {

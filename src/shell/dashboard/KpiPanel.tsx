@@ -47,7 +47,7 @@ const reports: readonly { section: SectionId; label: string }[] = [
 export const KpiPanel = memo(
   ({ documents, items, boxes, branches, showsMoney, canOpen }: KpiPanelProps) => {
     const [period, setPeriod] = useState<Period>("m");
-    const figures = useMemo(() => periodFigures(documents, period), [documents, period]);
+    const figures = periodFigures(documents, period);
     const low = useMemo(() => items.filter(isLowStock).length, [items]);
     const money = (table: CurrencyTable) => (showsMoney ? <Amounts table={table} /> : "••••");
     const openReports = reports.filter(({ section }) => canOpen(section));
@@ -96,7 +96,7 @@ export const KpiPanel = memo(
 );
 
 function WeekChart({ documents }: { documents: readonly Document[] }) {
-  const week = useMemo(() => weekBars(documents), [documents]);
+  const week = weekBars(documents);
   if (!week) return null;
   const { cur, bars } = week;
   return (

@@ -1,5 +1,3 @@
-import { useMemo } from "react";
-
 import type { RateRecord } from "../../core/records/money.ts";
 import type { Party } from "../../core/records/party.ts";
 import { currencySymbols } from "../../core/values/currencies.ts";
@@ -8,7 +6,7 @@ import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { openPartyLedger } from "../navigation/navigation.ts";
-import { topParties } from "./dashboardFigures.ts";
+import { debtFigures } from "./dashboardFigures.ts";
 
 interface TopPartiesProps {
   title: string;
@@ -25,10 +23,7 @@ export function TopParties({
   overdueDays,
   rates,
 }: TopPartiesProps) {
-  const top = useMemo(
-    () => topParties(parties, isSupplierSide, overdueDays, rates),
-    [parties, isSupplierSide, overdueDays, rates],
-  );
+  const { top } = debtFigures(parties, isSupplierSide, overdueDays, rates);
   return (
     <section className="tx-group">
       <h2>{title}</h2>

@@ -4,9 +4,10 @@ import type { Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import type { Deal, Shipment } from "../../core/records/trade.ts";
 import { cashBalance, partyBalance } from "../../core/values/balances.ts";
-import { baseCurrency, currencySymbols, toBaseCurrency } from "../../core/values/currencies.ts";
-import { daysFromToday } from "../../core/values/dates.ts";
+import { baseCurrency, convertCurrency, currencySymbols } from "../../core/values/currencies.ts";
+import { daysFromToday, startOfDay } from "../../core/values/dates.ts";
 import { formatMoney, sumBy } from "../../core/values/numbers.ts";
+import { rememberLast } from "../../core/values/remember.ts";
 import { isLowStock, itemStock } from "../../core/values/stock.ts";
 import { cachedPartyAging } from "../../parties/ageing.ts";
 import type { SectionId } from "../navigation/sections.ts";
@@ -30,36 +31,48 @@ export function currencyTable<T extends { cur: string }>(
 export function baseTotal(
   table: CurrencyTable,
   rates: RateRecord | null,
+  base = baseCurrency,
 ): { total: number; isMissing: boolean } {
   const amounts = Object.entries(table).map(([code, amount]) =>
-    toBaseCurrency(amount, code, rates),
+    convertCurrency(amount, code, base, rates),
   );
   return { total: sumBy(amounts, (amount) => amount ?? 0), isMissing: amounts.includes(null) };
 }
 
 /** What is ours in the end: owed to us, in the boxes, owed by us. */
-export function netPosition(
+export const netPosition = (
   customers: readonly Party[],
   suppliers: readonly Party[],
   boxes: readonly CashBox[],
   rates: RateRecord | null,
-) {
-  const positive = (amount: number) => (amount > 0 ? amount : null);
-  const receivables = currencyTable(customers, (party) => positive(partyBalance(party)));
-  const payables = currencyTable(suppliers, (party) => positive(-partyBalance(party)));
-  const treasury = currencyTable(boxes, cashBalance);
-  const [ours, theirs, cash] = [receivables, payables, treasury].map((table) =>
-    baseTotal(table, rates),
-  ) as [Total, Total, Total];
-  return {
-    tables: { receivables, payables, treasury },
-    receivables: ours.total,
-    payables: theirs.total,
-    treasury: cash.total,
-    net: ours.total + cash.total - theirs.total,
-    isRateMissing: ours.isMissing || theirs.isMissing || cash.isMissing,
-  };
-}
+) => positionIn(customers, suppliers, boxes, rates, baseCurrency);
+
+// Kept beside the lists: the dashboard is opened again and again, and mostly nothing has changed.
+const positionIn = rememberLast(
+  (
+    customers: readonly Party[],
+    suppliers: readonly Party[],
+    boxes: readonly CashBox[],
+    rates: RateRecord | null,
+    base: string,
+  ) => {
+    const positive = (amount: number) => (amount > 0 ? amount : null);
+    const receivables = currencyTable(customers, (party) => positive(partyBalance(party)));
+    const payables = currencyTable(suppliers, (party) => positive(-partyBalance(party)));
+    const treasury = currencyTable(boxes, cashBalance);
+    const [ours, theirs, cash] = [receivables, payables, treasury].map((table) =>
+      baseTotal(table, rates, base),
+    ) as [Total, Total, Total];
+    return {
+      tables: { receivables, payables, treasury },
+      receivables: ours.total,
+      payables: theirs.total,
+      treasury: cash.total,
+      net: ours.total + cash.total - theirs.total,
+      isRateMissing: ours.isMissing || theirs.isMissing || cash.isMissing,
+    };
+  },
+);
 type Total = ReturnType<typeof baseTotal>;
 
 export interface TopParty {
@@ -68,22 +81,42 @@ export interface TopParty {
   over: number;
 }
 
-/** The five who owe most, or are owed most, measured in the base currency. */
-export function topParties(
+/** The unpaid invoices of one side today: the five parties with most of them, and what is late. */
+export const debtFigures = (
   parties: readonly Party[],
   isSupplierSide: boolean,
   overdueDays: number,
   rates: RateRecord | null,
-) {
-  return parties
-    .map((party) => {
-      const { open, over } = cachedPartyAging(party, isSupplierSide, overdueDays);
-      return { party, open, over, worth: toBaseCurrency(open, party.cur, rates) };
-    })
-    .filter((row): row is typeof row & { worth: number } => row.open > 0 && row.worth !== null)
-    .sort((a, b) => b.worth - a.worth)
-    .slice(0, 5) satisfies TopParty[];
-}
+) => {
+  const day = startOfDay(new Date()).getTime();
+  return debtsOfDay(parties, isSupplierSide, overdueDays, rates, baseCurrency, day);
+};
+
+const debtsOfDay = rememberLast(
+  (
+    parties: readonly Party[],
+    isSupplierSide: boolean,
+    overdueDays: number,
+    rates: RateRecord | null,
+    base: string,
+    day: number,
+  ) => {
+    const now = new Date(day);
+    const rows: (TopParty & { worth: number })[] = [];
+    const late = { count: 0, sum: 0 };
+    for (const party of parties) {
+      const { open, over } = cachedPartyAging(party, isSupplierSide, overdueDays, now);
+      if (over > 0) {
+        late.count++;
+        late.sum += convertCurrency(over, party.cur, base, rates) ?? 0;
+      }
+      const worth = open > 0 ? convertCurrency(open, party.cur, base, rates) : null;
+      if (worth !== null) rows.push({ party, open, over, worth });
+    }
+    const top: readonly TopParty[] = rows.sort((a, b) => b.worth - a.worth).slice(0, 5);
+    return { top, late };
+  },
+);
 
 interface AlertInput {
   customers: readonly Party[];
@@ -115,19 +148,8 @@ export function dashboardAlerts(input: AlertInput): DashboardAlert[] {
   const money = (amount: number, code: string) =>
     showsMoney ? `${formatMoney(amount)} ${currencySymbols[code] ?? code}` : "••••";
   const late = (parties: readonly Party[], isSupplierSide: boolean) => {
-    const rows = parties
-      .map((party) => ({
-        cur: party.cur,
-        over: cachedPartyAging(party, isSupplierSide, overdueDays).over,
-      }))
-      .filter(({ over }) => over > 0);
-    return {
-      count: rows.length,
-      sum: money(
-        sumBy(rows, ({ over, cur }) => toBaseCurrency(over, cur, rates) ?? 0),
-        baseCurrency,
-      ),
-    };
+    const { count, sum } = debtFigures(parties, isSupplierSide, overdueDays, rates).late;
+    return { count, sum: money(sum, baseCurrency) };
   };
   const lateCustomers = late(input.customers, false);
   const lateSuppliers = late(input.suppliers, true);

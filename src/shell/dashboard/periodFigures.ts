@@ -1,6 +1,6 @@
 import type { Document } from "../../core/records/document.ts";
 import { startOfDay } from "../../core/values/dates.ts";
-import { remember } from "../../core/values/remember.ts";
+import { remember, rememberLast } from "../../core/values/remember.ts";
 import type { CurrencyTable } from "./dashboardFigures.ts";
 
 export const periods = [
@@ -33,8 +33,8 @@ const documentTime = remember<Document, number | undefined>(({ d }) => {
     : undefined;
 });
 
-const isSince = (document: Document, start: Date | undefined) =>
-  !start || (documentTime(document) ?? -Infinity) >= start.getTime();
+const isSince = (document: Document, start: number | undefined) =>
+  start === undefined || (documentTime(document) ?? -Infinity) >= start;
 
 export interface Seller {
   name: string;
@@ -52,12 +52,10 @@ export interface PeriodFigures {
   best: Seller[];
 }
 
-export function periodFigures(
-  documents: readonly Document[],
-  period: Period,
-  now = new Date(),
-): PeriodFigures {
-  const start = periodStart(period, now);
+export const periodFigures = (documents: readonly Document[], period: Period, now = new Date()) =>
+  figuresSince(documents, periodStart(period, now)?.getTime());
+
+const figuresSince = rememberLast((documents: readonly Document[], start?: number) => {
   const sums = { sales: {}, purchases: {}, receipts: {}, payments: {} } as Record<
     "sales" | "purchases" | "receipts" | "payments",
     Record<string, number>
@@ -86,8 +84,8 @@ export function periodFigures(
     }
   }
   const best = [...sellers.values()].sort((a, b) => b.value - a.value).slice(0, 5);
-  return { ...sums, invoices, best };
-}
+  return { ...sums, invoices, best } satisfies PeriodFigures;
+});
 
 export interface DayBar {
   day: number;
@@ -95,11 +93,12 @@ export interface DayBar {
 }
 
 /** Sales of the last seven days, in the currency that sold most in them; none without a sale. */
-export function weekBars(
-  documents: readonly Document[],
-  now = new Date(),
-): { cur: string; bars: DayBar[] } | undefined {
-  const start = periodStart("w", now);
+export const weekBars = (documents: readonly Document[], now = new Date()) =>
+  barsUntil(documents, startOfDay(now).getTime());
+
+const barsUntil = rememberLast((documents: readonly Document[], day: number) => {
+  const today = new Date(day);
+  const start = periodStart("w", today)?.getTime();
   const recent = documents.filter(
     (document) => document.kind === "inv" && isSince(document, start),
   );
@@ -107,8 +106,7 @@ export function weekBars(
   for (const { cur, total } of recent) sums.set(cur, (sums.get(cur) ?? 0) + (total || 0));
   const [best] = [...sums].sort((a, b) => b[1] - a[1]);
   if (!best) return undefined;
-  const today = startOfDay(now);
-  const bars = Array.from({ length: 7 }, (_, i) => {
+  const bars: DayBar[] = Array.from({ length: 7 }, (_, i) => {
     const date = new Date(today.getFullYear(), today.getMonth(), today.getDate() - 6 + i);
     const sales = recent.filter(
       (document) => document.cur === best[0] && documentTime(document) === date.getTime(),
@@ -116,7 +114,7 @@ export function weekBars(
     return { day: date.getDate(), value: sales.reduce((sum, { total }) => sum + (total || 0), 0) };
   });
   return { cur: best[0], bars };
-}
+});
 
 /** Height of a bar in pixels; a small sale still shows. */
 export function barHeight(value: number, bars: readonly DayBar[]): number {
