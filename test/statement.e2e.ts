@@ -161,3 +161,38 @@ test("the sales book agrees with the invoices and the stock", async () => {
   ]);
   await app.close();
 });
+
+test("an outside contact is taken over, completed and written to", async () => {
+  const settings = { co: { name: "Nile Trade", phone: "", addr: "", tax: "", note: "" } };
+  const app = await openApp({ stored: { "acct.set.v1": settings } });
+  const { page, go, reload } = app;
+  const row = (name: RegExp) => page.getByRole("button", { name });
+  await go("dir");
+  await button(page, "دليل عالمي").click();
+  await row(/Tereos.*موقع رسمي/).click();
+  await button(page, "نسخ لقايمتي وإضافة بيانات التواصل").click();
+  await row(/Tereos.*مسجل عندك/).click();
+  expect(await button(page, "واتساب").isDisabled()).toBe(true);
+  await button(page, "تعديل").click();
+  await page.getByLabel("تليفون / واتساب").fill("0033 1 00 00 00 00");
+  await button(page, "حفظ").click();
+
+  await reload();
+  await go("dir");
+  await button(page, "دليل عالمي").click();
+  await page.getByRole("radio", { name: "بيع بضاعة" }).check();
+  await row(/Tereos.*مسجل عندك/).click();
+  const opened = page.evaluate(
+    () => new Promise<string>((resolve) => (window.open = (url) => (resolve(String(url)), null))),
+  );
+  await button(page, "واتساب").click();
+  const chat = new URL(await opened);
+  expect(chat.pathname).toBe("/33100000000");
+  expect(chat.searchParams.get("text")).toMatch(
+    /^Hello Tereos,\nWe are Nile Trade\. We would like to offer you our products\./,
+  );
+
+  await button(page, "حذف").click();
+  await row(/Tereos.*موقع رسمي/).waitFor();
+  await app.close();
+});
