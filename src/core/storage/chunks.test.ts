@@ -44,3 +44,17 @@ test.each([
   expect(chunks).toEqual(splitIntoChunks(next).chunks);
   expect(chunks.flatMap(({ str }) => JSON.parse(str) as unknown[])).toEqual(next);
 });
+
+test("records that grow are written with their own chunk only, until it has grown too long", () => {
+  let list = big;
+  let known = splitIntoChunks(list).chunks;
+  const written: number[] = [];
+  for (let edits = 0; edits < 12; edits++) {
+    list = edit(list, 100, { t: "x".repeat(30_000 * (edits + 1)) });
+    const { chunks, texts } = splitIntoChunks(list, known);
+    written.push(texts.filter((text) => text !== undefined).length);
+    known = chunks;
+  }
+  expect(written.filter((count) => count > 1)).toHaveLength(1);
+  expect(known.flatMap(({ str }) => JSON.parse(str) as unknown[])).toEqual(list);
+});

@@ -53,7 +53,8 @@ export function splitIntoChunks(list: readonly unknown[], known: readonly Chunk[
     const group =
       isSame && isClosed
         ? { end: start + old.refs.length, measured: [] }
-        : measureGroup(list, start);
+        : (groupInPlace(list, start, known.slice(chunks.length, chunks.length + 2)) ??
+          measureGroup(list, start));
     if (isSame && start + old.refs.length === group.end) {
       chunks.push(old);
       texts.push(undefined);
@@ -74,11 +75,29 @@ function holdsAt(list: readonly unknown[], start: number, refs: readonly unknown
   return true;
 }
 
-/** Where the chunk that begins at `start` ends, with the texts that had to be made to find out. */
-function measureGroup(list: readonly unknown[], start: number) {
+/**
+ * A chunk of which records were only replaced ends where it ended. One that grew with its records would otherwise hand
+ * its last one on, and so would every chunk behind it: a sale then wrote half of the stock anew.
+ */
+function groupInPlace(list: readonly unknown[], start: number, [old, next]: readonly Chunk[]) {
+  if (!old || !next) return undefined;
+  const end = start + old.refs.length;
+  if (list[end - 1] !== old.refs.at(-1) && list[end] !== next.refs[0]) return undefined;
+  const group = measureGroup(list, start, end);
+  const isFitting = group.length > chunkThreshold / 2 && group.length < chunkThreshold * 2;
+  return isFitting ? group : undefined;
+}
+
+/**
+ * Where the chunk that begins at `start` ends, unless that is known, with the texts that had to be made to find out
+ * its length.
+ */
+function measureGroup(list: readonly unknown[], start: number, knownEnd?: number) {
   const measured: (string | undefined)[] = [];
   let end = start;
-  for (let length = 0; end < list.length && length < chunkThreshold; end++) {
+  let length = 0;
+  const isOpen = () => (knownEnd === undefined ? length < chunkThreshold : end < knownEnd);
+  for (; end < list.length && isOpen(); end++) {
     const element = list[end];
     const known = isRecord(element) ? lengths.get(element) : undefined;
     if (known === undefined) {
@@ -88,7 +107,7 @@ function measureGroup(list: readonly unknown[], start: number) {
       length += text.length;
     } else length += known;
   }
-  return { end, measured };
+  return { end, length, measured };
 }
 
 const lengths = new WeakMap<object, number>();
