@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 
+import { hashSecret } from "../src/core/access/secrets.ts";
 import { makeUser } from "../src/core/access/users.ts";
 import { deepLinks } from "../src/shell/navigation/deepLinks.ts";
 import { demoShop } from "./demoShop.ts";
@@ -45,6 +46,30 @@ test("who does not see the page is told where he is, and reaches everything by t
   }
   await page.getByRole("main", { name: "لوحة المتابعة" }).waitFor();
   expect(await page.title()).toBe(plainTitle);
+  await close();
+});
+
+test("back closes a dialog before its section, and what it asked for does not happen", async () => {
+  const stored = {
+    "acct.errs.v1": [{ t: Date.now(), m: "خطأ قديم" }],
+    "acct.dpin.v1": { s: "salt", h: hashSecret("kx|1234", "salt") },
+  };
+  const { page, go, close } = await openApp({ stored });
+  await go("hc");
+  const erase = page.getByRole("button", { name: "امسح سجل الأخطاء" });
+  const dialog = page.getByRole("dialog", { name: "الرقم السري للحذف" });
+  await erase.click();
+  await dialog.waitFor();
+  await page.goBack();
+  await dialog.waitFor({ state: "detached" });
+  await page.getByText("خطأ قديم").waitFor();
+
+  await erase.press("Enter");
+  await page.keyboard.type("1234");
+  await page.keyboard.press("Enter");
+  await page.getByText("ما حصلش أي خطأ اتسجل.").waitFor();
+  await page.goBack();
+  await page.getByRole("main", { name: "لوحة المتابعة" }).waitFor();
   await close();
 });
 

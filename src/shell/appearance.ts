@@ -15,15 +15,10 @@ export function setAppearancePrefs(prefs: AppearancePrefs): void {
   localStore.set(appearancePrefsKey, JSON.stringify(prefs));
 }
 
-/** Keeps the page root in step with the preferences and with the device's dark mode. */
-export function followAppearance(): () => void {
+/** Keeps the page root in step with the preferences and with the device's dark mode, also before the login. */
+export function followAppearance(): void {
   const apply = () => applyAppearancePrefs(appearance.get());
   apply();
-  const stop = appearance.subscribe(apply);
-  const systemDark = matchMedia("(prefers-color-scheme: dark)");
-  systemDark.addEventListener("change", apply);
-  return () => {
-    stop();
-    systemDark.removeEventListener("change", apply);
-  };
+  appearance.subscribe(apply);
+  matchMedia("(prefers-color-scheme: dark)").addEventListener("change", apply);
 }

@@ -4,6 +4,7 @@ import { createRoot } from "react-dom/client";
 import { applyStoredZoom } from "../core/forms/zoom.ts";
 import { applyInterfaceLanguage } from "../core/language/language.ts";
 import { installStorage } from "../core/storage/installStorage.ts";
+import { followAppearance } from "./appearance.ts";
 import { AppRoot } from "./AppRoot.tsx";
 import { captureErrors } from "./errors/errorCapture.ts";
 import { setBuiltSections } from "./navigation/sections.ts";
@@ -14,6 +15,7 @@ export function startApp(): void {
   installStorage();
   applyInterfaceLanguage();
   applyStoredZoom();
+  followAppearance();
   captureErrors();
   setBuiltSections(Object.keys(sectionScreens));
   createRoot(document.getElementById("root")!).render(

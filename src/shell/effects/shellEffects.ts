@@ -3,7 +3,7 @@ import { keepAuditIn } from "../../core/access/auditLog.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { hostWindow } from "../../core/host/host.ts";
 import { backStack } from "../../core/navigation/backStack.ts";
-import { appearance, followAppearance } from "../appearance.ts";
+import { appearance } from "../appearance.ts";
 import { stores } from "../books/books.ts";
 import { partiesOf } from "../books/partySlots.ts";
 import { areStoresReady } from "../books/readiness.ts";
@@ -29,7 +29,6 @@ export function startShellEffects(): () => void {
   keepActivityIn(stores.activity);
   keepAuditIn(stores.audit);
   const stops = [
-    followAppearance(),
     handleBackButton(),
     recordProgramErrors(),
     logEntryAndExit(),

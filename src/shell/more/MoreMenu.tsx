@@ -76,7 +76,7 @@ function WhoIsIn() {
   if (!user) return null;
   return (
     <div className="tx-head">
-      <p>
+      <p className="tx-head-text">
         داخل دلوقتي: <b data-nolang="1">{user.name}</b>{" "}
         {user.role === "admin" ? "(مدير)" : "(موظف)"}
       </p>
