@@ -3,7 +3,7 @@ import { useState } from "react";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { hasRight } from "../../core/access/rights.ts";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
-import { useLive } from "../../core/live.ts";
+import { type Readable, useLive } from "../../core/live.ts";
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
 import { type CollectionSettings, defaultCollectionSettings } from "../../core/records/settings.ts";
@@ -23,6 +23,12 @@ import type { Sections } from "../navigation/useSections.ts";
 import { type Banner, dashboardBanners, offersBrightLook } from "./bannerRules.ts";
 import { useFirstFiguresShown } from "./useFirstFiguresShown.ts";
 
+/** The key lies protected: until it has been read nobody knows that there is none. */
+const aiKeyMissing: Readable<boolean> = {
+  subscribe: stores.geminiKey.subscribe,
+  get: () => stores.geminiKey.state() !== "loading" && stores.geminiKey.get().k === "",
+};
+
 /** One line of notices, pushed aside with the thumb, so that they never push the figures down. */
 export function DashboardBanners({ sections }: { sections: Sections }) {
   const isHere = sections.current === "dash" || sections.current === "home";
@@ -36,7 +42,7 @@ function Banners({ sections: { current, canOpen } }: { sections: Sections }) {
   const dues = useLive(stores.dues);
   const health = useLive(stores.health);
   const { ct = defaultCollectionSettings } = useSettings();
-  const hasAiKey = useLive(stores.geminiKey).k !== "";
+  const isAiKeyMissing = useLive(aiKeyMissing);
   useLive(loggedInUser);
   const mayCount = useFirstFiguresShown();
   const day = startOfDay(new Date()).getTime();
@@ -48,7 +54,7 @@ function Banners({ sections: { current, canOpen } }: { sections: Sections }) {
     salesWithoutMoves: mayCount ? salesWithoutStockMoves(documents, items).length : 0,
     collectionAlerts: mayCount ? countAlerts(parties, ct, dues, day) : 0,
     health,
-    hasAiKey,
+    hasAiKey: !isAiKeyMissing,
   });
   return (
     <>
