@@ -6,10 +6,10 @@ const files = import.meta.glob<Record<string, Row>>("./*Rows.ts", { eager: true 
 
 const rows = Object.values(files).flatMap((file) => Object.entries(file));
 
-/** Measures one row after the other on the same books; each line is told as soon as it is known. */
-async function runBench(tell: (name: string, figure: Figure) => void): Promise<void> {
+/** Measures the rows with `part` in their name on the same books; each line is told as soon as it is known. */
+async function runBench(tell: (name: string, figure: Figure) => void, part = ""): Promise<void> {
   const shop = bigShop();
-  for (const [name, row] of rows) tell(name, await row(shop));
+  for (const [name, row] of rows) if (name.includes(part)) tell(name, await row(shop));
 }
 
 declare global {
