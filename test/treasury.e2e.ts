@@ -89,13 +89,14 @@ test("a shop's first money: boxes, a payment, an exchange, the bank's file and t
         rows.map((row) => [...row.children].map(({ textContent }) => textContent).join(" ")),
       );
   };
-  const figures = ["دولار 0 49 0 49", "جنيه 200.25 5,000 3,250.5 1,949.75"];
-  expect((await dayReport()).toSorted()).toEqual(figures.toSorted());
+  // Newest place first: the pounds' box holds more entries.
+  const figures = ["جنيه 200.25 5,000 3,250.5 1,949.75", "دولار 0 49 0 49"];
+  expect(await dayReport()).toEqual(figures);
 
   await app.reload();
   await go("cash");
   await expect.poll(balances).toEqual(["1,949.75", "49"]);
-  expect((await dayReport()).toSorted()).toEqual(figures.toSorted());
+  expect(await dayReport()).toEqual(figures);
   await app.close();
 });
 

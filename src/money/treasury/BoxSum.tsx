@@ -13,7 +13,7 @@ export const balanceUnit = (amount: number, symbol: string) =>
 
 /** What lies in a box. The figure has no sign: a word says when more went out than there was. */
 export const BoxSum = ({ amount, unit }: { amount: number; unit?: string | undefined }) => (
-  <span className={amount < 0 ? "tx-is-out" : undefined}>
+  <span className={amount < 0 ? "tx-boxsum tx-is-out" : "tx-boxsum"}>
     <Sum value={formatMoney(amount)} unit={unit} />
     {amount < 0 && <small> بالسالب</small>}
   </span>

@@ -44,11 +44,19 @@ export const CashLedger = memo(function CashLedger(props: CashLedgerProps) {
       <thead>
         <tr>
           {numbered && <th scope="col">م</th>}
-          <th scope="col">التاريخ</th>
+          <th scope="col" className="is-sum">
+            التاريخ
+          </th>
           <th scope="col">{textTitle}</th>
-          <th scope="col">وارد</th>
-          <th scope="col">صادر</th>
-          <th scope="col">الرصيد</th>
+          <th scope="col" className="is-sum">
+            وارد
+          </th>
+          <th scope="col" className="is-sum">
+            صادر
+          </th>
+          <th scope="col" className="is-sum">
+            الرصيد
+          </th>
           {actions && <th scope="col" aria-label="إجراءات" />}
         </tr>
       </thead>

@@ -1,6 +1,7 @@
 import { useCallback, useDeferredValue, useMemo, useState } from "react";
 
 import { DateField } from "../../core/forms/DateField.tsx";
+import { fromLabel, toLabel } from "../../core/forms/rangeLabels.ts";
 import { renderDocumentPdf } from "../../core/paper/documentPdf.ts";
 import { toExcelXml } from "../../core/paper/excelXml.ts";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
@@ -152,11 +153,11 @@ function BoxStatement({ box, onChange }: { box: CashBox; onChange: ChangeBoxes }
           <div className="tx-fields is-pair">
             <DateField
               fmt="iso"
-              label="من"
+              label={fromLabel}
               value={filter.from}
               onChange={(from) => set({ from })}
             />
-            <DateField fmt="iso" label="إلى" value={filter.to} onChange={(to) => set({ to })} />
+            <DateField fmt="iso" label={toLabel} value={filter.to} onChange={(to) => set({ to })} />
           </div>
         </div>
         <CashLedger

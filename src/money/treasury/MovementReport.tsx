@@ -3,6 +3,7 @@ import { memo, useDeferredValue, useMemo, useState } from "react";
 import { appDisplayName } from "../../core/appInfo.ts";
 import { companyLine } from "../../core/forms/company.ts";
 import { DateField } from "../../core/forms/DateField.tsx";
+import { fromLabel, toLabel } from "../../core/forms/rangeLabels.ts";
 import { printSheet } from "../../core/paper/printSheet.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import { todayShort } from "../../core/values/dates.ts";
@@ -76,7 +77,7 @@ export function MovementReport({ boxes }: { boxes: readonly CashBox[] }) {
             onChange={(box) => set({ box })}
             options={[
               { value: "", label: "كل الخزن والبنوك" },
-              ...boxes.map(({ id, name }) => ({ value: id, label: name })),
+              ...boxes.map(({ id, name }) => ({ value: id, label: name, isName: true })),
             ]}
           />
           <SelectField
@@ -103,11 +104,11 @@ export function MovementReport({ boxes }: { boxes: readonly CashBox[] }) {
           <div className="tx-fields is-pair">
             <DateField
               fmt="iso"
-              label="من"
+              label={fromLabel}
               value={filter.from}
               onChange={(from) => set({ from })}
             />
-            <DateField fmt="iso" label="إلى" value={filter.to} onChange={(to) => set({ to })} />
+            <DateField fmt="iso" label={toLabel} value={filter.to} onChange={(to) => set({ to })} />
           </div>
         )}
         <div className="tx-actions">
@@ -209,13 +210,23 @@ const MovementTable = memo(({ movements, showsBox }: MovementTableProps) => (
   <table className="tx-table" aria-label="الحركات">
     <thead>
       <tr>
-        <th scope="col">التاريخ</th>
+        <th scope="col" className="is-sum">
+          التاريخ
+        </th>
         {showsBox && <th scope="col">الحساب</th>}
         <th scope="col">البيان</th>
-        <th scope="col">الرصيد قبلها</th>
-        <th scope="col">داخل</th>
-        <th scope="col">خارج</th>
-        <th scope="col">الرصيد بعدها</th>
+        <th scope="col" className="is-sum">
+          الرصيد قبلها
+        </th>
+        <th scope="col" className="is-sum">
+          داخل
+        </th>
+        <th scope="col" className="is-sum">
+          خارج
+        </th>
+        <th scope="col" className="is-sum">
+          الرصيد بعدها
+        </th>
         <th scope="col">العملة</th>
       </tr>
     </thead>

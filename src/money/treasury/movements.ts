@@ -3,8 +3,13 @@ import { cashBalance } from "../../core/values/balances.ts";
 import { parseIsoDate } from "../../core/values/dates.ts";
 import { round2 } from "../../core/values/numbers.ts";
 import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
-import { remember } from "../../core/values/remember.ts";
+import { remember, rememberLast } from "../../core/values/remember.ts";
 import { boxLines, openingText } from "./cashBoxes.ts";
+
+/** The day of each entry, read once a box. */
+const daysOfBox = rememberLast(({ e }: CashBox, today: number) =>
+  e.map((entry) => dayOfRecord(entry, today)),
+);
 
 /** One entry of any box, with what lay in the box before and after it. */
 export interface Movement {
@@ -23,13 +28,15 @@ type Test = (entry: CashEntry, day: number | undefined) => boolean;
 function movementsOf(boxes: readonly CashBox[], now: Date, isWanted: Test): Movement[] {
   const today = dayNumber(now);
   const found: Movement[] = [];
-  for (const box of boxes)
+  for (const box of boxes) {
+    const days = daysOfBox(box, today);
     for (const { entry, index, balance } of boxLines(box)) {
-      const day = dayOfRecord(entry, today);
+      const day = days[index];
       if (!isWanted(entry, day)) continue;
       const before = round2(balance - entry.inn + entry.out);
       found.push({ box, entry, index, day, before, after: balance });
     }
+  }
   return found;
 }
 
@@ -123,9 +130,9 @@ export function openingBalances(boxes: readonly CashBox[], filter: ReportFilter,
   for (const box of boxes) {
     if (filter.box && box.id !== filter.box) continue;
     let opening = openings.get(box.cur) ?? 0;
-    for (const entry of box.e)
-      if ((dayOfRecord(entry, today) ?? Infinity) < first)
-        opening = round2(opening + entry.inn - entry.out);
+    const days = daysOfBox(box, today);
+    for (const [index, { inn, out }] of box.e.entries())
+      if ((days[index] ?? Infinity) < first) opening = round2(opening + inn - out);
     openings.set(box.cur, opening);
   }
   return openings;

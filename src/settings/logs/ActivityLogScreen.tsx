@@ -3,8 +3,8 @@ import { memo, useMemo, useState } from "react";
 import { verifyActivityChain } from "../../core/access/activityLog.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
+import { fromLabel, toLabel } from "../../core/forms/rangeLabels.ts";
 import { Section } from "../../core/forms/Section.tsx";
-import { isEnglishUi } from "../../core/language/language.ts";
 import type { ActivityEntry, AuditRecord } from "../../core/records/access.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Chips } from "../../kit/Chips.tsx";
@@ -32,8 +32,6 @@ interface ActivityLogScreenProps {
 }
 
 const firstPage = 60;
-// Documents use the same two words for "1 of 3".
-const [fromLabel, toLabel] = isEnglishUi ? ["From", "To"] : ["من", "إلى"];
 const kindOptions = [
   { value: "" as const, label: "الكل" },
   ...Object.entries(activityKinds).map(([value, label]) => ({
