@@ -62,7 +62,7 @@ test("back closes a dialog before its section, and what it asked for does not ha
   await dialog.waitFor();
   await page.goBack();
   await dialog.waitFor({ state: "detached" });
-  await page.getByText("خطأ قديم").waitFor();
+  expect(await page.getByText("خطأ قديم").isVisible()).toBe(true);
 
   await erase.press("Enter");
   await page.keyboard.type("1234");
