@@ -1,7 +1,8 @@
 import { expect, test } from "vitest";
 
 import { item, stockMove } from "../../../test/builders.ts";
-import { type MovementFilter, movementsToday, reportMovements } from "./stockMovements.ts";
+import { type MovementFilter, startFilter } from "../../core/movements/movementFilter.ts";
+import { movementsToday, reportMovements } from "./stockMovements.ts";
 import { stockOverview } from "./stockOverview.ts";
 
 const bought = (qi: number, c?: number, cc?: string) =>
@@ -47,9 +48,9 @@ test.each<[Partial<MovementFilter>, string[]]>([
   [{ period: "t" }, ["25/4", "25/04/2026"]],
   [{ period: "w" }, ["25/4", "25/04/2026", "24/4", "18/04"]],
   [{ period: "m", direction: "in" }, ["25/4", "24/4", "18/04", "17/4/2026", "25/03"]],
-  [{ warehouse: "w-2" }, ["25/04/2026"]],
+  [{ place: "w-2" }, ["25/04/2026"]],
   [{ direction: "in" }, ["25/4", "24/4", "18/04", "17/4/2026", "25/03", "24/3", "بكرة"]],
 ])("the report of %j holds whole calendar days, newest first", (fields, dates) => {
-  const filter: MovementFilter = { warehouse: "", direction: "", period: "a", ...fields };
+  const filter: MovementFilter = { ...startFilter, period: "a", ...fields };
   expect(reportMovements(items, filter, now).map(({ move }) => move.d)).toEqual(dates);
 });

@@ -1,9 +1,9 @@
+import { type MovementFilter, periodTest } from "../../core/movements/movementFilter.ts";
 import { mainWarehouse } from "../../core/records/settings.ts";
 import type { StockItem, StockMove } from "../../core/records/stock.ts";
 import { dayMs } from "../../core/values/dates.ts";
 import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
 import { rememberLast } from "../../core/values/remember.ts";
-import type { Direction } from "../moves/stockMoves.ts";
 
 /** One movement of any item. */
 export interface ItemMovement {
@@ -48,36 +48,23 @@ export function movementsToday(
   return found.slice(0, most);
 }
 
-/** Today, 7 days, 31 days, all. */
-export type Period = "t" | "w" | "m" | "a";
-
-export interface MovementFilter {
-  /** Warehouse id, "" for all. */
-  warehouse: string;
-  direction: "" | Direction;
-  period: Period;
-}
-
-const daysBack = { t: 0, w: 7, m: 31, a: Infinity };
-
 /** The movements of a filter, newest first. */
 export function reportMovements(
   items: readonly StockItem[],
-  { warehouse, direction, period }: MovementFilter,
+  filter: MovementFilter,
   now: Date,
 ): ItemMovement[] {
+  const { place, direction } = filter;
   const today = dayNumber(now);
-  const first = today - daysBack[period];
+  const isInPeriod = periodTest(filter, now);
   const found: ItemMovement[] = [];
   for (const item of items)
     item.m.forEach((move, index) => {
       const { qi, qo, w = mainWarehouse.id } = move;
       if ((direction === "in" && qi <= 0) || (direction === "out" && qo <= 0)) return;
-      if (warehouse && w !== warehouse) return;
+      if (place && w !== place) return;
       const day = dayOfRecord(move, today);
-      // A day ahead, written with its year, belongs to every period.
-      if (period === "a" || (day !== undefined && day >= first))
-        found.push({ item, move, index, day });
+      if (isInPeriod(day)) found.push({ item, move, index, day });
     });
   return found.sort((a, b) => (b.day ?? 0) - (a.day ?? 0) || b.index - a.index);
 }

@@ -1,58 +1,34 @@
 import { memo, useDeferredValue, useMemo, useState } from "react";
 
-import { appDisplayName } from "../../core/appInfo.ts";
-import { companyLine } from "../../core/forms/company.ts";
-import { DateField } from "../../core/forms/DateField.tsx";
-import { fromLabel, toLabel } from "../../core/forms/rangeLabels.ts";
-import { printSheet } from "../../core/paper/printSheet.ts";
+import {
+  directions,
+  type MovementFilter,
+  periods,
+  shownMovements,
+  startFilter,
+} from "../../core/movements/movementFilter.ts";
+import { MovementFilters } from "../../core/movements/MovementFilters.tsx";
+import { MovementSheet } from "../../core/movements/MovementSheet.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { formatMoney, round2 } from "../../core/values/numbers.ts";
 import type { LabelledValue } from "../../core/values/vocabulary.ts";
-import { Button } from "../../kit/Button.tsx";
-import { Group } from "../../kit/Group.tsx";
-import { Segments } from "../../kit/Segments.tsx";
-import { SelectField } from "../../kit/SelectField.tsx";
 import { Table } from "../../kit/Table.tsx";
-import { TextField } from "../../kit/TextField.tsx";
 import { BoxSum } from "./BoxSum.tsx";
 import { currencyName, currencySymbol } from "./cashBoxes.ts";
 import {
   type Movement,
   openingBalances,
-  type Period,
-  type ReportFilter,
   reportMovements,
   searchMovements,
   sumsByCurrency,
 } from "./movements.ts";
 
-const periods: readonly LabelledValue<Period>[] = [
-  { value: "t", label: "النهارده" },
-  { value: "w", label: "آخر 7 أيام" },
-  { value: "m", label: "آخر 31 يوم" },
-  { value: "r", label: "من تاريخ إلى تاريخ" },
-  { value: "a", label: "الكل" },
-];
-const directions: readonly LabelledValue<ReportFilter["direction"]>[] = [
-  { value: "", label: "داخل وخارج" },
-  { value: "in", label: "داخل بس" },
-  { value: "out", label: "خارج بس" },
-];
-const shownMovements = 400;
-
 /** Every movement of the boxes, by account, direction, period and text; prints as one sheet. */
 export function MovementReport({ boxes }: { boxes: readonly CashBox[] }) {
-  const [filter, setFilter] = useState<ReportFilter>({
-    box: "",
-    direction: "",
-    period: "m",
-    from: "",
-    to: "",
-  });
+  const [filter, setFilter] = useState(startFilter);
   const [search, setSearch] = useState("");
   const searched = useDeferredValue(search);
-  const set = (fields: Partial<ReportFilter>) => setFilter({ ...filter, ...fields });
 
   const day = todayShort();
   const { movements, openings } = useMemo(() => {
@@ -66,90 +42,45 @@ export function MovementReport({ boxes }: { boxes: readonly CashBox[] }) {
   }, [boxes, filter, day]);
   const found = useMemo(() => searchMovements(movements, searched), [movements, searched]);
   const shown = useMemo(() => found.slice(0, shownMovements), [found]);
-  const chosen = boxes.find(({ id }) => id === filter.box);
+  const chosen = boxes.find(({ id }) => id === filter.place);
   return (
     <>
-      <Group label="بحث وفلترة الحركات" heading className="ac-noprint">
-        <div className="tx-fields">
-          <SelectField
-            label="الحساب"
-            value={filter.box}
-            onChange={(box) => set({ box })}
-            options={[
-              { value: "", label: "كل الخزن والبنوك" },
-              ...boxes.map(({ id, name }) => ({ value: id, label: name, isName: true })),
-            ]}
-          />
-          <SelectField
-            label="الفترة"
-            value={filter.period}
-            onChange={(period) => set({ period })}
-            options={periods}
-          />
-          <TextField
-            label="بحث"
-            type="search"
-            placeholder="ابحث في البيان"
-            value={search}
-            onChange={setSearch}
-          />
-        </div>
-        <Segments
-          label="الاتجاه"
-          value={filter.direction}
-          onChange={(direction) => set({ direction })}
-          options={directions}
-        />
-        {filter.period === "r" && (
-          <div className="tx-fields is-pair">
-            <DateField
-              fmt="iso"
-              label={fromLabel}
-              value={filter.from}
-              onChange={(from) => set({ from })}
-            />
-            <DateField fmt="iso" label={toLabel} value={filter.to} onChange={(to) => set({ to })} />
-          </div>
-        )}
-        <div className="tx-actions">
-          <Button variant="secondary" onClick={() => printSheet(`تقرير الخزينة ${day}`)}>
-            طباعة تقرير الحركات / PDF
-          </Button>
-        </div>
-      </Group>
-      <section className="tx-group pay-sheet" aria-label="تقرير حركة الخزينة">
-        <div className="tx-head-text">
-          <p className="tx-only-print">
-            <b data-nolang="1">{appDisplayName}</b>
-          </p>
-          <p className="tx-only-print" data-nolang="1">
-            {companyLine()}
-          </p>
-          <h2>
-            {chosen ? (
-              <>
-                {"كشف حساب: "}
-                <span data-nolang="1">{chosen.name}</span>
-              </>
-            ) : (
-              "تقرير حركة الخزينة"
-            )}
-          </h2>
-          <small className="tx-soft">
+      <MovementFilters
+        title="بحث وفلترة الحركات"
+        filter={filter}
+        onFilter={setFilter}
+        placeLabel="الحساب"
+        places={[
+          { value: "", label: "كل الخزن والبنوك" },
+          ...boxes.map(({ id, name }) => ({ value: id, label: name, isName: true })),
+        ]}
+        search={search}
+        onSearch={setSearch}
+        searchHint="ابحث في البيان"
+        hasRange
+        printTitle={`تقرير الخزينة ${day}`}
+      />
+      <MovementSheet
+        label="تقرير حركة الخزينة"
+        heading={
+          chosen && (
+            <>
+              {"كشف حساب: "}
+              <span data-nolang="1">{chosen.name}</span>
+            </>
+          )
+        }
+        small={
+          <>
             <span>{periodText(filter)}</span>
             {filter.direction && <span>{` • ${labelOf(directions, filter.direction)}`}</span>}
-          </small>
-        </div>
-        {found.length === 0 ? (
-          <p>مفيش حركات بالفلتر ده.</p>
-        ) : (
-          <>
-            <CurrencyTable movements={found} openings={openings} />
-            <MovementTable movements={shown} showsBox={!chosen} />
           </>
-        )}
-        {found.length > shownMovements && <p>معروض أول 400 حركة. ضيّق الفلتر لو عايز الباقي.</p>}
-      </section>
+        }
+        count={found.length}
+      >
+        <CurrencyTable movements={found} openings={openings} />
+        <MovementTable movements={shown} showsBox={!chosen} />
+      </MovementSheet>
     </>
   );
 }
@@ -157,7 +88,7 @@ export function MovementReport({ boxes }: { boxes: readonly CashBox[] }) {
 const labelOf = (list: readonly LabelledValue[], wanted: string) =>
   list.find(({ value }) => value === wanted)?.label ?? "";
 
-function periodText({ period, from, to }: ReportFilter): string {
+function periodText({ period, from, to }: MovementFilter): string {
   const written = (iso: string) => iso.split("-").reverse().join("/");
   if (period === "r") return `من ${written(from) || "البداية"} إلى ${written(to) || "النهارده"}`;
   return period === "a" ? "كل الفترات" : labelOf(periods, period);

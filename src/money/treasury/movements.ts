@@ -1,6 +1,10 @@
+import {
+  type MovementFilter,
+  periodDays,
+  periodTest,
+} from "../../core/movements/movementFilter.ts";
 import type { CashBox, CashEntry } from "../../core/records/cash.ts";
 import { cashBalance } from "../../core/values/balances.ts";
-import { parseIsoDate } from "../../core/values/dates.ts";
 import { round2 } from "../../core/values/numbers.ts";
 import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
 import { remember, rememberLast } from "../../core/values/remember.ts";
@@ -72,41 +76,17 @@ export const boxSummary = remember((box: CashBox) => {
   };
 });
 
-/** Today, 7 days, 31 days, from one date to another, all. */
-export type Period = "t" | "w" | "m" | "r" | "a";
-
-export interface ReportFilter {
-  /** Box id, "" for all. */
-  box: string;
-  direction: "" | "in" | "out";
-  period: Period;
-  /** 2026-03-05, "" for an open end. */
-  from: string;
-  to: string;
-}
-
-const daysBack = { t: 0, w: 7, m: 31, a: Infinity };
-
-/** First and last day of a period. A date ahead, written with its year, belongs to every period that ends today. */
-function periodDays({ period, from, to }: ReportFilter, now: Date): [first: number, last: number] {
-  if (period !== "r") return [dayNumber(now) - daysBack[period], Infinity];
-  const [first, last] = [parseIsoDate(from), parseIsoDate(to)];
-  return [first ? dayNumber(first) : -Infinity, last ? dayNumber(last) : Infinity];
-}
-
 /** The movements of a filter, newest first. */
 export function reportMovements(
   boxes: readonly CashBox[],
-  filter: ReportFilter,
+  filter: MovementFilter,
   now: Date,
 ): Movement[] {
-  const { box: boxId, direction, period } = filter;
-  const [first, last] = periodDays(filter, now);
-  const isInPeriod = (day: number | undefined) =>
-    day === undefined ? period === "a" : day >= first && day <= last;
+  const { place, direction } = filter;
+  const isInPeriod = periodTest(filter, now);
   const isWanted: Test = ({ inn, out }, day) =>
     isInPeriod(day) && (direction === "in" ? inn > 0 : direction === "out" ? out > 0 : true);
-  const chosen = boxId ? boxes.filter(({ id }) => id === boxId) : boxes;
+  const chosen = place ? boxes.filter(({ id }) => id === place) : boxes;
   return movementsOf(chosen, now, isWanted).sort(
     (a, b) => (b.day ?? 0) - (a.day ?? 0) || b.index - a.index,
   );
@@ -123,12 +103,12 @@ export function searchMovements(movements: Movement[], search: string): Movement
 }
 
 /** What lay in the boxes of each currency before the period began. */
-export function openingBalances(boxes: readonly CashBox[], filter: ReportFilter, now: Date) {
+export function openingBalances(boxes: readonly CashBox[], filter: MovementFilter, now: Date) {
   const [first] = periodDays(filter, now);
   const today = dayNumber(now);
   const openings = new Map<string, number>();
   for (const box of boxes) {
-    if (filter.box && box.id !== filter.box) continue;
+    if (filter.place && box.id !== filter.place) continue;
     let opening = openings.get(box.cur) ?? 0;
     const days = daysOfBox(box, today);
     for (const [index, { inn, out }] of box.e.entries())

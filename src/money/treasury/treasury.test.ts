@@ -1,6 +1,7 @@
 import { describe, expect, test } from "vitest";
 
 import { cashBox, cashEntry, countingIds } from "../../../test/builders.ts";
+import { type MovementFilter, startFilter } from "../../core/movements/movementFilter.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { deletedEntryText, pastedRows, withTransfer } from "./cashAccounts.ts";
 import { boxLines, currencyTotals, newCashBox } from "./cashBoxes.ts";
@@ -8,21 +9,13 @@ import {
   boxSummary,
   movementsToday,
   openingBalances,
-  type ReportFilter,
   reportMovements,
   sumsByCurrency,
 } from "./movements.ts";
 import { filterLines, lineTotals } from "./statement.ts";
 
 const now = new Date(2026, 2, 5, 9, 30);
-const filter = (fields: Partial<ReportFilter>): ReportFilter => ({
-  box: "",
-  direction: "",
-  period: "m",
-  from: "",
-  to: "",
-  ...fields,
-});
+const filter = (fields: Partial<MovementFilter>) => ({ ...startFilter, ...fields });
 /** A box with one payment of 1 a date text. */
 const dated = (...dates: string[]) =>
   cashBox({ e: dates.map((d) => cashEntry({ id: d, d, t: d, inn: 1 })) });

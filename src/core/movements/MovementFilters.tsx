@@ -1,0 +1,80 @@
+import type { ComponentProps } from "react";
+
+import { Button } from "../../kit/Button.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { Segments } from "../../kit/Segments.tsx";
+import { SelectField } from "../../kit/SelectField.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { DateField } from "../forms/DateField.tsx";
+import { fromLabel, toLabel } from "../forms/rangeLabels.ts";
+import { printSheet } from "../paper/printSheet.ts";
+import { directions, type MovementFilter, periods } from "./movementFilter.ts";
+
+interface MovementFiltersProps {
+  title: string;
+  filter: MovementFilter;
+  onFilter: (filter: MovementFilter) => void;
+  placeLabel: string;
+  /** All places together first. */
+  places: ComponentProps<typeof SelectField>["options"];
+  search: string;
+  onSearch: (text: string) => void;
+  searchHint: string;
+  /** Offers a period from one date to another. */
+  hasRange?: boolean;
+  /** Name of the printed document. */
+  printTitle: string;
+}
+
+export function MovementFilters(props: MovementFiltersProps) {
+  const { title, filter, onFilter, placeLabel, places } = props;
+  const { search, onSearch, searchHint, hasRange, printTitle } = props;
+  const set = (fields: Partial<MovementFilter>) => onFilter({ ...filter, ...fields });
+  return (
+    <Group label={title} heading className="ac-noprint">
+      <div className="tx-fields">
+        <SelectField
+          label={placeLabel}
+          value={filter.place}
+          onChange={(place) => set({ place })}
+          options={places}
+        />
+        <SelectField
+          label="الفترة"
+          value={filter.period}
+          onChange={(period) => set({ period })}
+          options={hasRange ? periods : periods.filter(({ value }) => value !== "r")}
+        />
+        <TextField
+          label="بحث"
+          type="search"
+          placeholder={searchHint}
+          value={search}
+          onChange={onSearch}
+        />
+      </div>
+      <Segments
+        label="الاتجاه"
+        value={filter.direction}
+        onChange={(direction) => set({ direction })}
+        options={directions}
+      />
+      {filter.period === "r" && (
+        <div className="tx-fields is-pair">
+          <DateField
+            fmt="iso"
+            label={fromLabel}
+            value={filter.from}
+            onChange={(from) => set({ from })}
+          />
+          <DateField fmt="iso" label={toLabel} value={filter.to} onChange={(to) => set({ to })} />
+        </div>
+      )}
+      <div className="tx-actions">
+        <Button variant="secondary" onClick={() => printSheet(printTitle)}>
+          طباعة تقرير الحركات / PDF
+        </Button>
+      </div>
+    </Group>
+  );
+}
