@@ -12,8 +12,8 @@ import { Button } from "../../kit/Button.tsx";
 import { classes } from "../../kit/classes.ts";
 import { type PartyDetails, withBlock } from "../details/partyDetails.ts";
 import { ownerNeededText } from "../ownerNeededText.ts";
-import { BlockSwitch } from "./BlockSwitch.tsx";
 import { LedgerEntryForm, type LedgerEntryFormProps } from "./LedgerEntryForm.tsx";
+import { PartyBlock } from "./PartyBlock.tsx";
 
 export const newEntryId = "tx-new-entry";
 
@@ -36,7 +36,7 @@ export function NewEntryArea({ party, boxes, items, onAdd, onEditParty }: NewEnt
   const isOpen = party.blk ? isPassed && isOwner : !isRisky || isPassed;
 
   const blockSwitch = (
-    <BlockSwitch
+    <PartyBlock
       key={party.id}
       isBlocked={party.blk === true}
       onChange={(blk) => onEditParty(withBlock(party, blk, todayShort()))}
