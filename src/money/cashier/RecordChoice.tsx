@@ -37,6 +37,8 @@ export const RecordChoice = memo(function RecordChoice(props: RecordChoiceProps)
     <label className="tx-field">
       <span id={labelId}>{label}</span>
       <select
+        // A new element takes thousands of options at once; React puts them one by one into one that stands.
+        key={offered === nobody ? "waiting" : "whole"}
         id={id}
         className="tx-input"
         aria-labelledby={labelId}
