@@ -12,7 +12,7 @@ import {
  * same one.
  */
 export const itemNameRules = {
-  /** A new item. Postings find items by this one too (`itemNameKey`). */
+  /** A new item. Postings find items by this one too (`nameKey`). */
   added: normalizeArabic,
   /** A new name for an item. */
   renamed: normalizeForSearch,

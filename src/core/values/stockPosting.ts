@@ -2,8 +2,7 @@ import { mainWarehouse } from "../records/settings.ts";
 import type { StockItem, StockMove } from "../records/stock.ts";
 import type { NewId } from "./ids.ts";
 import { findRecord, RecordIndex, replaceRecords } from "./recordIndex.ts";
-import { remember } from "./remember.ts";
-import { normalizeArabic } from "./textKeys.ts";
+import { nameKey, normalizeArabic } from "./textKeys.ts";
 
 /** One movement to post. The item is found by `id`, else by `name`; a name that no item has makes a new one. */
 export interface StockMoveInput {
@@ -24,9 +23,7 @@ export interface StockMoveInput {
   sp?: number | undefined;
 }
 
-/** The name as items are told apart by it. */
-export const itemNameKey = remember<StockItem, string>(({ name }) => normalizeArabic(name));
-const byName = new RecordIndex(itemNameKey);
+const byName = new RecordIndex<StockItem>(nameKey);
 
 /** The item that a line means: by its id, else by its name. */
 export const findStockItem = (

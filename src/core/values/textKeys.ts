@@ -78,10 +78,14 @@ export const extractKeywords = (text: string) =>
 /** The distinct values that are not empty, first seen first. */
 export const uniqueValues = <T>(list: readonly T[]) => [...new Set(list)].filter(Boolean);
 
+/** The name of a party or an item as searches compare it. */
+export const nameKey = remember<{ name: string }, string>(({ name }) => normalizeArabic(name));
+
 /** What a party search looks in: name, trade and phone. */
-export const partySearchKey = remember<Party, string>(
-  ({ name, biz = "", ph = "" }) => `${normalizeArabic(name)}|${normalizeArabic(biz)}|${ph}`,
-);
+export const partySearchKey = remember<Party, string>((party) => {
+  const { biz = "", ph = "" } = party;
+  return `${nameKey(party)}|${normalizeArabic(biz)}|${ph}`;
+});
 
 /** The party whose name fits a name read on paper, or "" when fewer than half of its words do. */
 export function matchPartyByName(text: string, parties: readonly Party[]): string {
@@ -98,25 +102,29 @@ export function matchPartyByName(text: string, parties: readonly Party[]): strin
 }
 
 /** How well a typed query fits a name: 100 begins with it, 90 holds it, 80 holds its words, 36 to 60 alike, 0 no match. */
-export function nameMatchScore(query: string | undefined, name: string | undefined): number {
+export const nameMatchScore = (query: string | undefined, name: string | undefined) =>
+  nameMatcher(query)(normalizeArabic(name ?? ""));
+
+/** The same for many names, which are given as `normalizeArabic` makes them. */
+export function nameMatcher(query: string | undefined): (name: string) => number {
   const wanted = normalizeArabic(query ?? "");
-  const found = normalizeArabic(name ?? "");
-  if (!wanted || !found) return 0;
-  if (found.startsWith(wanted)) return 100;
-  if (found.includes(wanted)) return 90;
-  if (wanted.split(" ").every((word) => found.includes(word))) return 80;
+  const words = wanted.split(" ");
   const pairs = letterPairs(wanted);
-  if (pairs.size < 2) return 0;
-  const inName = letterPairs(found);
-  let shared = 0;
-  for (const pair of pairs) if (inName.has(pair)) shared++;
-  const share = shared / pairs.size;
-  return share >= 0.6 ? Math.round(share * 60) : 0;
+  return (name) => {
+    if (!wanted || !name) return 0;
+    if (name.startsWith(wanted)) return 100;
+    if (name.includes(wanted)) return 90;
+    if (words.every((word) => name.includes(word))) return 80;
+    if (pairs.length < 2) return 0;
+    const letters = name.replaceAll(" ", "");
+    const share = pairs.filter((pair) => letters.includes(pair)).length / pairs.length;
+    return share >= 0.6 ? Math.round(share * 60) : 0;
+  };
 }
 
-function letterPairs(text: string): Set<string> {
+function letterPairs(text: string): string[] {
   const letters = text.replaceAll(" ", "");
   const pairs = new Set<string>();
   for (let i = 1; i < letters.length; i++) pairs.add(letters.slice(i - 1, i + 1));
-  return pairs;
+  return [...pairs];
 }

@@ -3,7 +3,7 @@ import type { StockItem } from "../../core/records/stock.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import type { NewId } from "../../core/values/ids.ts";
 import { parseAmount } from "../../core/values/numbers.ts";
-import { itemNameKey } from "../../core/values/stockPosting.ts";
+import { nameKey } from "../../core/values/textKeys.ts";
 import { itemNameRules } from "../itemIdentity.ts";
 
 /** The fields of the form, as typed. */
@@ -61,7 +61,7 @@ export function similarItems(items: readonly StockItem[], name: string, most = 5
   if (!wanted) return found;
   for (const item of items) {
     if (found.length === most) break;
-    if (itemNameKey(item).includes(wanted)) found.push(item);
+    if (nameKey(item).includes(wanted)) found.push(item);
   }
   return found;
 }

@@ -1,5 +1,6 @@
 import type { StockItem } from "../../core/records/stock.ts";
 import { keptOrder } from "../../core/values/keptOrder.ts";
+import { prepareFigures } from "../../core/values/prepareFigures.ts";
 import { remember } from "../../core/values/remember.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { arabicCollator, normalizeForSearch } from "../../core/values/textKeys.ts";
@@ -48,18 +49,8 @@ const searchKey = remember<StockItem, string>(
   ({ name, sec }) => ` ${normalizeForSearch(name)}|${normalizeForSearch(sec)}`,
 );
 
-/** Works the keys out little by little before the first letter is typed. Returns the way to stop. */
-export function prepareSearch(items: readonly StockItem[]): () => void {
-  let next = 0;
-  let timer: ReturnType<typeof setTimeout>;
-  const work = () => {
-    const end = Math.min(next + 1000, items.length);
-    while (next < end) searchKey(items[next++]!);
-    if (next < items.length) timer = setTimeout(work);
-  };
-  timer = setTimeout(work);
-  return () => clearTimeout(timer);
-}
+/** Works the keys out before the first letter is typed. Returns the way to stop. */
+export const prepareSearch = (items: readonly StockItem[]) => prepareFigures(items, searchKey);
 
 const sortedByName = keptOrder<StockItem>(({ name }) => name);
 

@@ -1,8 +1,7 @@
 import { type ReactNode, useState } from "react";
 
 import type { Party } from "../../core/records/party.ts";
-import { remember } from "../../core/values/remember.ts";
-import { normalizeArabic } from "../../core/values/textKeys.ts";
+import { nameKey, normalizeArabic } from "../../core/values/textKeys.ts";
 import { Button } from "../../kit/Button.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { TextField } from "../../kit/TextField.tsx";
@@ -16,8 +15,6 @@ interface PartyListProps {
 const searchedFrom = 16;
 const firstRows = 50;
 const moreRows = 100;
-
-const nameKey = remember<Party, string>(({ name }) => normalizeArabic(name));
 
 /** Parties row by row: the first fifty, more on demand, and a search by name once they are many. */
 export function PartyList({ items, render }: PartyListProps) {

@@ -6,7 +6,7 @@ import { partyBalance } from "../../core/values/balances.ts";
 import { currencySymbols } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { itemStock } from "../../core/values/stock.ts";
-import { nameMatchScore, normalizeSearchWords } from "../../core/values/textKeys.ts";
+import { nameKey, nameMatcher, normalizeSearchWords } from "../../core/values/textKeys.ts";
 import { deepLinks } from "../navigation/deepLinks.ts";
 import { menuHubs, moreMenuGroups, shortTitle } from "../navigation/navTables.ts";
 import { sectionKeywords } from "../navigation/sectionKeywords.ts";
@@ -120,9 +120,11 @@ export const searchItems = (query: string, items: readonly StockItem[]): SearchR
     isName: true,
   }));
 
-const bestNames = <T extends { name: string }>(query: string, records: readonly T[]) =>
-  records
-    .map((record) => ({ record, match: nameMatchScore(query, record.name) }))
+function bestNames<T extends { name: string }>(query: string, records: readonly T[]) {
+  const matchOf = nameMatcher(query);
+  return records
+    .map((record) => ({ record, match: matchOf(nameKey(record)) }))
     .filter(({ match }) => match > 0)
     .sort((a, b) => b.match - a.match)
     .slice(0, 4);
+}

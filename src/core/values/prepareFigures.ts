@@ -1,0 +1,20 @@
+const atOnce = 500;
+
+/**
+ * Works a remembered figure out for all records little by little, before somebody waits for it: the first letter of a
+ * search would read the names of the whole books. Returns the way to stop.
+ */
+export function prepareFigures<Item>(
+  records: readonly Item[],
+  figureOf: (record: Item) => unknown,
+): () => void {
+  let next = 0;
+  let timer: ReturnType<typeof setTimeout>;
+  const work = () => {
+    const end = Math.min(next + atOnce, records.length);
+    while (next < end) figureOf(records[next++]!);
+    if (next < records.length) timer = setTimeout(work);
+  };
+  timer = setTimeout(work);
+  return () => clearTimeout(timer);
+}

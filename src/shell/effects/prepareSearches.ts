@@ -1,0 +1,19 @@
+import { prepareFigures } from "../../core/values/prepareFigures.ts";
+import { nameKey, partySearchKey } from "../../core/values/textKeys.ts";
+import { stores } from "../books/books.ts";
+import { partiesOf } from "../books/partySlots.ts";
+
+const afterStartMs = 1500;
+
+/** Reads the names of the books in a quiet moment, so that the first letter of a search finds as fast as the second. */
+export function prepareSearches(): () => void {
+  let stops: (() => void)[] = [];
+  const timer = setTimeout(() => {
+    const { all } = partiesOf(stores.slot1.get(), stores.slot2.get(), stores.slot3.get());
+    stops = [prepareFigures(all, partySearchKey), prepareFigures(stores.items.get(), nameKey)];
+  }, afterStartMs);
+  return () => {
+    clearTimeout(timer);
+    stops.forEach((stop) => stop());
+  };
+}
