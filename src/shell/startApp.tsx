@@ -1,6 +1,7 @@
 import { StrictMode } from "react";
 import { createRoot } from "react-dom/client";
 
+import { loadCatalogue } from "../catalogue/loadCatalogue.ts";
 import { applyStoredZoom } from "../core/forms/zoom.ts";
 import { applyInterfaceLanguage } from "../core/language/language.ts";
 import { installStorage } from "../core/storage/installStorage.ts";
@@ -13,6 +14,7 @@ import { sectionScreens } from "./sections/sectionScreens.ts";
 /** Everything that must happen before the first drawing, in its fixed order, and then the drawing. */
 export function startApp(): void {
   installStorage();
+  loadCatalogue();
   applyInterfaceLanguage();
   applyStoredZoom();
   followAppearance();

@@ -1,5 +1,6 @@
 import { memo, useLayoutEffect, useState } from "react";
 
+import { SectionEditor } from "../../catalogue/SectionEditor.tsx";
 import { useLive } from "../../core/live.ts";
 import { normalizeSettings } from "../../core/records/settings.ts";
 import { AdminHome } from "../../settings/AdminHome.tsx";
@@ -38,6 +39,7 @@ const changeSettings: ChangeSettings = (change) =>
   });
 
 const showNote = (text: string) => showPassing(text, 2500);
+const itemSections = <SectionEditor onMsg={showNote} />;
 
 export const settingsSections: SectionScreens = {
   set: function SettingsSection() {
@@ -59,6 +61,7 @@ export const settingsSections: SectionScreens = {
             gem={useLive(stores.geminiKey)}
             setGem={stores.geminiKey.set}
             aiOk={useLive(stores.aiConsent)}
+            itemSections={itemSections}
           />
         </div>
         <aside className="tx-stack">

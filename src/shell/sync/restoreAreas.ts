@@ -1,3 +1,4 @@
+import { applyBusinessTypeSections } from "../../core/itemSections/userSections.ts";
 import type { AppearancePrefs } from "../../core/records/appearance.ts";
 import { defaultDailyTools } from "../../core/records/dailyTools.ts";
 import { localStore } from "../../core/storage/localStore.ts";
@@ -12,6 +13,7 @@ export function restoreAreas(fields: Readonly<Record<string, unknown>>): void {
     const value = read(fields[area]);
     if (value !== undefined) keepStored(areaKey(area as LocalArea), value);
   }
+  applyBusinessTypeSections();
   if (isObject(fields.lay)) setAppearancePrefs(withLayout(appearance.get(), fields.lay));
 }
 
