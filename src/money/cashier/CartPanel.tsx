@@ -5,6 +5,7 @@ import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
 import { Button } from "../../kit/Button.tsx";
 import { Empty } from "../../kit/Empty.tsx";
+import { hasLetters, lettersText } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
@@ -97,6 +98,9 @@ export const CartPanel = memo(function CartPanel(props: CartPanelProps) {
                   حذف
                 </button>
               </div>
+              {hasLetters(line.qty + line.price) && (
+                <small className="tx-is-out">{lettersText}</small>
+              )}
             </li>
           ))}
         </ul>

@@ -9,6 +9,7 @@ import { NumberField } from "../../kit/NumberField.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
+import { negativeFault } from "../negativeFault.ts";
 import type { DiscountType } from "./cart.ts";
 import { RecordChoice } from "./RecordChoice.tsx";
 import { quickAmounts, type SaleTotals } from "./saleTotals.ts";
@@ -79,6 +80,7 @@ export function PaymentPanel(props: PaymentPanelProps) {
           placeholder="0"
           value={choice.disc}
           onChange={(disc) => onChange({ disc })}
+          error={negativeFault(choice.disc)}
         />
         <Segments
           label="نوع الخصم"
@@ -113,6 +115,7 @@ export function PaymentPanel(props: PaymentPanelProps) {
         unit={symbol}
         value={choice.paid}
         onChange={(paid) => onChange({ paid })}
+        error={negativeFault(choice.paid)}
         onKeyDown={onPaidKey}
       />
       <Sums totals={totals} vatRate={vatRate} symbol={symbol} />

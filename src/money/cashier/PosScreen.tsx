@@ -15,6 +15,7 @@ import { useStoredState } from "../../core/storage/storedState.ts";
 import { baseCurrency, currencySymbols } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
+import { hasLetters } from "../../kit/letters.ts";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { BlockedAlert } from "./BlockedAlert.tsx";
 import { addItem, type CartLine, cartQuantities, type HeldCart, keptCarts } from "./cart.ts";
@@ -96,7 +97,8 @@ export function PosScreen(props: PosScreenProps) {
   const totals = posTotals(cart, { ...choice, rate, isCredit });
   const block = saleBlock(customer, cart, inv);
   const isBlocked = block !== undefined && block.text !== override;
-  const isReady = !isBlocked && canComplete(cart, totals, { customer, box });
+  const isReadable = !hasLetters(choice.disc + choice.paid);
+  const isReady = !isBlocked && isReadable && canComplete(cart, totals, { customer, box });
   const draft: SaleDraft = { cart, totals, customer, box, cur, vatRate };
 
   const priceList = priceLists.lists.find(({ id }) => id === config.pl);

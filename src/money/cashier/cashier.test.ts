@@ -125,6 +125,7 @@ test.each([
   { name: "whole and paid", can: true },
   { name: "paid too little", paid: "99", can: false },
   { name: "without a price", cart: [line(), line({ price: "" })], can: false },
+  { name: "with a letter in a price", cart: [line({ price: "1O0" })], can: false },
   { name: "with a quantity below 0", cart: [line(), line({ qty: "-1" })], can: false },
   { name: "without lines", cart: [], can: false },
 ])("a cash sale $name: $can", ({ cart = [line()], paid = "", can }) => {

@@ -8,6 +8,7 @@ import { warehouseStock } from "../../core/values/stock.ts";
 import { findStockItem } from "../../core/values/stockPosting.ts";
 import { classes } from "../../kit/classes.ts";
 import { Group } from "../../kit/Group.tsx";
+import { hasLetters, lettersText } from "../../kit/letters.ts";
 import { Sum } from "../../kit/Sum.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import type { DocumentDraft } from "./documentDraft.ts";
@@ -147,6 +148,7 @@ function LineName({ line, draft, items, onRename }: LineNameProps) {
   const goods = documentKindRule(draft).posting?.goods;
   const item = findStockItem(items, line.id, line.n);
   const stock = item ? warehouseStock(item, draft.wh) : 0;
+  const fault = lineFault(line);
   const isShort = goods === "qo" && parseAmount(line.q) > stock;
   return (
     <span className="tx-body">
@@ -163,10 +165,17 @@ function LineName({ line, draft, items, onRename }: LineNameProps) {
           </>
         )}
         {!item && goods && <span>صنف جديد </span>}
-        {!(parseAmount(line.q) > 0) && <span className="tx-is-wait">اكتب الكمية</span>}
+        {fault && <span className="tx-is-wait">{fault}</span>}
       </small>
     </span>
   );
+}
+
+/** Why a line can't be saved as it stands. */
+function lineFault({ q, p }: LineForm): string {
+  if (hasLetters(q + p)) return lettersText;
+  if (!(parseAmount(q) > 0)) return "اكتب الكمية";
+  return parseAmount(p) < 0 ? "السعر بالسالب: الصنف مش هيتحسب." : "";
 }
 
 interface AmountCellProps {

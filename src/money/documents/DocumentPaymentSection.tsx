@@ -5,6 +5,7 @@ import { NumberField } from "../../kit/NumberField.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { Switch } from "../../kit/Switch.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { negativeFault } from "../negativeFault.ts";
 import type { DocumentDraft } from "./documentDraft.ts";
 import type { DocumentForm } from "./documentForm.ts";
 import { documentKindRule, isItemDocument, isReturnDocument } from "./documentKinds.ts";
@@ -35,6 +36,7 @@ export function DocumentPaymentSection(props: DocumentPaymentSectionProps) {
             label="الخصم"
             value={form.disc}
             onChange={(disc) => onChange({ disc })}
+            error={negativeFault(form.disc)}
             unit={unit}
           />
           {kind !== "qt" && (
@@ -42,6 +44,7 @@ export function DocumentPaymentSection(props: DocumentPaymentSectionProps) {
               label={isReturnDocument(draft) ? "المردود نقدًا" : "المدفوع"}
               value={form.paid}
               onChange={(paid) => onChange({ paid })}
+              error={negativeFault(form.paid)}
               unit={unit}
             />
           )}
@@ -51,6 +54,7 @@ export function DocumentPaymentSection(props: DocumentPaymentSectionProps) {
           label={voucherLabel(draft)}
           value={form.amount}
           onChange={(amount) => onChange({ amount })}
+          error={negativeFault(form.amount)}
           unit={unit}
         />
       )}

@@ -11,6 +11,7 @@ import { type NewId, newId } from "../../core/values/ids.ts";
 import { parseAmount, round2 } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { findStockItem } from "../../core/values/stockPosting.ts";
+import { hasLetters } from "../../kit/letters.ts";
 import type { DocumentForm, LineForm } from "./documentForm.ts";
 import { documentKindRule, isItemDocument, isStockDocument } from "./documentKinds.ts";
 import { documentNumber } from "./documentNumber.ts";
@@ -71,10 +72,14 @@ export function readDocumentForm(
   const isInvoice = documentKindRule({ kind }).family === "invoice";
   const block = isInvoice ? blockOf(party, lines, ground.items) : "";
 
+  const amounts = hasItems
+    ? [form.disc, takesPayment ? form.paid : "", ...form.lines.flatMap(({ q, p }) => [q, p])]
+    : [form.amount];
   const hasReceiver = party !== undefined || (isExpense && form.recipient.trim() && box);
   const canSave =
     Boolean(hasReceiver) &&
     total > 0 &&
+    !amounts.some(hasLetters) &&
     (!hasItems || lines.length > 0) &&
     (!block || form.acknowledged === block) &&
     (!isInvoice || rest === 0 || isDueFormValid(form.due));

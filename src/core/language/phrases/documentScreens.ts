@@ -25,6 +25,8 @@ export const documentScreensPhrases: Phrases = {
   المتاح: "Available",
   "صنف جديد": "New item",
   "اكتب الكمية": "Enter the quantity",
+  "السعر بالسالب: الصنف مش هيتحسب.": "The price is negative: the item will not count.",
+  "المبلغ بالسالب بيتحسب صفر.": "A negative amount counts as 0.",
   "الدفعة تدخل خزينة": "Payment goes into",
   "الدفعة تدخل خزينة (اختياري)": "Payment goes into (optional)",
   "الدفعة تطلع من خزينة": "Payment comes from",

@@ -5,6 +5,7 @@ export const formsPhrases: Phrases = {
   "اتنسخ ✓": "Copied ✓",
   "النسخ مش متاح هنا": "Copying is not available here",
   إيقاف: "Stop",
+  "اكتب أرقام بس، من غير حروف.": "Type figures only, without letters.",
   النهاردة: "Today",
   "الشهر ده": "This month",
   مسح: "Clear",
