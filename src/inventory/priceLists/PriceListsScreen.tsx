@@ -36,17 +36,17 @@ export function PriceListsScreen({ pl, onChange, inv, onMsg }: PriceListsScreenP
     onMsg(`اتعملت قائمة الأسعار: ${list.name}`);
   };
   return (
-    <div className="tx-cols">
-      <div className="tx-stack">
-        {current && (
+    <div className={current ? "tx-cols" : "tx-stack"}>
+      {current && (
+        <div className="tx-stack">
           <ListPrices
             key={current.id}
             list={current}
             prices={pl.px[current.id]}
             {...{ inv, onChange, onMsg }}
           />
-        )}
-      </div>
+        </div>
+      )}
       <aside className="tx-stack tx-first">
         <Group label="قوائم الأسعار" heading>
           {pl.lists.length > 0 && (

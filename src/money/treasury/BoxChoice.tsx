@@ -15,12 +15,12 @@ interface BoxChoiceProps {
 
 /** One of the boxes: all in sight while they are few. */
 export function BoxChoice({ label, boxes, value, onChange, withCurrency }: BoxChoiceProps) {
-  const options = boxes.map(({ id, name, cur }) => ({
-    value: id,
-    label: withCurrency ? `${name} (${currencySymbol(cur)})` : name,
-    isName: true,
-  }));
-  if (options.length > 6)
+  if (boxes.length > 6) {
+    const options = boxes.map(({ id, name, cur }) => ({
+      value: id,
+      label: withCurrency ? `${name} (${currencySymbol(cur)})` : name,
+      isName: true,
+    }));
     return (
       <SelectField
         label={label}
@@ -29,9 +29,20 @@ export function BoxChoice({ label, boxes, value, onChange, withCurrency }: BoxCh
         options={value ? options : [{ value: "", label: "اختار الحساب" }, ...options]}
       />
     );
-  const named = options.map((option) => ({
-    ...option,
-    label: <span data-nolang="1">{option.label}</span>,
+  }
+  const named = boxes.map(({ id, name, cur }) => ({
+    value: id,
+    label: (
+      <span>
+        <span data-nolang="1">{name}</span>
+        {withCurrency && (
+          <>
+            {" ("}
+            <span>{currencySymbol(cur)}</span>)
+          </>
+        )}
+      </span>
+    ),
   }));
   return <ChoiceRow label={label} value={value} onChange={onChange} options={named} />;
 }
