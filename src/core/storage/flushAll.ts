@@ -4,7 +4,8 @@ import { hasWaitingTexts, keepWaitingTexts } from "./localStore.ts";
 /** Stores everything that still waits; false when the device refused a part of it. */
 export async function flushAll(): Promise<boolean> {
   keepWaitingTexts();
-  await flushChunks();
+  // Something may be entered while the rest is written, and a first failure often passes.
+  if (!(await flushChunks())) await flushChunks();
   return !isAnythingUnsaved();
 }
 

@@ -82,7 +82,7 @@ export function archRun(
   return { next, text: JSON.stringify(archived), block };
 }
 
-/** Puts archived entries back where they stood. */
+/** Puts archived entries back where they stood. An account that holds them already, after a broken-off step, stays as it is. */
 export const archUndo = (
   accounts: readonly Party[],
   { id }: Pick<ArchiveBlock, "id">,
@@ -91,6 +91,8 @@ export const archUndo = (
   accounts.map((account) => {
     const entries = archived[account.id];
     if (!entries) return account;
+    const present = new Set(account.e.map((entry) => entry.id));
+    if (entries.e.every((entry) => present.has(entry.id))) return account;
     const e = account.e.filter((entry) => entry.id !== carriedId(id, account.id));
     entries.e.forEach((entry, i) => e.splice(entries.ix[i] ?? e.length, 0, entry));
     return { ...account, e };

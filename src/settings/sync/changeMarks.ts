@@ -21,7 +21,9 @@ export function markChanges(
   const time = Math.max(now, mod + 1);
   const marks = [
     ...[...gone].filter((id) => !come.has(id)).map((id) => [id, time]),
-    ...[...come].filter((id) => (tomb[id] ?? 0) > 0).map((id) => [id, -time]),
+    ...[...come]
+      .filter((id) => (tomb[id] ?? 0) > 0)
+      .map((id) => [id, -Math.max(time, tomb[id]! + 1)]),
   ];
   return {
     mod: time,

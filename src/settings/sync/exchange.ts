@@ -57,7 +57,8 @@ export async function exchange(
 
   // From here to the end of the merge in one turn: nothing may change the books in between.
   const ours = device.snapshot();
-  const merge = theirs && mergeSnapshots(ours, theirs, rules);
+  // A page that ended at once may have kept the mark of a removal and not the removal: the first run looks for that.
+  const merge = theirs && mergeSnapshots(ours, theirs, rules, last.ours !== undefined);
   if (merge?.isNewToUs && !device.take(merge.snapshot, ours)) return failed("full");
   const joined = device.snapshot();
   if (merge && !merge.isNewToThem) {

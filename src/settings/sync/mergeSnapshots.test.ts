@@ -64,6 +64,13 @@ test.each<{ name: string; field: string; ours: Side; theirs: Side; gives: unknow
     gives: [{ id: "b", lines: [{ id: "i", n: "زيت" }] }],
   },
   {
+    name: "a removal of which only the mark was stored is made up for",
+    field: "docs",
+    ours: { tomb: { a: 3 }, lists: { docs: [{ id: "a" }, { id: "b" }] } },
+    theirs: { tomb: { a: 3 }, lists: { docs: [{ id: "b" }] } },
+    gives: [{ id: "b" }],
+  },
+  {
     name: "a record that came back after its removal stays",
     field: "docs",
     ours: { tomb: { a: 3 } },

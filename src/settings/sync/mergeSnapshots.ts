@@ -23,11 +23,13 @@ export interface Merge {
 /**
  * Joins the books of two devices. Nothing that only one side has is lost unless the mark of its removal says so; of a
  * record that both changed, the version changed last counts. Our own records stay the same objects where nothing differs.
+ * `isOursClean` saves the search of our own records for removed ones, when the last merge has done it.
  */
 export function mergeSnapshots(
   ours: SyncSnapshot,
   incoming: SyncSnapshot,
   rules: MergeRules,
+  isOursClean = false,
 ): Merge {
   const theirs = reuseKnown(incoming, ours);
   const tomb = mergeTimes(ours.tomb, theirs.tomb);
@@ -39,7 +41,7 @@ export function mergeSnapshots(
       if (merge === "dates") return [field, mergeRates(own, other, isOursNewer)];
       const records = mergeRecords(own, other, isOursNewer, merge);
       // The log of what was done outlives what it speaks of.
-      const isClean = field === "act" || (records === own && tomb === ours.tomb);
+      const isClean = field === "act" || (isOursClean && records === own && tomb === ours.tomb);
       const kept = isClean ? records : dropRemoved(records, tomb);
       return [field, newest && kept !== own ? newestOf(kept, newest) : kept];
     }),

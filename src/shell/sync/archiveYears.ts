@@ -30,23 +30,28 @@ export async function archiveYears({ from, to }: ArchiveOffer): Promise<Outcome>
   await endOfSyncRun();
   const id = newId("ar");
   const key = archiveBlobKey(id);
+  const others = stores.archive.get();
+  const giveUp = async (text: string) => {
+    stores.archive.set(others);
+    await blobStore.del(key);
+    return refuse(text);
+  };
   for (;;) {
     // It may have switched itself on while the user looked for his file.
     if (stores.sync.get().on)
-      return refuse("المزامنة شغالة، فالأرشفة اتلغت وما اتغيّرتش أي بيانات. اقفل المزامنة الأول.");
+      return giveUp("المزامنة شغالة، فالأرشفة اتلغت وما اتغيّرتش أي بيانات. اقفل المزامنة الأول.");
     const parties = allParties();
     const result = archRun(parties, from, to, id, Date.now());
-    if (!result) return refuse("ما اتأرشفش حاجة: فحص الأرصدة رفض العملية علشان ما يتغيّرش أي رصيد.");
-    if (!(await blobStore.put(key, result.text))) {
-      await blobStore.del(key);
-      return refuse("تعذر حفظ الأرشيف بشكل سليم، فما اتغيّرتش أي بيانات.");
-    }
+    if (!result) return giveUp("ما اتأرشفش حاجة: فحص الأرصدة رفض العملية علشان ما يتغيّرش أي رصيد.");
+    if (!(await blobStore.put(key, result.text)))
+      return giveUp("تعذر حفظ الأرشيف بشكل سليم، فما اتغيّرتش أي بيانات.");
+    // Listed before anything leaves the accounts: if the page ends in between, the undo still finds every entry.
+    const archive = [result.block, ...others];
+    stores.archive.set(archive);
+    if (!(await flushAll())) return giveUp(notDoneText);
     // An entry made while the text was written would be lost: take the accounts anew.
     if (parties !== allParties()) continue;
-    if (!applyArchive(result.next, [result.block, ...stores.archive.get()])) {
-      await blobStore.del(key);
-      return refuse(notDoneText);
-    }
+    if (!applyArchive(result.next, archive)) return giveUp(notDoneText);
     if (!(await flushAll())) return refuse(unsavedText);
     const count = result.block.n.toLocaleString("en-US");
     const period = from === to ? `سنة ${from}` : `من ${from} إلى ${to}`;

@@ -9,7 +9,8 @@ import { showMessage } from "../frame/messages.ts";
 import { goToSection } from "../navigation/navigation.ts";
 import { writeChanges } from "../postings/writePosting.ts";
 import { mergedStores, mergeRules, snapshotOf } from "./bookSnapshot.ts";
-import { adoptBooks, lookForChanges } from "./changeTracking.ts";
+import { adoptBooks, areBooksWhole, lookForChanges } from "./changeTracking.ts";
+import { keepOrPutBack } from "./keepOrPutBack.ts";
 import { joinUsers, restoreRefusals } from "./planRestore.ts";
 
 const archiveHereText =
@@ -18,19 +19,22 @@ const archiveInsideText = "الملف ده فيه أرشيف، استخدم ال
 const unreadableText = "الملف غير صحيح.";
 
 /** Joins the records of a backup text with the books. False, with the reason told to the user, when nothing changed. */
-export function mergeBackupText(text: string): Promise<boolean> {
-  const { answer, isMerged } = merge(text);
-  showMessage(answer);
-  if (isMerged) goToSection("dash");
-  return Promise.resolve(isMerged);
+export async function mergeBackupText(text: string): Promise<boolean> {
+  lookForChanges();
+  const before = currentBooks();
+  const wereWhole = areBooksWhole();
+  const { answer, isMerged } = merge(text, before);
+  const refusal = isMerged ? await keepOrPutBack(before, wereWhole) : answer;
+  showMessage(refusal || answer);
+  if (refusal) return false;
+  goToSection("dash");
+  return true;
 }
 
-function merge(text: string): { answer: string; isMerged: boolean } {
+function merge(text: string, books: Books): { answer: string; isMerged: boolean } {
   const refuse = (answer: string) => ({ answer, isMerged: false });
   if (stores.archive.get().length > 0) return refuse(archiveHereText);
   if (text.includes('"customersA"')) return refuse(archiveInsideText);
-  lookForChanges();
-  const books = currentBooks();
   const ours = snapshotOf(books);
   let incoming: SyncSnapshot;
   try {

@@ -1,7 +1,5 @@
 import { readSyncMeta } from "../../core/records/backup.ts";
 import { blobStore } from "../../core/storage/blobStore.ts";
-import { flushAll } from "../../core/storage/flushAll.ts";
-import { unsavedText } from "../../core/storage/storageTrouble.ts";
 import type { Store } from "../../core/storage/store.ts";
 import { archiveBlobKey } from "../../settings/backup/withArchiveBlocks.ts";
 import { markChanges } from "../../settings/sync/changeMarks.ts";
@@ -11,7 +9,8 @@ import type { Books, StoreName } from "../books/storeList.ts";
 import { showMessage } from "../frame/messages.ts";
 import { goToSection } from "../navigation/navigation.ts";
 import { trackedLists } from "./bookSnapshot.ts";
-import { adoptBooks } from "./changeTracking.ts";
+import { adoptBooks, areBooksWhole } from "./changeTracking.ts";
+import { keepOrPutBack } from "./keepOrPutBack.ts";
 import { planRestore, restoreRefusals } from "./planRestore.ts";
 import { restoreAreas } from "./restoreAreas.ts";
 
@@ -22,7 +21,7 @@ const syncStoppedText =
 
 /**
  * Puts the books of a backup text in the place of those on the device. False, with the reason told to the user, when it
- * was refused and nothing changed, or when the device did not take the restored books.
+ * was refused, also by a full device: then the books are as they were.
  */
 export async function restoreFromBackupText(text: string): Promise<boolean> {
   const plan = planRestore(text, currentBooks());
@@ -31,14 +30,16 @@ export async function restoreFromBackupText(text: string): Promise<boolean> {
     if (!(await blobStore.put(archiveBlobKey(id), entries))) return tellRefusal(blockUnsavedText);
 
   const before = currentBooks();
+  const wereWhole = areBooksWhole();
   for (const [name, value] of Object.entries(plan.changesOf(before)))
     if (value !== before[name as StoreName])
       (stores[name as StoreName] as Store<unknown>).replace(value);
-  restoreAreas(plan.fields);
   reviveRestored(before);
   adoptBooks();
 
-  if (!(await flushAll())) return tellRefusal(unsavedText);
+  const refusal = await keepOrPutBack(before, wereWhole);
+  if (refusal) return tellRefusal(refusal);
+  restoreAreas(plan.fields);
   // Only now nothing on the device needs the entries of the former archive any more.
   for (const { id } of before.archive)
     if (!(id in plan.archived)) await blobStore.del(archiveBlobKey(id));

@@ -9,6 +9,7 @@ import { restorePointBlobKey } from "../../settings/backup/restorePoints.ts";
 import { archiveBlobKey } from "../../settings/backup/withArchiveBlocks.ts";
 import { currentBooks, stores } from "../books/books.ts";
 import type { Books, StoreName } from "../books/storeList.ts";
+import { message } from "../frame/messages.ts";
 import { deleteAllCustomers } from "../postings/deleteAllCustomers.ts";
 import { applyBackup } from "./applyBackup.ts";
 import { archiveYears, undoArchive } from "./archiveYears.ts";
@@ -80,6 +81,20 @@ test("without a way back nothing is replaced or joined", async () => {
   expect(stores.slot1.get()).toBe(before.slot1);
   expect(stores.restorePoints.get()).toEqual([]);
 });
+
+test.each(["merge", "replace"] as const)(
+  "a device that does not take all of a backup (%s) gets its books back",
+  async (way) => {
+    const before = currentBooks();
+    const text = backupText().replace('"c-1"', '"c-9"');
+    // The restore point is taken, the new books are not.
+    isStored.mockReturnValueOnce(true).mockReturnValueOnce(false);
+    expect(await applyBackup(text, way)).toBe(false);
+    expect(message.get()).toContain("بياناتك رجعت زي ما كانت");
+    expect([stores.slot1.get(), stores.slot2.get()]).toEqual([before.slot1, before.slot2]);
+    expect(lookForChanges()).toBe(false);
+  },
+);
 
 test("a file that was saved counts, also when no copy fits into the program", async () => {
   const phone = fakeHost({ kind: "android" });
@@ -154,6 +169,17 @@ test("an entry made while a year is archived is not lost, and the undo brings al
   expect(await undoArchive(block!)).toMatchObject({ ok: false });
   expect(blobs.has(archiveBlobKey(block!.id))).toBe(true);
   expect(stores.slot1.get()[0]?.e.map(({ id }) => id)).toEqual(["e-1", "e-2", "e-late"]);
+});
+
+test("an archive that broke off half-way is undone without doubling a line", async () => {
+  const second = party({ id: "c-3", e: [entry({ id: "e-3", d: "1/2/2020", db: 8 })] });
+  open({ slot3: [second] });
+  expect(await archiveYears({ ...year, accs: 2 })).toMatchObject({ ok: true });
+  // The page ended before the last account was stored.
+  open({ slot3: [second] });
+  expect(await undoArchive(stores.archive.get()[0]!)).toMatchObject({ ok: true });
+  expect(stores.slot1.get()[0]?.e.map(({ id }) => id)).toEqual(["e-1", "e-2"]);
+  expect(stores.slot3.get()).toEqual([second]);
 });
 
 test("no year is archived while a part of the books can't be read", async () => {

@@ -3,7 +3,7 @@ import { binRetentionDays } from "../../settings/runOptions.ts";
 import { purgeRecycleBin } from "../books/binCapture.ts";
 import { stores } from "../books/books.ts";
 import { requestedSection } from "../navigation/navigation.ts";
-import { keepWayBack } from "./applyBackup.ts";
+import { finishBrokenOff, keepWayBack } from "./applyBackup.ts";
 import { areBooksWhole, trackChanges } from "./changeTracking.ts";
 import { backUpToDesktop } from "./desktopBackup.ts";
 import { tidyRestorePoints } from "./restorePoints.ts";
@@ -15,7 +15,8 @@ Object.assign(globalThis, { __txArch: { archBlocks, archRun, archUndo, archBal }
 
 /** Everything that keeps the books safe while the user works. Returns the way to stop it. */
 export function startSyncEffects(): () => void {
-  setWayBack(() => keepWayBack("تلقائي قبل أول مزامنة (للتراجع)"));
+  setWayBack(async () => (await keepWayBack("تلقائي قبل أول مزامنة (للتراجع)")) !== undefined);
+  void finishBrokenOff();
   void tidyRestorePoints();
   const stops = [
     trackChanges(syncSoon),

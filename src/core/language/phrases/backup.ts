@@ -232,8 +232,14 @@ export const backupPhrases: Phrases = {
     'Moves only the oldest year of entries from the screens to a separate archive on this device, and leaves one line in each account named "Balance brought forward", with exactly the same balance. By hand only: nothing is archived by itself, and this appears only once you have 5 years of data (this year included). Then the oldest year is archived and about 4 years stay in sight; a year later the next one follows. Older archives (every 5 years) stay as they are. Before archiving, a full backup file must be saved; if saving is cancelled, so is archiving. You can look at archived entries and bring back any period.',
   'البرنامج مش قادر يتأكد إن ملف النسخة الاحتياطية اتحفظ فعلا. لو الحفظ اتلغى أو ما ظهرش الملف، اضغط "لأ" وهتتلغي الأرشفة.':
     'The program cannot be sure that the backup file was really saved. If saving was cancelled or no file appeared, press "No" and archiving is cancelled.',
-  "تعذر حفظ نسخة بحالتك الحالية، فما اتغيّرتش أي بيانات.":
-    "No copy of your present data could be kept, so no data was changed.",
+  "تعذر حفظ نسخة بحالتك الحالية، فما اتغيّرتش أي بيانات. احذف نقطة استرجاع قديمة أو فضّي مساحة على الجهاز وجرّب تاني.":
+    "No copy of your present data could be kept, so no data was changed. Delete an old restore point or free some space on the device, then try again.",
+  "مساحة الجهاز ما كفتش النسخة دي، فبياناتك رجعت زي ما كانت. فضّي مساحة على الجهاز وجرّب تاني.":
+    "The device has no room for this backup, so your data is back as it was. Free some space on the device, then try again.",
+  "البرنامج اتقفل قبل ما الاسترجاع يكمل، فبياناتك رجعت زي ما كانت قبله. تقدر تعيد الاسترجاع من شاشة النسخ الاحتياطي.":
+    "The program closed before the restore was finished, so your data is back as it was before it. You can restore again from the backup screen.",
+  'البرنامج اتقفل قبل ما الاسترجاع يكمل. افتح النسخ الاحتياطي وارجع لنقطة "قبل استرجاع".':
+    'The program closed before the restore was finished. Open the backup screen and go back to the point "before restoring".',
   "اتحفظت نسخة بحالتك قبل الاسترجاع علشان تقدر ترجع لها.":
     "A copy of your data before the restore was kept, so that you can go back to it.",
   "المزامنة شغالة، فالأرشفة اتلغت وما اتغيّرتش أي بيانات. اقفل المزامنة الأول.":
