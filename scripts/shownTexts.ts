@@ -32,6 +32,8 @@ export function shownTexts(file: string, source: string): string[] {
 
   function visit(node: Node): void {
     if (node.type !== "Program" && skipped.has(node.start)) return;
+    // Names of goods are written as list`…`.
+    if (node.type === "TaggedTemplateExpression") return;
     if (silentTypes.has(node.type)) return visitAll(node.consequent);
     if (node.type === "Literal" && typeof node.value === "string") texts.push(node.value.trim());
     if (node.type === "JSXText")

@@ -2,7 +2,7 @@ import { crossNames, list, prefixEach } from "../names.ts";
 
 const asTeaBags = list`ينسون، نعناع، بابونج، شمر، قرفة، زنجبيل، مريمية، حبهان، زعتر، شاي أخضر، ورد`;
 const dried = list`كركديه، عرقسوس، تمر هندي، حلبة، خلة بلدي، ورد، نعناع، ينسون، بابونج، مريمية`;
-const sold = new Set([...crossNames(asTeaBags, ["أكياس شاي"]), ...crossNames(dried, ["مجفف"])]);
+const sold = new Set([...crossNames(asTeaBags, list`أكياس شاي`), ...crossNames(dried, list`مجفف`)]);
 
 // No phrases: names of goods
 export const herbNames = [

@@ -9,7 +9,6 @@ import { roasterSpiceItems, roasterSpiceMixItems } from "./spiceItems.ts";
 import { roasterSnackItems, roasterSweetItems } from "./sweetItems.ts";
 
 /** What a roaster sells every day, by section. The long lists follow it. */
-// No phrases: names of goods
 const ownSections = () => [
   makeSection(
     "rs-leg",
@@ -90,7 +89,6 @@ const longLists: Record<string, (() => string[])[]> = {
   "rs-snack": [roasterSnackItems],
 };
 
-// No phrases: names of goods
 export const roasterTemplate = (): BusinessTemplate => {
   const [pulses, nuts, ...others] = ownSections().map(withLongLists);
   return {

@@ -1,7 +1,6 @@
 import type { BusinessTemplate } from "../../core/records/catalogue.ts";
 import { list, makeSection } from "../names.ts";
 
-// No phrases: names of goods
 export const construction: BusinessTemplate = {
   k: "re",
   n: "إنشاءات عقارية",

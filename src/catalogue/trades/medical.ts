@@ -3,7 +3,6 @@ import { list, makeSection } from "../names.ts";
 
 // General names only: no medicine stands here by its own name.
 
-// No phrases: names of goods
 export const pharmacy: BusinessTemplate = {
   k: "ph",
   n: "صيدلية",
@@ -59,7 +58,6 @@ export const pharmacy: BusinessTemplate = {
   ],
 };
 
-// No phrases: names of goods
 export const hospital: BusinessTemplate = {
   k: "hos",
   n: "مستشفى أو مركز طبي",
@@ -115,7 +113,6 @@ export const hospital: BusinessTemplate = {
   ],
 };
 
-// No phrases: names of goods
 export const laboratory: BusinessTemplate = {
   k: "lab",
   n: "معمل تحاليل",

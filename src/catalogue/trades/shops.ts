@@ -1,7 +1,6 @@
 import type { BusinessTemplate } from "../../core/records/catalogue.ts";
 import { list, makeSection } from "../names.ts";
 
-// No phrases: names of goods
 export const generalTrade: BusinessTemplate = {
   k: "gen",
   n: "تجارة عامة (حبوب وعطارة وبقوليات)",
@@ -39,7 +38,6 @@ export const generalTrade: BusinessTemplate = {
   ],
 };
 
-// No phrases: names of goods
 export const generalShop: BusinessTemplate = {
   k: "shop",
   n: "محل تجزئة عام",

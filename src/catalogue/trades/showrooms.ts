@@ -1,7 +1,6 @@
 import type { BusinessTemplate } from "../../core/records/catalogue.ts";
 import { list, makeSection } from "../names.ts";
 
-// No phrases: names of goods
 export const applianceShowroom: BusinessTemplate = {
   k: "elc",
   n: "معرض أجهزة كهربائية وإلكترونيات",
@@ -45,7 +44,6 @@ export const applianceShowroom: BusinessTemplate = {
   ],
 };
 
-// No phrases: names of goods
 export const carShowroom: BusinessTemplate = {
   k: "car",
   n: "معرض سيارات",
@@ -83,7 +81,6 @@ export const carShowroom: BusinessTemplate = {
   ],
 };
 
-// No phrases: names of goods
 export const clothesShowroom: BusinessTemplate = {
   k: "clo",
   n: "معرض ملابس",

@@ -1,8 +1,8 @@
-import { useMemo, useState } from "react";
+import { useEffect, useMemo, useState } from "react";
 
 import { TextField } from "../../kit/TextField.tsx";
 import type { StockItem } from "../records/stock.ts";
-import { searchStock, type StockMatches } from "./stockSearch.ts";
+import { prepareStockSearch, searchStock, type StockMatches } from "./stockSearch.ts";
 import { Suggestion } from "./Suggestion.tsx";
 
 interface SectionItemSearchProps {
@@ -20,6 +20,7 @@ export function SectionItemSearch(props: SectionItemSearchProps) {
   const { items, onItem, onSec, info, label = "بحث بالقسم أو الصنف" } = props;
   const [search, setSearch] = useState("");
   const matches = useMemo(() => searchStock(items, search), [items, search]);
+  useEffect(() => prepareStockSearch(items), [items]);
   return (
     <div className="tx-name">
       <TextField

@@ -1,9 +1,16 @@
-import { useMemo, useState } from "react";
+import { useEffect, useMemo, useState } from "react";
 
 import { TextField } from "../../kit/TextField.tsx";
 import type { StockItem } from "../records/stock.ts";
 import { SectionItemSearch } from "./SectionItemSearch.tsx";
-import { countSections, findItems, findSections, firstItems, sectionOf } from "./stockSearch.ts";
+import {
+  countSections,
+  findItems,
+  findSections,
+  firstItems,
+  prepareStockSearch,
+  sectionOf,
+} from "./stockSearch.ts";
 import { Suggestion } from "./Suggestion.tsx";
 
 export interface StockItemPickerProps {
@@ -24,6 +31,7 @@ const shownAtFirst = 8;
 export function StockItemPicker({ items, label, onPick, info, hint }: StockItemPickerProps) {
   const [chosen, setChosen] = useState("");
   const sections = useMemo(() => countSections(items), [items]);
+  useEffect(() => prepareStockSearch(items), [items]);
   if (items.length === 0) return null;
   const only = sections.length === 1 ? sections[0]!.name : "";
   const section = only || chosen;

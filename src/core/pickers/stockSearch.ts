@@ -1,4 +1,5 @@
 import type { StockItem } from "../records/stock.ts";
+import { prepareFigures } from "../values/prepareFigures.ts";
 import { remember } from "../values/remember.ts";
 import { arabicCollator, normalizeSearchWords } from "../values/textKeys.ts";
 
@@ -15,8 +16,11 @@ export interface SectionCount {
 const nameKey = remember<StockItem, string>(({ name }) => normalizeSearchWords(name));
 /** The name and the item's own section. */
 const fullKey = remember<StockItem, string>((item) =>
-  item.sec ? normalizeSearchWords(`${item.name} ${item.sec}`) : nameKey(item),
+  item.sec ? `${nameKey(item)} ${normalizeSearchWords(item.sec)}` : nameKey(item),
 );
+
+/** Reads the names while the user has typed nothing yet. Returns the way to stop. */
+export const prepareStockSearch = (items: readonly StockItem[]) => prepareFigures(items, fullKey);
 
 /** The sections of the items, first seen first. */
 export function countSections(items: readonly StockItem[]): SectionCount[] {
