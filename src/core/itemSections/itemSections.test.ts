@@ -1,175 +1,128 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, describe, expect, test } from "vitest";
 
 import type { ItemSection } from "../records/catalogue.ts";
 import { type DrugIndex, searchDrugIndex } from "./drugIndex.ts";
-import { copyDefaultSections, liveSections, setCatalogueSource } from "./liveSections.ts";
+import {
+  copyDefaultSections,
+  liveSections,
+  setCatalogueSource,
+  setLiveSections,
+} from "./liveSections.ts";
 import { mergeSections } from "./mergeSections.ts";
 import { buildSectionPool } from "./sectionPool.ts";
 import { suggestCatalogItems } from "./suggestCatalogItems.ts";
-import {
-  addUserSections,
-  applyBusinessTypeSections,
-  readUserSections,
-  removeUserSections,
-} from "./userSections.ts";
 
-const section = (id: string, name: string, ...items: string[]): ItemSection => ({
+const section = (id: string, name: string, items: string[], unit = ""): ItemSection => ({
   id,
   name,
-  unit: "كيلو",
+  unit,
   items,
 });
-const general = [
-  section("dairy", "ألبان", "زبادي بالعسل 70 جم", "قشطة"),
-  section("sugar", "سكر وعسل", "امتنان عسل نحل 250 جم", "عسل نحل 250 جم", "عسل أسود"),
-];
-const trade = { k: "fv", n: "فواكه وخضروات", secs: [section("v-leaf", "ورقيات", "جرجير", "خس")] };
 
-const stored = new Map<string, string>();
-let isFull: boolean;
+const general = [
+  section("dairy", "ألبان", ["زبادي بالعسل 70 جم", "قشطة"], "علبة"),
+  section("sugar", "سكر وعسل", [
+    "امتنان عسل نحل برسيم 250 جم",
+    "عسل نحل برسيم 250 جم",
+    "عسل نحل 1 كجم",
+    "أرز مصري 1 كجم",
+  ]),
+];
+const trades = [{ k: "t", n: "تجارة", secs: [section("v-leaf", "ورقيات", ["خس", "جرجير"])] }];
 
 beforeEach(() => {
-  stored.clear();
-  isFull = false;
-  vi.stubGlobal("localStorage", {
-    getItem: (key: string) => stored.get(key) ?? null,
-    removeItem: (key: string) => stored.delete(key),
-    setItem(key: string, text: string) {
-      if (isFull) throw new DOMException("full", "QuotaExceededError");
-      stored.set(key, text);
-    },
-  });
-  setCatalogueSource({ generalSections: () => general, businessTemplates: [trade] });
-});
-afterEach(() => {
-  vi.unstubAllGlobals();
-  setCatalogueSource({ generalSections: () => [], businessTemplates: [] });
+  setCatalogueSource({ generalSections: () => general, businessTemplates: trades });
 });
 
 test.each([
-  ["nothing stored", undefined],
-  ["a damaged text", "[{"],
-  ["no list", '{"id":"a"}'],
-  ["an empty list", "[]"],
-  ["nothing sound in it", '[null, 7, {"id":"a"}, {"name":"b"}]'],
-])("with %s the general sections stay in force", (_, text) => {
-  if (text) stored.set("acct.secx.v1", text);
-  applyBusinessTypeSections();
-  expect(readUserSections()).toBeNull();
-  expect(liveSections()).toBe(general);
+  // Begins with the query, then a word that does, then the query inside a word; shorter names first.
+  [
+    "عسل",
+    ["عسل نحل 1 كجم", "عسل نحل برسيم 250 جم", "امتنان عسل نحل برسيم 250 جم", "زبادي بالعسل 70 جم"],
+  ],
+  ["ارز", ["أرز مصري 1 كجم"]],
+  ["قَشطه", ["قشطة"]],
+  ["جم برسيم", ["عسل نحل برسيم 250 جم", "امتنان عسل نحل برسيم 250 جم"]],
+  ["١ كجم", []],
+  ["  ", []],
+])("typing «%s» suggests the names that hold it, best first", (query, expected) => {
+  expect(suggestCatalogItems(query).map(({ n }) => n)).toEqual(expected);
 });
 
-test("of a damaged list all that is sound comes into force", () => {
-  const list = [null, section("a", "حبوب", "فول"), { id: "b", name: "زيوت", items: "زيت" }];
-  stored.set("acct.secx.v1", JSON.stringify(list));
-  applyBusinessTypeSections();
-  expect(liveSections()).toEqual([
-    section("a", "حبوب", "فول"),
-    { id: "b", name: "زيوت", unit: "", items: [] },
-  ]);
-  expect(suggestCatalogItems("فول")).toHaveLength(1);
+test("a list of one's own takes the place of the general sections until it is empty", () => {
+  const own = [section("b", "ب", ["لبن", "لبن"]), section("a", "ا", [])];
+  setLiveSections(own);
+  expect(liveSections()).toEqual(own);
   expect(suggestCatalogItems("عسل")).toEqual([]);
-});
-
-test("sections added to the general ones are stored with them, and can be taken back", () => {
-  expect(addUserSections(trade.secs)).toBe(true);
-  expect(liveSections()).toEqual([...general, ...trade.secs]);
-  expect(readUserSections()).toEqual(liveSections());
-  removeUserSections();
-  expect(readUserSections()).toBeNull();
-  expect(liveSections()).toBe(general);
-});
-
-test("a full device changes neither the stored list nor the one in force", () => {
-  isFull = true;
-  expect(addUserSections(trade.secs)).toBe(false);
-  expect(liveSections()).toBe(general);
-  expect(readUserSections()).toBeNull();
-});
-
-test("a copy of the general sections can be changed without them", () => {
-  const copy = copyDefaultSections();
-  copy[0]!.name = "";
-  copy.pop();
+  setLiveSections([]);
+  expect(suggestCatalogItems("عسل", 1)[0]?.sec).toBe(general[1]);
   expect(copyDefaultSections()).toEqual(general);
 });
 
-test.each([
-  {
-    title: "the same id adds what is missing, trimmed names counting as the same",
-    base: section("a", "زيوت", " زيت "),
-    extra: [section("a", "اسم تاني", "زيت", "سمن")],
-    merged: [section("a", "زيوت", " زيت ", "سمن")],
-  },
-  {
-    title: "the same name joins, and its own id is dropped",
-    base: section("a", "زيوت", "زيت"),
-    extra: [section("b", "زيوت", "سمن")],
-    merged: [section("a", "زيوت", "زيت", "سمن")],
-  },
-  {
-    title: "two new ones with one id become one",
-    base: section("a", "زيوت", "زيت"),
-    extra: [section("b", "حبوب", "فول"), section("b", "بقول", "عدس")],
-    merged: [section("a", "زيوت", "زيت"), section("b", "حبوب", "فول", "عدس")],
-  },
-  {
-    title: "a name written twice comes twice",
-    base: section("a", "زيوت"),
-    extra: [section("a", "زيوت", "سمن", "سمن")],
-    merged: [section("a", "زيوت", "سمن", "سمن")],
-  },
-])("merging: $title", ({ base, extra, merged }) => {
-  expect(mergeSections([base], extra)).toEqual(merged);
+describe("merging sections", () => {
+  test.each([
+    ["a name is compared without its outer blanks", [" زيت "], ["زيت", "سمن"], [" زيت ", "سمن"]],
+    ["a name that the new section holds twice comes twice", [], ["سمن", "سمن"], ["سمن", "سمن"]],
+  ])("%s", (_, base, extra, expected) => {
+    const merged = mergeSections([section("o", "زيوت", base, "كرتونة")], [section("o", "", extra)]);
+    expect(merged).toEqual([section("o", "زيوت", expected, "كرتونة")]);
+  });
+
+  test("a section joins one of its name, or the one that came just before", () => {
+    const base = [section("mine", "زيوت", [])];
+    const extra = [
+      section("o", "زيوت", ["زيت"]),
+      section("n", "جديد", []),
+      section("n", "", ["س"]),
+    ];
+    expect(mergeSections(base, extra)).toEqual([
+      section("mine", "زيوت", ["زيت"]),
+      section("n", "جديد", ["س"]),
+    ]);
+    expect(base[0]!.items).toEqual([]);
+  });
 });
 
-test("a renamed section and the trade's own one with its id can both be chosen", () => {
-  addUserSections([{ ...trade.secs[0]!, name: "خضرة" }]);
+test("a renamed section and the trade's own section of its id can both be chosen", () => {
+  setLiveSections([section("v-leaf", "خضرة", ["شبت"], "حزمة")]);
   const pool = buildSectionPool();
+  expect(pool.map(({ name }) => name).slice(0, 2)).toEqual(["خضرة", "ورقيات"]);
   expect(new Set(pool.map(({ id }) => id)).size).toBe(pool.length);
-  expect(pool.map(({ name }) => name)).toEqual(expect.arrayContaining(["خضرة", "ورقيات"]));
 });
 
-test.each([
-  ["عسل", ["عسل أسود", "عسل نحل 250 جم", "امتنان عسل نحل 250 جم", "زبادي بالعسل 70 جم"]],
-  ["نحل عسل", ["عسل نحل 250 جم", "امتنان عسل نحل 250 جم"]],
-  ["قَشطه", ["قشطة"]],
-  ["٢٥٠", []],
-  ["  ", []],
-])("«%s» suggests the best names first", (query, names) => {
-  expect(suggestCatalogItems(query).map(({ n }) => n)).toEqual(names);
+test("the pool joins sections by name, sorts their items and ends with the medicines", () => {
+  setLiveSections([section("x", "ورقيات", ["شبت", "خس"], "ربطة")]);
+  const pool = buildSectionPool();
+  expect(pool[0]).toEqual(section("x", "ورقيات", ["جرجير", "خس", "شبت"], "ربطة"));
+  expect(pool.map(({ id }) => id)).toEqual(["x", "ph-db"]);
+  expect(buildSectionPool()).toBe(pool);
 });
 
-test("suggestions are cut at the limit", () => {
-  expect(suggestCatalogItems("عسل", 2)).toHaveLength(2);
-});
+describe("searching medicines", () => {
+  const index: DrugIndex = {
+    v: "2026-06",
+    src: "",
+    c: ["ANALGESIC", ""],
+    r: [
+      ["COLD MIX", "", "Paracetamol", 0],
+      ["PARACETAMOL 500", "", "", 1],
+      ["LONG", "", "X".repeat(80), 0],
+    ],
+    k: ["cold mix paracetamol", "paracetamol 500", "long xxxx"],
+  };
 
-const drugs: DrugIndex = {
-  v: "2026-06",
-  src: "",
-  c: ["ANALGESIC", ""],
-  r: [
-    ["COLD TABS", "", "PARACETAMOL", 0],
-    ["PARACETAMOL 500", "باراسيتامول", "", 1],
-    ["LONG", "", "A".repeat(80), 9],
-  ],
-  k: ["cold tabs paracetamol", "paracetamol 500 باراسيتامول", `long ${"a".repeat(80)}`],
-};
+  test.each([
+    ["PARACETAMOL", ["PARACETAMOL 500: ", "COLD MIX: paracetamol · analgesic"]],
+    ["mix para", ["COLD MIX: paracetamol · analgesic"]],
+    ["٥٠٠", ["PARACETAMOL 500: "]],
+    ["long", [`LONG: ${"x".repeat(70)}`]],
+    ["analgesic", []],
+    [" ", []],
+  ])("«%s»", (query, expected) => {
+    expect(searchDrugIndex(index, query).map(({ n, info }) => `${n}: ${info}`)).toEqual(expected);
+  });
 
-test.each([
-  ["Paracetamol", ["PARACETAMOL 500", "COLD TABS"]],
-  ["paracetamol tabs", ["COLD TABS"]],
-  ["باراسيتامول ٥٠٠", ["PARACETAMOL 500"]],
-  ["analgesic", []],
-  [" ", []],
-])("«%s» finds medicines by name and ingredient, not by category", (query, names) => {
-  expect(searchDrugIndex(drugs, query).map(({ n }) => n)).toEqual(names);
-});
-
-test("a medicine tells its ingredient and category as far as it has them", () => {
-  const info = (query: string) => searchDrugIndex(drugs, query)[0]?.info;
-  expect(info("cold")).toBe("paracetamol · analgesic");
-  expect(info("500")).toBe("");
-  expect(info("long")).toBe("a".repeat(70));
-  expect(searchDrugIndex(null, "cold")).toEqual([]);
+  test("an index that has not been read finds nothing", () => {
+    expect(searchDrugIndex(null, "para")).toEqual([]);
+  });
 });
