@@ -117,6 +117,9 @@ test("goods come in, are sold, come back and are paid for, and every figure foll
   await expect.poll(() => page.getByRole("button", { name: "مب-0001" }).count()).toBe(0);
   expect(await position(app)).toEqual([428, 1427, 3000]);
 
+  await app.go("bin");
+  await page.getByText("اتسجل غلط").waitFor();
+
   await app.reload();
   expect(await position(app)).toEqual([428, 1427, 3000]);
   await openEditor(app, "فاتورة بيع");

@@ -12,11 +12,11 @@ export function keepAuditIn(store: AuditStore): void {
   log = store;
 }
 
-/** Reason and time (ms) of the newest record: whatever vanishes right after it goes to the bin with this reason. */
+/** Reason and time (ms) of the newest record: what vanishes with it goes to the bin with this reason. */
 export let lastDeleteReason = "";
 export let lastAuditAt = 0;
 
-/** Writes down a deletion, cancellation or restore with its reason. Call it before the records are removed. */
+/** Writes down a deletion, cancellation or restore with its reason. Call it in the turn in which they go. */
 export function recordAudit(kind: string, what: string, why: string): void {
   lastAuditAt = Date.now();
   lastDeleteReason = why.trim();

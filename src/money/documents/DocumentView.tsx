@@ -30,8 +30,8 @@ import { PaperChoices } from "./PaperChoices.tsx";
 interface DocumentViewProps {
   d: Document;
   onClose: () => void;
-  /** After the reason was given. */
-  onDelete: () => void;
+  /** After the reason was given. False when the document stays. */
+  onDelete: () => boolean;
   conv?: readonly { l: string; go: () => void }[] | undefined;
 }
 
@@ -127,7 +127,10 @@ const WhatsAppLink = ({ href }: { href: string }) => (
   </a>
 );
 
-function DeleteDocument({ document, onDelete }: { document: Document; onDelete: () => void }) {
+function DeleteDocument({
+  document,
+  onDelete,
+}: Pick<DocumentViewProps, "onDelete"> & { document: Document }) {
   const [isAsked, setIsAsked] = useState(false);
   const title = documentTitle(document);
   const isQuotation = document.kind === "qt";
@@ -140,8 +143,8 @@ function DeleteDocument({ document, onDelete }: { document: Document; onDelete: 
       </div>
     );
   const remove = (reason: string) => {
-    recordAudit("doc", title, reason);
-    onDelete();
+    // In the same turn: the recycle bin takes the document with this reason.
+    if (onDelete()) recordAudit("doc", title, reason);
   };
   return (
     <div className="tx-stack">

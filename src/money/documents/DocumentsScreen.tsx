@@ -103,7 +103,9 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
         conv={conversion && [{ l: conversion.label, go: () => convert(conversion.target) }]}
         onClose={backToList}
         onDelete={() => {
-          if (!onDelete(shown)) backToList();
+          const isGone = onDelete(shown) === "";
+          if (isGone) backToList();
+          return isGone;
         }}
       />
     );

@@ -105,9 +105,12 @@ function Entries({ box, onChange }: ChangesBox) {
   const remove = (reason: string) => {
     const entry = box.e.find(({ id }) => id === deletingId);
     if (entry) {
-      recordAudit("cash", deletedEntryText(box, entry), reason);
       const withoutIt = (e: CashEntry[]) => e.filter(({ id }) => id !== entry.id);
-      onChange((boxes) => withBox(boxes, box.id, (now) => ({ ...now, e: withoutIt(now.e) })));
+      const change: Parameters<ChangeBoxes>[0] = (boxes) =>
+        withBox(boxes, box.id, (now) => ({ ...now, e: withoutIt(now.e) }));
+      if (onChange(change) !== "") return;
+      // In the same turn: the recycle bin takes the entry with this reason.
+      recordAudit("cash", deletedEntryText(box, entry), reason);
     }
     setDeletingId("");
   };
@@ -247,13 +250,13 @@ function EntryForm({ box, onChange, onMsg }: ChangesBox & Pick<AccountMovementsP
 function DeleteAccount({ box, onChange, onGone }: ChangesBox & { onGone: () => void }) {
   const [isAsking, setIsAsking] = useState(false);
   const remove = (reason: string) => {
-    recordAudit("cash", `حذف حساب خزينة ${box.name}`, reason);
-    const isGone = onChange((boxes) => {
+    const answer = onChange((boxes) => {
       const left = boxes.filter(({ id }) => id !== box.id);
       return left.length < boxes.length ? left : boxes;
     });
-    setIsAsking(false);
-    if (isGone === "") onGone();
+    if (answer !== "") return;
+    recordAudit("cash", `حذف حساب خزينة ${box.name}`, reason);
+    onGone();
   };
   return isAsking ? (
     <Group label="حذف هذا الحساب" heading>
