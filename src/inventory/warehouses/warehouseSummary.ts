@@ -1,6 +1,7 @@
+import { isEnglishUi } from "../../core/language/language.ts";
 import { mainWarehouse, type Warehouse } from "../../core/records/settings.ts";
 import type { StockItem, StockMove } from "../../core/records/stock.ts";
-import { remember } from "../../core/values/remember.ts";
+import { remember, rememberLast } from "../../core/values/remember.ts";
 import { stockByWarehouse, warehouseStock } from "../../core/values/stock.ts";
 import { lastCostMove, moveTime } from "../stockItems.ts";
 
@@ -47,6 +48,26 @@ const summaries = remember<readonly StockItem[], ReadonlyMap<string, WarehouseSu
 
 export const warehouseSummary = (items: readonly StockItem[], id: string): WarehouseSummary =>
   summaries(items).get(id) ?? empty;
+
+/**
+ * With those that only movements still name, as after a synchronisation: as long as goods lie there, the sums of the
+ * warehouses would not agree with the stock.
+ */
+export const withLostWarehouses = rememberLast(
+  (warehouses: readonly Warehouse[], items: readonly StockItem[]): readonly Warehouse[] => {
+    const known = new Set(warehouses.map(({ id }) => id));
+    const lost = new Set<string>();
+    for (const item of items)
+      for (const [id, stock] of stockByWarehouse(item))
+        if (stock !== 0 && !known.has(id)) lost.add(id);
+    return lost.size > 0 ? [...warehouses, ...[...lost].map(lostWarehouse)] : warehouses;
+  },
+);
+
+const lostWarehouse = (id: string): Warehouse => ({
+  id,
+  name: isEnglishUi ? "Warehouse not in the list" : "مخزن مش في القائمة",
+});
 
 /** Whether any movement lies there: such a warehouse stays. */
 export const isWarehouseInUse = (items: readonly StockItem[], id: string) =>

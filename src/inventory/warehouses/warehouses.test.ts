@@ -5,7 +5,12 @@ import { setCatalogueSource } from "../../core/itemSections/liveSections.ts";
 import { sectionNames } from "../items/sectionNames.ts";
 import { searchSectionRows, sectionRows } from "./sectionRows.ts";
 import { allWarehouseItems, warehouseItems } from "./warehouseRows.ts";
-import { fullestWarehouse, isWarehouseInUse, warehouseSummary } from "./warehouseSummary.ts";
+import {
+  fullestWarehouse,
+  isWarehouseInUse,
+  warehouseSummary,
+  withLostWarehouses,
+} from "./warehouseSummary.ts";
 
 const whs = ["main", "w-2", "w-3"].map((id) => ({ id, name: id }));
 const rice = item({
@@ -48,6 +53,12 @@ test("a warehouse with movements that come to nothing is still in use", () => {
     true,
     false,
   ]);
+});
+
+test("goods in a warehouse that the settings lost are still told", () => {
+  const ids = (kept: typeof whs) => withLostWarehouses(kept, items).map(({ id }) => id);
+  expect(ids(whs)).toEqual(["main", "w-2", "w-3"]);
+  expect(ids(whs.slice(0, 1))).toEqual(["main", "w-2"]);
 });
 
 test("a transfer starts where most of the item lies, on a tie at the earlier one", () => {

@@ -9,6 +9,7 @@ import { InventoryHub, type InventoryTab } from "../../inventory/hub/InventoryHu
 import { PriceListsScreen } from "../../inventory/priceLists/PriceListsScreen.tsx";
 import { type ChangeItems, withItem } from "../../inventory/stockItems.ts";
 import { type StockScreenProps, StockScreen } from "../../inventory/StockScreen.tsx";
+import { withLostWarehouses } from "../../inventory/warehouses/warehouseSummary.ts";
 import { stores } from "../books/books.ts";
 import { useSettings } from "../books/readiness.ts";
 import { showMessage } from "../frame/messages.ts";
@@ -65,9 +66,10 @@ const openWarehouses = () => goToSection("wh");
 function useStockProps() {
   const settings = useSettings();
   const whs = useMemo(() => warehouseList(settings), [settings]);
+  const items = useLive(stores.items);
   return {
-    items: useLive(stores.items),
-    whs,
+    items,
+    whs: withLostWarehouses(whs, items),
     onChange: changeStock,
     onBlock: blockItem,
     onMsg: showMessage,
@@ -123,7 +125,8 @@ function Inventory({ start }: { start: InventoryTab }) {
     }),
     [canOpen],
   );
-  return <Hub items={useLive(stores.items)} whs={whs} start={start} members={open} />;
+  const items = useLive(stores.items);
+  return <Hub items={items} whs={withLostWarehouses(whs, items)} start={start} members={open} />;
 }
 
 export const stockSections: SectionScreens = {
