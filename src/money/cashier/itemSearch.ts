@@ -4,6 +4,7 @@ import { prepareFigures } from "../../core/values/prepareFigures.ts";
 import { remember } from "../../core/values/remember.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { arabicCollator, normalizeForSearch } from "../../core/values/textKeys.ts";
+import { itemsByName } from "../../inventory/stockItems.ts";
 
 export interface ItemFilter {
   text: string;
