@@ -27,22 +27,22 @@ test.each([
   ["staples", 675],
   ["sugar", 380],
 ])("the section %s is written with %i names", (id, count) => {
-  const names = section(grocerySections, id);
+  const names = section(grocerySections(), id);
   expect(names).toHaveLength(count);
   expect(repeated(names)).toEqual([]);
 });
 
 test.each([
-  [spiceNames, 162, ["قرنفل زنجبار"]],
-  [herbNames, 102, ["حلبة مجفف"]],
-  [peanutNames, 182, []],
+  [spiceNames(), 162, ["قرنفل زنجبار"]],
+  [herbNames(), 102, ["حلبة مجفف"]],
+  [peanutNames(), 182, []],
 ])("the long lists of spices, herbs and peanuts are complete", (names, count, twice) => {
   expect(names).toHaveLength(count);
   expect(repeated(names)).toEqual(twice);
 });
 
 test("no name stands in two general sections", () => {
-  const written = [...baseSections, ...grocerySections].flatMap(({ items }) => items);
+  const written = [...baseSections(), ...grocerySections()].flatMap(({ items }) => items);
   expect(repeated(written)).toEqual(["قرنفل زنجبار", "حلبة مجفف"]);
   expect(generalSections().flatMap(({ items }) => items)).toHaveLength(written.length - 2);
 });

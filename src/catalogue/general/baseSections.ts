@@ -3,18 +3,18 @@ import { herbNames } from "./herbNames.ts";
 import { peanutNames } from "./peanutNames.ts";
 import { spiceNames } from "./spiceNames.ts";
 
-export const baseSections = [
+export const baseSections = () => [
   makeSection("spices", "بهارات وتوابل", "كيلو", [
     ...list`قرنفل مسمار، هيل أخضر، هيل أبيض، جوزة الطيب حب، كركم أصابع، زنجبيل عروق، مستكة يوناني، سماق حب، ثوم بودرة، بصل بودرة`,
-    ...spiceNames,
+    ...spiceNames(),
   ]),
   makeSection("herbs", "أعشاب ومشروبات ساخنة", "كيلو", [
     ...list`كراوية مشروب، شاي بالنعناع فتلة، حلبة حصى، ينسون حب، كركديه زهرة كاملة، قرفة بالجنزبيل ظرف`,
-    ...herbNames,
+    ...herbNames(),
   ]),
   makeSection("peanut", "فول سوداني", "كيلو", [
     ...list`فول سوداني محمص بقشره، فول سوداني محمص بالملح، فول سوداني ني بقشره`,
-    ...peanutNames,
+    ...peanutNames(),
   ]),
   makeSection("pulses", "بقوليات وحبوب", "كيلو", [
     ...crossNames(

@@ -7,7 +7,7 @@ let sections: readonly ItemSection[] | undefined;
 
 /** The built-in sections, sorted, each name once in the whole list. Worked out when first read. */
 export const generalSections = () =>
-  (sections ??= buildSections([...baseSections, ...grocerySections]));
+  (sections ??= buildSections([...baseSections(), ...grocerySections()]));
 
 export function buildSections(written: readonly ItemSection[]): ItemSection[] {
   const ids = new Set<string>();

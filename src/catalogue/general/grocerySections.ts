@@ -1,7 +1,7 @@
 import { crossNames, list, makeSection } from "../names.ts";
 
 // No phrases: names of goods
-export const cheeseItems = [
+export const cheeseItems = () => [
   ...list`جبنة براميلي، جبنة إسطنبولي، جبنة ثلاجة، جبنة دوبل كريم، جبنة قديمة (مش)، جبنة ملوخية، جبنة قشقوان، جبنة جودة، جبنة إيدام،
     جبنة إيمنتال، جبنة بارميزان، جبنة ريكفورد، جبنة كممبير، جبنة حلومي، جبنة ماعز، جبنة عكاوي، جبنة نابلسي، جبنة مجدولة،
     جبنة بالفلفل، جبنة بالزيتون، جبنة مطبوخة شرائح، جبنة نستو، جبنة لافاش كيري، جبنة كيري، جبنة ماسكربوني، جبنة ريكوتا`,
@@ -12,7 +12,7 @@ export const cheeseItems = [
 ];
 
 // No phrases: names of goods
-const dairyItems = [
+const dairyItems = () => [
   ...crossNames(
     list`جهينة، لمار، المراعي، بيتي، مزارع دينا، إنجوي، لاكتيل، بخيره، نستله، دومتي`,
     list`حليب كامل الدسم 1 لتر، حليب كامل الدسم 500 مل، حليب كامل الدسم 200 مل، حليب نصف دسم 1 لتر، حليب خالي الدسم 1 لتر،
@@ -47,7 +47,7 @@ const dairyItems = [
 ];
 
 // No phrases: names of goods
-const oilItems = [
+const oilItems = () => [
   ...crossNames(
     list`زيت عباد الشمس، زيت ذرة، زيت خليط، زيت صويا، زيت نخيل، زيت كانولا، زيت بذرة قطن، زيت سمسم، زيت فول سوداني،
       زيت جوز الهند، زيت قلي، زيت تموين`,
@@ -77,7 +77,7 @@ const oilItems = [
 ];
 
 // No phrases: names of goods
-const stapleItems = [
+const stapleItems = () => [
   ...crossNames(
     list`أرز مصري، أرز مصري عريض، أرز مصري رفيع، أرز مصري كسر 3%، أرز مصري كسر 5%، أرز مصري كسر 10%، أرز مصري كسر 15%، أرز تموين،
       أرز بسمتي هندي، أرز بسمتي باكستاني، أرز بسمتي أبيض، أرز بسمتي سيلا، أرز مزة، أرز أمريكي، أرز ياسمين، أرز بني، أرز أحمر، أرز أسود،
@@ -114,7 +114,7 @@ const stapleItems = [
 ];
 
 // No phrases: names of goods
-const sugarItems = [
+const sugarItems = () => [
   ...crossNames(
     list`سكر أبيض، سكر ناعم، سكر خشن، سكر بودرة، سكر بني، سكر قصب، سكر بنجر، سكر تموين، سكر مكعبات، سكر نبات`,
     list`500 جم، 1 كجم، 2 كجم، 5 كجم، 10 كجم، 25 كجم، 50 كجم، طن، بالكيلو`,
@@ -139,10 +139,10 @@ const sugarItems = [
 ];
 
 /** Added behind the base sections when their id is new. */
-export const grocerySections = [
-  makeSection("cheese", "أجبان (الجبن بأنواعها)", "كيلو", cheeseItems),
-  makeSection("dairy", "ألبان وزبادي وكريمة", "علبة", dairyItems),
-  makeSection("oils", "زيوت وسمن", "كرتونة", oilItems),
-  makeSection("staples", "أرز ومكرونة ودقيق", "شيكارة", stapleItems),
-  makeSection("sugar", "سكر وعسل وحلاوة ومربى", "شيكارة", sugarItems),
+export const grocerySections = () => [
+  makeSection("cheese", "أجبان (الجبن بأنواعها)", "كيلو", cheeseItems()),
+  makeSection("dairy", "ألبان وزبادي وكريمة", "علبة", dairyItems()),
+  makeSection("oils", "زيوت وسمن", "كرتونة", oilItems()),
+  makeSection("staples", "أرز ومكرونة ودقيق", "شيكارة", stapleItems()),
+  makeSection("sugar", "سكر وعسل وحلاوة ومربى", "شيكارة", sugarItems()),
 ];

@@ -5,7 +5,7 @@ const dried = list`كركديه، عرقسوس، تمر هندي، حلبة، خ
 const sold = new Set([...crossNames(asTeaBags, list`أكياس شاي`), ...crossNames(dried, list`مجفف`)]);
 
 // No phrases: names of goods
-export const herbNames = [
+export const herbNames = () => [
   ...crossNames(
     list`كركديه، ينسون، نعناع، بابونج، حلبة، شمر، قرفة، زنجبيل، عرقسوس، تمر هندي، حبهان، مريمية، زعتر، شاي أخضر، ورد، خلة بلدي، حلبة`,
     list`مجفف، أكياس شاي`,

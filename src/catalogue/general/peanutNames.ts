@@ -3,7 +3,7 @@ import { list, prefixEach } from "../names.ts";
 const largeCounts = list`9/11، 11/13، 13/15، 15/17، 17/19، 19/21، 20/25، 25/30، 30/40، 40/50، 50/60`;
 
 // No phrases: names of goods
-export const peanutNames = [
+export const peanutNames = () => [
   ...prefixEach(
     "فول سوداني بقشره",
     list`جيزة 6، جيزة 5، جيزة 4، جيزة 3، جيزة 2، جيزة 1، جيزة نيلي، نوبارية، بحيري، صعيدي، مصري، صيني، هندي، أرجنتيني، أمريكي،

@@ -1,7 +1,7 @@
 import { crossNames, list, prefixEach } from "../names.ts";
 
 // No phrases: names of goods
-export const spiceNames = [
+export const spiceNames = () => [
   ...without(
     crossNames(
       list`كمون، كزبرة، كراوية، شمر، يانسون، حبة البركة، خردل، حلبة، سمسم`,
