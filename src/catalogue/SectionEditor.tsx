@@ -37,7 +37,7 @@ export function SectionEditor({ onMsg }: SectionEditorProps) {
   }
 
   function addTrade() {
-    const template = businessTemplates.find(({ k }) => k === trade);
+    const template = businessTemplates().find(({ k }) => k === trade);
     if (template && save(mergeSections(sections, template.secs)))
       onMsg(`اتضافت أقسام: ${template.n}. أقسامك الحالية فضلت زي ما هي.`);
   }
@@ -81,7 +81,7 @@ export function SectionEditor({ onMsg }: SectionEditorProps) {
           onChange={(event) => setTrade(event.target.value)}
         >
           <option value="">ابدأ من نشاط جاهز…</option>
-          {businessTemplates.map(({ k, n }) => (
+          {businessTemplates().map(({ k, n }) => (
             <option key={k} value={k}>
               {n}
             </option>
@@ -139,7 +139,7 @@ interface SectionFieldsProps {
 
 function SectionFields({ section, onChange, onDelete }: SectionFieldsProps) {
   return (
-    <div className="tx-stack tx-row-body">
+    <div className="tx-inset tx-stack">
       <div className="tx-fields">
         <TextField
           label="اسم القسم"

@@ -9,20 +9,23 @@ import { produce } from "./trades/produce.ts";
 import { generalShop, generalTrade } from "./trades/shops.ts";
 import { applianceShowroom, carShowroom, clothesShowroom } from "./trades/showrooms.ts";
 
-/** The trades in the order in which they are offered. */
-export const businessTemplates: readonly BusinessTemplate[] = [
-  produce,
-  furniture,
-  construction,
-  office,
-  networkMarketing,
-  pharmacy,
-  hospital,
-  laboratory,
-  applianceShowroom,
-  carShowroom,
-  clothesShowroom,
-  generalTrade,
-  roasterTemplate(),
-  generalShop,
-];
+let templates: readonly BusinessTemplate[] | undefined;
+
+/** The trades in the order in which they are offered. Worked out when first read. */
+export const businessTemplates = () =>
+  (templates ??= [
+    produce,
+    furniture,
+    construction,
+    office,
+    networkMarketing,
+    pharmacy,
+    hospital,
+    laboratory,
+    applianceShowroom,
+    carShowroom,
+    clothesShowroom,
+    generalTrade,
+    roasterTemplate(),
+    generalShop,
+  ]);

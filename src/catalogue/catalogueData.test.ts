@@ -17,7 +17,7 @@ import { roasterSpiceItems, roasterSpiceMixItems } from "./roaster/spiceItems.ts
 import { roasterSnackItems, roasterSweetItems } from "./roaster/sweetItems.ts";
 
 const repeated = (names: readonly string[]) => names.filter((name, i) => names.indexOf(name) !== i);
-const template = (key: string) => businessTemplates.find(({ k }) => k === key)!;
+const template = (key: string) => businessTemplates().find(({ k }) => k === key)!;
 const section = (sections: readonly ItemSection[], id: string) =>
   sections.find((each) => each.id === id)!.items;
 
@@ -73,8 +73,8 @@ test.each([
 });
 
 test("every trade has keys, ids and names of its own", () => {
-  const sections = businessTemplates.flatMap(({ secs }) => secs);
-  expect(repeated(businessTemplates.map(({ k }) => k))).toEqual([]);
+  const sections = businessTemplates().flatMap(({ secs }) => secs);
+  expect(repeated(businessTemplates().map(({ k }) => k))).toEqual([]);
   expect(repeated([...sections, ...generalSections()].map(({ id }) => id))).toEqual([]);
   for (const { id, items } of sections) expect([id, ...repeated(items)]).toEqual([id]);
 });

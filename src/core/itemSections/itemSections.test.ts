@@ -31,7 +31,7 @@ const general = [
 const trades = [{ k: "t", n: "تجارة", secs: [section("v-leaf", "ورقيات", ["خس", "جرجير"])] }];
 
 beforeEach(() => {
-  setCatalogueSource({ generalSections: () => general, businessTemplates: trades });
+  setCatalogueSource({ generalSections: () => general, businessTemplates: () => trades });
 });
 
 test.each([

@@ -3,10 +3,10 @@ import type { BusinessTemplate, ItemSection } from "../records/catalogue.ts";
 /** What the catalogue area puts in at the start. Built when first read: the lists are long. */
 interface CatalogueSource {
   generalSections: () => readonly ItemSection[];
-  businessTemplates: readonly BusinessTemplate[];
+  businessTemplates: () => readonly BusinessTemplate[];
 }
 
-let source: CatalogueSource = { generalSections: () => [], businessTemplates: [] };
+let source: CatalogueSource = { generalSections: () => [], businessTemplates: () => [] };
 let installed: readonly ItemSection[] | undefined;
 
 export function setCatalogueSource(next: CatalogueSource): void {
@@ -26,6 +26,6 @@ export function setLiveSections(list?: readonly ItemSection[] | null): void {
 export const copyDefaultSections = (): ItemSection[] =>
   source.generalSections().map((section) => ({ ...section, items: [...section.items] }));
 
-export const businessTemplates = () => source.businessTemplates;
+export const businessTemplates = () => source.businessTemplates();
 
-export const templateSections = () => source.businessTemplates.flatMap(({ secs }) => secs);
+export const templateSections = () => businessTemplates().flatMap(({ secs }) => secs);

@@ -33,7 +33,7 @@ beforeEach(() => {
       stored.set(key, text);
     },
   });
-  setCatalogueSource({ generalSections: () => general, businessTemplates: [] });
+  setCatalogueSource({ generalSections: () => general, businessTemplates: () => [] });
 });
 afterEach(() => vi.unstubAllGlobals());
 

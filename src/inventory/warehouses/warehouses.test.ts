@@ -78,14 +78,14 @@ test("lists leave out what is not there, unless asked, and never show what never
 });
 
 const section = (name: string, names: string[]) => ({ id: name, name, unit: "كيس", items: names });
-afterEach(() => setCatalogueSource({ generalSections: () => [], businessTemplates: [] }));
+afterEach(() => setCatalogueSource({ generalSections: () => [], businessTemplates: () => [] }));
 
 test("sections show their items, and suggest only names that are none yet", () => {
   const general = [section("بقالة", ["ارز", "سكر"])];
   const secs = [section("بقالة", ["سكّر", "عدس"]), section("أدوية", ["مسكن"])];
   setCatalogueSource({
     generalSections: () => general,
-    businessTemplates: [{ k: "rst", n: "", secs }],
+    businessTemplates: () => [{ k: "rst", n: "", secs }],
   });
 
   const rows = sectionRows(items);
