@@ -1,7 +1,7 @@
 import type { BusinessTemplate } from "../../core/records/catalogue.ts";
 import { list, makeSection } from "../names.ts";
 
-export const construction: BusinessTemplate = {
+export const construction = (): BusinessTemplate => ({
   k: "re",
   n: "إنشاءات عقارية",
   secs: [
@@ -48,4 +48,4 @@ export const construction: BusinessTemplate = {
       list`رسوم ترخيص، رسوم تسجيل، رسوم هندسية، توصيل مرافق، تأمينات، دمغات`,
     ),
   ],
-};
+});

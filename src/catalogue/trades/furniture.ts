@@ -1,7 +1,7 @@
 import type { BusinessTemplate } from "../../core/records/catalogue.ts";
 import { list, makeSection } from "../names.ts";
 
-export const furniture: BusinessTemplate = {
+export const furniture = (): BusinessTemplate => ({
   k: "furn",
   n: "أثاث",
   secs: [
@@ -49,4 +49,4 @@ export const furniture: BusinessTemplate = {
     ),
     makeSection("fu-mat", "مراتب ومخدات", "قطعة", list`مرتبة طبية، مرتبة سوست، مخدة فايبر، خدادية`),
   ],
-};
+});

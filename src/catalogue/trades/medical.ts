@@ -3,7 +3,7 @@ import { list, makeSection } from "../names.ts";
 
 // General names only: no medicine stands here by its own name.
 
-export const pharmacy: BusinessTemplate = {
+export const pharmacy = (): BusinessTemplate => ({
   k: "ph",
   n: "صيدلية",
   secs: [
@@ -56,9 +56,9 @@ export const pharmacy: BusinessTemplate = {
       list`إيجار الصيدلية، مرتبات، كهرباء، توصيل طلبات، أدوية منتهية، رسوم ترخيص`,
     ),
   ],
-};
+});
 
-export const hospital: BusinessTemplate = {
+export const hospital = (): BusinessTemplate => ({
   k: "hos",
   n: "مستشفى أو مركز طبي",
   secs: [
@@ -111,9 +111,9 @@ export const hospital: BusinessTemplate = {
       list`مرتبات أطباء، مرتبات تمريض، كهرباء ومياه، غازات طبية، صيانة أجهزة، التخلص من النفايات، رسوم تراخيص`,
     ),
   ],
-};
+});
 
-export const laboratory: BusinessTemplate = {
+export const laboratory = (): BusinessTemplate => ({
   k: "lab",
   n: "معمل تحاليل",
   secs: [
@@ -154,4 +154,4 @@ export const laboratory: BusinessTemplate = {
       list`إيجار، مرتبات، كهرباء، تحاليل خارجية، صيانة أجهزة، نقل عينات`,
     ),
   ],
-};
+});

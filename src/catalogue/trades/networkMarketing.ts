@@ -1,7 +1,7 @@
 import type { BusinessTemplate } from "../../core/records/catalogue.ts";
 import { list, makeSection } from "../names.ts";
 
-export const networkMarketing: BusinessTemplate = {
+export const networkMarketing = (): BusinessTemplate => ({
   k: "mlm",
   n: "تسويق شبكي",
   secs: [
@@ -36,4 +36,4 @@ export const networkMarketing: BusinessTemplate = {
       list`شحن داخل القاهرة، شحن محافظات، شحن دولي، تحصيل عند الاستلام`,
     ),
   ],
-};
+});

@@ -1,7 +1,7 @@
 import type { BusinessTemplate } from "../../core/records/catalogue.ts";
 import { list, makeSection } from "../names.ts";
 
-export const office: BusinessTemplate = {
+export const office = (): BusinessTemplate => ({
   k: "adm",
   n: "إدارية ومكتبية",
   secs: [
@@ -36,4 +36,4 @@ export const office: BusinessTemplate = {
       list`لابتوب، كمبيوتر مكتبي، شاشة، طابعة، حبر طابعة، راوتر، اشتراك برنامج`,
     ),
   ],
-};
+});

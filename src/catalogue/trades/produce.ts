@@ -1,7 +1,7 @@
 import type { BusinessTemplate } from "../../core/records/catalogue.ts";
 import { list, makeSection } from "../names.ts";
 
-export const produce: BusinessTemplate = {
+export const produce = (): BusinessTemplate => ({
   k: "fv",
   n: "فواكه وخضروات",
   secs: [
@@ -38,4 +38,4 @@ export const produce: BusinessTemplate = {
       list`كرتونة طماطم، صندوق خيار، شيكارة بطاطس، شيكارة بصل، قفص عنب، قفص مانجو، شبكة برتقال`,
     ),
   ],
-};
+});

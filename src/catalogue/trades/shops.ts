@@ -1,7 +1,7 @@
 import type { BusinessTemplate } from "../../core/records/catalogue.ts";
 import { list, makeSection } from "../names.ts";
 
-export const generalTrade: BusinessTemplate = {
+export const generalTrade = (): BusinessTemplate => ({
   k: "gen",
   n: "تجارة عامة (حبوب وعطارة وبقوليات)",
   secs: [
@@ -36,9 +36,9 @@ export const generalTrade: BusinessTemplate = {
       list`شكاير فارغة، خيوط خياطة شكاير، أكياس تعبئة، عمالة تحميل، نولون، غربلة، تبخير، إيجار مخزن، ميزان بسكول`,
     ),
   ],
-};
+});
 
-export const generalShop: BusinessTemplate = {
+export const generalShop = (): BusinessTemplate => ({
   k: "shop",
   n: "محل تجزئة عام",
   secs: [
@@ -79,4 +79,4 @@ export const generalShop: BusinessTemplate = {
       list`إيجار المحل، كهرباء المحل، يومية عامل، أكياس للزباين، بضاعة تالفة`,
     ),
   ],
-};
+});

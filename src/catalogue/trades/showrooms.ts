@@ -1,7 +1,7 @@
 import type { BusinessTemplate } from "../../core/records/catalogue.ts";
 import { list, makeSection } from "../names.ts";
 
-export const applianceShowroom: BusinessTemplate = {
+export const applianceShowroom = (): BusinessTemplate => ({
   k: "elc",
   n: "معرض أجهزة كهربائية وإلكترونيات",
   secs: [
@@ -42,9 +42,9 @@ export const applianceShowroom: BusinessTemplate = {
       list`توصيل، تركيب، صيانة، ضمان إضافي، شحن فريون`,
     ),
   ],
-};
+});
 
-export const carShowroom: BusinessTemplate = {
+export const carShowroom = (): BusinessTemplate => ({
   k: "car",
   n: "معرض سيارات",
   secs: [
@@ -79,9 +79,9 @@ export const carShowroom: BusinessTemplate = {
       list`عمولة بيع، نقل ملكية، ترخيص، فحص فني، تأمين، تلميع، سمكرة ودوكو، إيجار المعرض`,
     ),
   ],
-};
+});
 
-export const clothesShowroom: BusinessTemplate = {
+export const clothesShowroom = (): BusinessTemplate => ({
   k: "clo",
   n: "معرض ملابس",
   secs: [
@@ -122,4 +122,4 @@ export const clothesShowroom: BusinessTemplate = {
       list`تقصير، تضييق، شماعات، أكياس تسوق، استيكر أسعار، مانيكان`,
     ),
   ],
-};
+});
