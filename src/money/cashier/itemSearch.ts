@@ -1,5 +1,4 @@
 import type { StockItem } from "../../core/records/stock.ts";
-import { keptOrder } from "../../core/values/keptOrder.ts";
 import { prepareFigures } from "../../core/values/prepareFigures.ts";
 import { remember } from "../../core/values/remember.ts";
 import { itemStock } from "../../core/values/stock.ts";
@@ -22,7 +21,7 @@ export function findItems(
   const code = text.trim();
   const words = searchWords(text);
   const byScore: StockItem[][] = [[], [], [], []];
-  for (const item of sortedByName(items)) {
+  for (const item of itemsByName(items)) {
     if (section && item.sec !== section) continue;
     if (available && itemStock(item) <= 0) continue;
     const score = posSearchScore(item, code, words);
@@ -52,8 +51,6 @@ const searchKey = remember<StockItem, string>(
 
 /** Works the keys out before the first letter is typed. Returns the way to stop. */
 export const prepareSearch = (items: readonly StockItem[]) => prepareFigures(items, searchKey);
-
-const sortedByName = keptOrder<StockItem>(({ name }) => name);
 
 export interface ItemSection {
   name: string;

@@ -22,7 +22,7 @@ import { dueAlarms, dueAlertDismissed, minuteTick } from "./dueAlerts.ts";
 import { beepWhenDue } from "./dueBeep.ts";
 import { addError } from "./errorList.ts";
 import { checkHealthDaily, healthFindings } from "./healthScan.ts";
-import { prepareSearches } from "./prepareSearches.ts";
+import { prepareFirstLook } from "./prepareFirstLook.ts";
 import { listenToShortcuts } from "./shortcuts.ts";
 
 /** Everything the shell does besides drawing. Returns the way to stop it all. */
@@ -41,7 +41,7 @@ export function startShellEffects(): () => void {
       beepWhenDue(() => canOpenSection("due", appearance.get().off)),
       markChatSeen(),
       checkHealthDaily(),
-      prepareSearches(),
+      prepareFirstLook(),
     ]),
     forgetLastUser,
   ];
