@@ -6,14 +6,9 @@ import {
 import type { CashBox, CashEntry } from "../../core/records/cash.ts";
 import { cashBalance } from "../../core/values/balances.ts";
 import { round2 } from "../../core/values/numbers.ts";
-import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
-import { remember, rememberLast } from "../../core/values/remember.ts";
+import { dayNumber, ledgerDays } from "../../core/values/recordDays.ts";
+import { remember } from "../../core/values/remember.ts";
 import { boxLines, openingText } from "./cashBoxes.ts";
-
-/** The day of each entry, read once a box. */
-const daysOfBox = rememberLast(({ e }: CashBox, today: number) =>
-  e.map((entry) => dayOfRecord(entry, today)),
-);
 
 /** One entry of any box, with what lay in the box before and after it. */
 export interface Movement {
@@ -33,7 +28,7 @@ function movementsOf(boxes: readonly CashBox[], now: Date, isWanted: Test): Move
   const today = dayNumber(now);
   const found: Movement[] = [];
   for (const box of boxes) {
-    const days = daysOfBox(box, today);
+    const days = ledgerDays(box, today);
     for (const { entry, index, balance } of boxLines(box)) {
       const day = days[index];
       if (!isWanted(entry, day)) continue;
@@ -110,7 +105,7 @@ export function openingBalances(boxes: readonly CashBox[], filter: MovementFilte
   for (const box of boxes) {
     if (filter.place && box.id !== filter.place) continue;
     let opening = openings.get(box.cur) ?? 0;
-    const days = daysOfBox(box, today);
+    const days = ledgerDays(box, today);
     for (const [index, { inn, out }] of box.e.entries())
       if ((days[index] ?? Infinity) < first) opening = round2(opening + inn - out);
     openings.set(box.cur, opening);
