@@ -1,4 +1,5 @@
-import { isEnglishUi } from "../../core/language/language.ts";
+import { langPrefs } from "../../core/language/language.ts";
+import { translateFor } from "../../core/language/translate.ts";
 import { mainWarehouse, type Warehouse } from "../../core/records/settings.ts";
 import type { StockItem, StockMove } from "../../core/records/stock.ts";
 import { remember, rememberLast } from "../../core/values/remember.ts";
@@ -66,7 +67,8 @@ export const withLostWarehouses = rememberLast(
 
 const lostWarehouse = (id: string): Warehouse => ({
   id,
-  name: isEnglishUi ? "Warehouse not in the list" : "مخزن مش في القائمة",
+  // Names of warehouses are left alone by the translator.
+  name: translateFor(langPrefs.app, "مخزن مش في القائمة"),
 });
 
 /** Whether any movement lies there: such a warehouse stays. */

@@ -2,6 +2,7 @@ import type { Phrases } from "./phrases.ts";
 
 /** Items, their movements, warehouses, branches and price lists. */
 export const inventoryPhrases: Phrases = {
+  "مخزن مش في القائمة": "Warehouse not in the list",
   // Overview and report
   "المخازن والأقسام": "Warehouses and sections",
   "الأسعار والباركود": "Prices and barcodes",
