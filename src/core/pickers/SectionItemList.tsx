@@ -83,7 +83,7 @@ function Names({ rows, isDrugs = false, value, onPick }: NamesProps) {
           }}
           options={[
             { value: "", label: "الكل" },
-            ...letters.map((each) => ({ value: each, label: each })),
+            ...letters.map((each) => ({ value: each, label: <span data-nolang="">{each}</span> })),
           ]}
         />
       )}

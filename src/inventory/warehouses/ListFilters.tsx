@@ -67,7 +67,10 @@ export function ListFilters(props: ListFiltersProps) {
           onChange={(letter) => set({ letter })}
           options={[
             { value: "", label: "الكل" },
-            ...lettersOf(rows).map((letter) => ({ value: letter, label: letter })),
+            ...lettersOf(rows).map((letter) => ({
+              value: letter,
+              label: <span data-nolang="">{letter}</span>,
+            })),
           ]}
         />
       )}
