@@ -1,5 +1,6 @@
 import type { KeyboardEvent } from "react";
 
+import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Party } from "../../core/records/party.ts";
 import { currencyNames, currencyOptions, currencySymbols } from "../../core/values/currencies.ts";
@@ -11,7 +12,7 @@ import { SelectField } from "../../kit/SelectField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { negativeFault } from "../negativeFault.ts";
 import type { DiscountType } from "./cart.ts";
-import { RecordChoice } from "./RecordChoice.tsx";
+import { mostListed, RecordChoice } from "./RecordChoice.tsx";
 import { quickAmounts, type SaleTotals } from "./saleTotals.ts";
 
 /** What the cashier chose for this sale. */
@@ -44,6 +45,9 @@ interface PaymentPanelProps {
   onDone: () => void;
 }
 
+const customerLabel = "البيع لمين؟";
+const cashLabel = "نقدي (بدون حساب)";
+
 export const paidFieldId = "pos-paid";
 export const boxFieldId = "pos-box";
 
@@ -56,13 +60,23 @@ export function PaymentPanel(props: PaymentPanelProps) {
   return (
     <section className="tx-group">
       <h2>الدفع</h2>
-      <RecordChoice
-        label="البيع لمين؟"
-        none="نقدي (بدون حساب)"
-        records={customers}
-        value={isCredit ? choice.cust : ""}
-        onChange={onCustomer}
-      />
+      {customers.length > mostListed ? (
+        <PartyPicker
+          label={customerLabel}
+          noneLabel={cashLabel}
+          parties={customers}
+          value={isCredit ? choice.cust : ""}
+          onChange={onCustomer}
+        />
+      ) : (
+        <RecordChoice
+          label={customerLabel}
+          none={cashLabel}
+          records={customers}
+          value={isCredit ? choice.cust : ""}
+          onChange={onCustomer}
+        />
+      )}
       <div className="tx-fields is-pair">
         {!isCredit && (
           <SelectField

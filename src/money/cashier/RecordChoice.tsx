@@ -17,6 +17,9 @@ interface RecordChoiceProps {
   onChange: (id: string) => void;
 }
 
+/** A phone stands still for seconds while it makes a list of thousands: beyond this a search takes its place. */
+export const mostListed = 500;
+
 const nobody: NamedRecord[] = [];
 
 /** A choice among customers, items or boxes. Thousands of names are put into it after the screen is drawn. */

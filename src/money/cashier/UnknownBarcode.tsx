@@ -1,9 +1,10 @@
 import { useState } from "react";
 
+import { StockItemPicker } from "../../core/pickers/StockItemPicker.tsx";
 import type { StockItem } from "../../core/records/stock.ts";
 import { Button } from "../../kit/Button.tsx";
 import { Callout } from "../../kit/Callout.tsx";
-import { RecordChoice } from "./RecordChoice.tsx";
+import { mostListed, RecordChoice } from "./RecordChoice.tsx";
 
 interface UnknownBarcodeProps {
   code: string;
@@ -63,13 +64,20 @@ export function UnknownBarcode({
         </>
       }
     >
-      <RecordChoice
-        label="الصنف"
-        none="اختار الصنف"
-        records={items}
-        value={chosen}
-        onChange={setChosen}
-      />
+      {items.length > mostListed ? (
+        <>
+          {item && <b data-nolang="1">{item.name}</b>}
+          <StockItemPicker items={items} label="الصنف" onPick={({ id }) => setChosen(id)} />
+        </>
+      ) : (
+        <RecordChoice
+          label="الصنف"
+          none="اختار الصنف"
+          records={items}
+          value={chosen}
+          onChange={setChosen}
+        />
+      )}
     </Callout>
   );
 }
