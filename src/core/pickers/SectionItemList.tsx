@@ -87,37 +87,39 @@ function Names({ rows, isDrugs = false, value, onPick }: NamesProps) {
           ]}
         />
       )}
-      <TextField
-        label={`بحث داخل القسم (${found.length} من ${rows.length})`}
-        placeholder={isDrugs ? "اسم تجاري أو مادة فعالة (بالإنجليزي)" : "اكتب جزء من الاسم"}
-        value={search}
-        onChange={(text) => {
-          setSearch(text);
-          setShown(pageSize);
-        }}
-      />
-      {found.length > 0 ? (
-        <div className="tx-suggest">
-          <ul>
-            {found.slice(0, shown).map((row, place) => (
-              <Suggestion
-                key={place}
-                name={row.n}
-                info={(row.s || row.g) && <DrugFacts {...row} />}
-                selected={row.n === value}
-                onClick={() => onPick(row.n)}
-              />
-            ))}
-          </ul>
-        </div>
-      ) : (
-        <p className="tx-soft">مفيش نتيجة. جرّب كلمة تانية أو اكتب الاسم بنفسك.</p>
-      )}
-      {found.length > shown && (
-        <button type="button" className="tx-link" onClick={() => setShown(shown + pageSize)}>
-          عرض المزيد (باقي {found.length - shown})
-        </button>
-      )}
+      <div className="tx-name">
+        <TextField
+          label={`بحث داخل القسم (${found.length} من ${rows.length})`}
+          placeholder={isDrugs ? "اسم تجاري أو مادة فعالة (بالإنجليزي)" : "اكتب جزء من الاسم"}
+          value={search}
+          onChange={(text) => {
+            setSearch(text);
+            setShown(pageSize);
+          }}
+        />
+        {found.length > 0 ? (
+          <div className="tx-suggest">
+            <ul>
+              {found.slice(0, shown).map((row, place) => (
+                <Suggestion
+                  key={place}
+                  name={row.n}
+                  info={(row.s || row.g) && <DrugFacts {...row} />}
+                  selected={row.n === value}
+                  onClick={() => onPick(row.n)}
+                />
+              ))}
+            </ul>
+          </div>
+        ) : (
+          <p className="tx-soft">مفيش نتيجة. جرّب كلمة تانية أو اكتب الاسم بنفسك.</p>
+        )}
+        {found.length > shown && (
+          <button type="button" className="tx-link" onClick={() => setShown(shown + pageSize)}>
+            عرض المزيد (باقي {found.length - shown})
+          </button>
+        )}
+      </div>
     </div>
   );
 }

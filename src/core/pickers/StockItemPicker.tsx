@@ -36,27 +36,29 @@ export function StockItemPicker({ items, label, onPick, info, hint }: StockItemP
   const only = sections.length === 1 ? sections[0]!.name : "";
   const section = only || chosen;
   return (
-    <fieldset className="tx-choice tx-stack">
+    <fieldset className="tx-choice">
       <legend>{label}</legend>
-      {section ? (
-        <ItemStep
-          key={section}
-          items={items}
-          section={section}
-          onChange={only ? undefined : () => setChosen("")}
-          onPick={onPick}
-          info={info}
-          hint={hint}
-        />
-      ) : (
-        <SectionStep
-          items={items}
-          sections={sections}
-          onChoose={setChosen}
-          onPick={onPick}
-          info={info}
-        />
-      )}
+      <div className="tx-stack">
+        {section ? (
+          <ItemStep
+            key={section}
+            items={items}
+            section={section}
+            onChange={only ? undefined : () => setChosen("")}
+            onPick={onPick}
+            info={info}
+            hint={hint}
+          />
+        ) : (
+          <SectionStep
+            items={items}
+            sections={sections}
+            onChoose={setChosen}
+            onPick={onPick}
+            info={info}
+          />
+        )}
+      </div>
     </fieldset>
   );
 }
@@ -82,32 +84,34 @@ function SectionStep({ items, sections, onChoose, onPick, info }: SectionStepPro
           }}
         />
       )}
-      <TextField
-        label="1) القسم (اكتب أول حرف أو اختار)"
-        placeholder="مثال: مك"
-        value={search}
-        onChange={setSearch}
-      />
-      {found.length > 0 ? (
-        <div className="tx-suggest">
-          <ul>
-            {found.slice(0, shownAtFirst).map(({ name, count }) => (
-              <Suggestion
-                key={name}
-                isSection
-                name={name}
-                info={`${count} صنف`}
-                onClick={() => onChoose(name)}
-              />
-            ))}
-          </ul>
-        </div>
-      ) : (
-        <p className="tx-soft">مفيش قسم بالاسم ده.</p>
-      )}
-      <button type="button" className="tx-link" onClick={() => onChoose(allSections)}>
-        بحث في كل الأقسام
-      </button>
+      <div className="tx-name">
+        <TextField
+          label="1) القسم (اكتب أول حرف أو اختار)"
+          placeholder="مثال: مك"
+          value={search}
+          onChange={setSearch}
+        />
+        {found.length > 0 ? (
+          <div className="tx-suggest">
+            <ul>
+              {found.slice(0, shownAtFirst).map(({ name, count }) => (
+                <Suggestion
+                  key={name}
+                  isSection
+                  name={name}
+                  info={`${count} صنف`}
+                  onClick={() => onChoose(name)}
+                />
+              ))}
+            </ul>
+          </div>
+        ) : (
+          <p className="tx-soft">مفيش قسم بالاسم ده.</p>
+        )}
+        <button type="button" className="tx-link" onClick={() => onChoose(allSections)}>
+          بحث في كل الأقسام
+        </button>
+      </div>
     </>
   );
 }
@@ -133,7 +137,7 @@ function ItemStep({ items, section, onChange, onPick, info, hint }: ItemStepProp
     <>
       <div className="tx-pick">
         <span className="tx-body">
-          القسم: <b>{isAll ? "كل الأقسام" : section}</b>
+          <small>القسم:</small> <b>{isAll ? "كل الأقسام" : section}</b>
         </span>
         {onChange && (
           <button type="button" className="tx-link" onClick={onChange}>
@@ -141,47 +145,49 @@ function ItemStep({ items, section, onChange, onPick, info, hint }: ItemStepProp
           </button>
         )}
       </div>
-      <TextField
-        label="2) الصنف (اكتب أول حرف أو اضغط عليه)"
-        placeholder="مثال: فول سوداني"
-        value={search}
-        onChange={(text) => {
-          setSearch(text);
-          setShowsAll(false);
-        }}
-      />
-      {found.length > 0 ? (
-        <div className="tx-suggest">
-          <ul>
-            {shown.map((item) => (
-              <Suggestion
-                key={item.id}
-                name={item.name}
-                info={
-                  <>
-                    {isAll && `${sectionOf(item)} · `}
-                    {info ? info(item) : item.unit}
-                  </>
-                }
-                onClick={() => {
-                  onPick(item);
-                  setSearch("");
-                }}
-              />
-            ))}
-          </ul>
-        </div>
-      ) : (
-        <p className="tx-soft">
-          {hint ??
-            "مفيش صنف بالاسم ده في القسم. تقدر تكتب اسم صنف جديد تحت وهيتفتح في المخزن تلقائيًا."}
-        </p>
-      )}
-      {!showsAll && found.length > shownAtFirst && (
-        <button type="button" className="tx-link" onClick={() => setShowsAll(true)}>
-          عرض كل أصناف القسم ({found.length})
-        </button>
-      )}
+      <div className="tx-name">
+        <TextField
+          label="2) الصنف (اكتب أول حرف أو اضغط عليه)"
+          placeholder="مثال: فول سوداني"
+          value={search}
+          onChange={(text) => {
+            setSearch(text);
+            setShowsAll(false);
+          }}
+        />
+        {found.length > 0 ? (
+          <div className="tx-suggest">
+            <ul>
+              {shown.map((item) => (
+                <Suggestion
+                  key={item.id}
+                  name={item.name}
+                  info={
+                    <>
+                      {isAll && `${sectionOf(item)} · `}
+                      {info ? info(item) : item.unit}
+                    </>
+                  }
+                  onClick={() => {
+                    onPick(item);
+                    setSearch("");
+                  }}
+                />
+              ))}
+            </ul>
+          </div>
+        ) : (
+          <p className="tx-soft">
+            {hint ??
+              "مفيش صنف بالاسم ده في القسم. تقدر تكتب اسم صنف جديد تحت وهيتفتح في المخزن تلقائيًا."}
+          </p>
+        )}
+        {!showsAll && found.length > shownAtFirst && (
+          <button type="button" className="tx-link" onClick={() => setShowsAll(true)}>
+            عرض كل أصناف القسم ({found.length})
+          </button>
+        )}
+      </div>
     </>
   );
 }
