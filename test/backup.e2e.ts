@@ -62,9 +62,18 @@ const openFile = ({ page }: App, text: string) =>
     });
 
 test("the books come back whole on a new device, from a file with a password", async () => {
-  const cheque = { id: "q-1", no: "77", party: "", amt: 900, cur: "EGP", dir: "in", st: "p" };
+  const cheque = {
+    id: "q-1",
+    no: "77",
+    party: "",
+    amt: 900,
+    cur: "EGP",
+    dir: "in",
+    st: "p",
+    d: "",
+  };
   const others = {
-    "acct.chq.v1": [{ ...cheque, due: "1/02/2027", bank: "الأهلي" }],
+    "acct.chq.v1": [{ ...cheque, due: "1/02/2027", bank: "الأهلي", note: "" }],
     "acct.notes.v1": [{ id: "n-1", t: 'ملاحظة "مهمة"\nوسطر تاني' }],
     "acct.pl.v1": { lists: [{ id: "pl-1", name: "جملة" }], px: { "pl-1": { x: 5 } } },
   };

@@ -1,5 +1,6 @@
 import { normalizeSettings, type Settings } from "../../core/records/settings.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
+import { completeRecords } from "./completeRecords.ts";
 
 /** Times by record id, ms. */
 export type Times = Readonly<Record<string, number>>;
@@ -49,9 +50,6 @@ export const isObject = (value: unknown): value is Record<string, unknown> =>
 export const areParties = (list: readonly unknown[]) =>
   list.every((party) => isObject(party) && typeof party.id === "string" && Array.isArray(party.e));
 
-/** The screens count on these lists inside a record. */
-const innerLists: Readonly<Record<string, string>> = { customers: "e", inv: "m", cash: "e" };
-
 /** A field of an outside text as a list of records. Throws "x" for goods, boxes or deals that are no list. */
 export function readRecords(field: string, value: unknown): StoredRecord[] {
   const mustBeList = ["inv", "cash", "deals"].includes(field) && value !== undefined;
@@ -59,12 +57,7 @@ export function readRecords(field: string, value: unknown): StoredRecord[] {
     if (mustBeList && value !== null) throw new Error("x");
     return [];
   }
-  const inner = innerLists[field];
-  return value
-    .filter(isObject)
-    .map((record) =>
-      inner && !Array.isArray(record[inner]) ? { ...record, [inner]: [] } : record,
-    );
+  return completeRecords(field, value.filter(isObject));
 }
 
 function readTimes(value: unknown): Times {

@@ -55,7 +55,7 @@ function planOf(value: unknown, books: Books): RestorePlan | RestoreRefusal {
   const blocks = isObject(archd) ? archd : {};
   if (!archive.every(({ id }) => isObject(blocks[id]))) return refuse("block");
 
-  const slots = spreadParties(parties as Slots["slot1"]);
+  const slots = spreadParties(readRecords("customers", parties) as unknown as Slots["slot1"]);
   const changesOf = (newest: Books) => ({ ...restoredStores(fields, newest), ...slots, archive });
   const isTooLarge = (value: unknown) => estimateStoredSize(value) > storageLimit;
   if (Object.values(changesOf(books)).some(isTooLarge)) return refuse("full");

@@ -115,6 +115,17 @@ test.each([
   expect(carried(currentBooks())).toEqual(carried(before));
 });
 
+test("records of an older program get the fields that they lack, and their lines are never doubled", async () => {
+  const line = { d: "5/3", t: "قديم", db: 50 };
+  const text = JSON.stringify([{ id: "c-9", name: "دفتر قديم", e: [line] }]);
+  expect(await restoreFromBackupText(text)).toBe(true);
+  expect(await mergeBackupText(text)).toBe(true);
+  const { slot1, slot2, slot3 } = currentBooks();
+  expect([...slot1, ...slot2, ...slot3]).toEqual([
+    party({ id: "c-9", name: "دفتر قديم", e: [entry({ id: "c-9-0", ...line })] }),
+  ]);
+});
+
 test("what was deleted before a restore is alive again, and synchronisation waits for the user", async () => {
   const text = backupText();
   open({ sync: { ...shop.sync, on: true } });
