@@ -1,4 +1,4 @@
-const atOnce = 500;
+const sliceMs = 6;
 
 /**
  * Works a remembered figure out for all records little by little, before somebody waits for it: the first letter of a
@@ -7,13 +7,15 @@ const atOnce = 500;
 export function prepareFigures<Item>(
   records: readonly Item[],
   figureOf: (record: Item) => unknown,
+  onDone?: () => void,
 ): () => void {
   let next = 0;
   let timer: ReturnType<typeof setTimeout>;
   const work = () => {
-    const end = Math.min(next + atOnce, records.length);
-    while (next < end) figureOf(records[next++]!);
+    const end = performance.now() + sliceMs;
+    while (next < records.length && performance.now() < end) figureOf(records[next++]!);
     if (next < records.length) timer = setTimeout(work);
+    else onDone?.();
   };
   timer = setTimeout(work);
   return () => clearTimeout(timer);

@@ -9,8 +9,9 @@ import type { StockItem } from "../../core/records/stock.ts";
 import type { Deal } from "../../core/records/trade.ts";
 import { storageLimit } from "../../core/storage/storedSize.ts";
 import { cashBalance, partyBalance } from "../../core/values/balances.ts";
-import { dayMs, recordDate } from "../../core/values/dates.ts";
+import { dayMs } from "../../core/values/dates.ts";
 import { formatMoney, round2, sumBy } from "../../core/values/numbers.ts";
+import { dayNumber, ledgerDays } from "../../core/values/recordDays.ts";
 import { remember } from "../../core/values/remember.ts";
 import { itemStock, warehouseStock } from "../../core/values/stock.ts";
 import { normalizeNameStrict } from "../../core/values/textKeys.ts";
@@ -196,9 +197,10 @@ const partyItem = (party: Party): HealthItem => ({
   pid: party.id,
 });
 
-const undatedEntries = remember<Party, Party["e"]>(({ e }) =>
-  e.filter((entry) => recordDate(entry) === null),
-);
+const undatedEntries = remember<Party, Party["e"]>((party) => {
+  const days = ledgerDays(party, dayNumber(new Date()));
+  return party.e.filter((_, i) => days[i] === undefined);
+});
 
 const countedEntries = (parties: readonly Party[], entriesOf: (party: Party) => Party["e"]) =>
   parties

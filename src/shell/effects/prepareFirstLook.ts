@@ -1,27 +1,31 @@
 import { prepareFigures } from "../../core/values/prepareFigures.ts";
+import { dayNumber, ledgerDays } from "../../core/values/recordDays.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
 import { nameKey, partySearchKey } from "../../core/values/textKeys.ts";
+import { itemsByName } from "../../inventory/stockItems.ts";
 import { debtAgeing } from "../../parties/ageing.ts";
-import { stores } from "../books/books.ts";
+import { currentBooks } from "../books/books.ts";
 import { partiesOf } from "../books/partySlots.ts";
 
 const afterStartMs = 1500;
 
 /**
- * Reads names and debts in a quiet moment, so that the first letter of a search finds as fast as the second, and the
- * list of customers opens at once.
+ * Reads names, debts and days in quiet moments after the start, so that the first letter of a search finds as fast as
+ * the second, and a section opens at once the first time too.
  */
 export function prepareFirstLook(): () => void {
   let stops: (() => void)[] = [];
   const timer = setTimeout(() => {
-    const { all, customers } = partiesOf(
-      stores.slot1.get(),
-      stores.slot2.get(),
-      stores.slot3.get(),
-    );
+    const { slot1, slot2, slot3, items, cash } = currentBooks();
+    const { all, customers } = partiesOf(slot1, slot2, slot3);
+    const today = dayNumber(new Date());
     stops = [
+      prepareFigures([items, slot1, slot2, slot3], (list) => findRecord<{ id: string }>(list, "")),
+      prepareFigures([items], itemsByName),
       prepareFigures(all, partySearchKey),
-      prepareFigures(stores.items.get(), nameKey),
+      prepareFigures(items, nameKey),
       prepareFigures(customers, (party) => debtAgeing(party)),
+      prepareFigures(cash, (box) => ledgerDays(box, today)),
     ];
   }, afterStartMs);
   return () => {
