@@ -1,4 +1,4 @@
-import { useCallback, useMemo } from "react";
+import { useCallback, useDeferredValue, useMemo } from "react";
 
 import { findParties } from "../../core/pickers/findParties.ts";
 import type { Party } from "../../core/records/party.ts";
@@ -21,7 +21,9 @@ export interface CustomersScreenProps extends NewPartyFormProps {
 
 export function CustomersScreen(props: CustomersScreenProps) {
   const { customers, totals, search, onSearch, onOpen, ...form } = props;
-  const found = useMemo(() => findParties(customers, search), [customers, search]);
+  // The letter stands in its field before the list is drawn anew.
+  const wanted = useDeferredValue(search);
+  const found = useMemo(() => findParties(customers, wanted), [customers, wanted]);
   const today = new Date().toDateString();
   // An age depends on today: a page left open overnight works it out anew.
   // oxlint-disable-next-line react/exhaustive-deps
@@ -50,7 +52,7 @@ export function CustomersScreen(props: CustomersScreenProps) {
             onChange={onSearch}
             placeholder="اكتب جزء من الاسم أو رقم الموبايل"
           />
-          {search.trim() && found.length === 0 && <p>مفيش عميل بالاسم ده.</p>}
+          {wanted.trim() && found.length === 0 && <p>مفيش عميل بالاسم ده.</p>}
           <PartyList items={found} render={row} />
         </Group>
         <NewPartyForm {...form} />

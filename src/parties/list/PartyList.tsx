@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from "react";
+import { memo, type ReactNode, useState } from "react";
 
 import type { Party } from "../../core/records/party.ts";
 import { nameKey, normalizeArabic } from "../../core/values/textKeys.ts";
@@ -17,7 +17,7 @@ const firstRows = 50;
 const moreRows = 100;
 
 /** Parties row by row: the first fifty, more on demand, and a search by name once they are many. */
-export function PartyList({ items, render }: PartyListProps) {
+export const PartyList = memo(function PartyList({ items, render }: PartyListProps) {
   const [query, setQuery] = useState("");
   const [rows, setRows] = useState(firstRows);
   const key = normalizeArabic(query);
@@ -47,4 +47,4 @@ export function PartyList({ items, render }: PartyListProps) {
       )}
     </>
   );
-}
+});
