@@ -1,6 +1,6 @@
 import type { LedgerEntry, Party } from "../core/records/party.ts";
 import type { CollectionSettings } from "../core/records/settings.ts";
-import { currencySymbols } from "../core/values/currencies.ts";
+import { currencySymbol } from "../core/values/currencies.ts";
 import { formatDayMonthYear } from "../core/values/dates.ts";
 import { formatMoney } from "../core/values/numbers.ts";
 import { reminderTemplates, type ReminderTone } from "../core/values/reminders.ts";
@@ -17,7 +17,7 @@ export function collectionReminderText(
   { tpl }: CollectionSettings,
   companyName: string,
 ): string {
-  const currency = currencySymbols[party.cur] ?? party.cur;
+  const currency = currencySymbol(party.cur);
   const balance = `${formatMoney(date.b)} ${currency}`;
   const values: Record<string, string> = {
     "{اسم}": party.name,

@@ -1,5 +1,5 @@
-import { currencySymbols } from "../core/values/currencies.ts";
-import { formatMoney, round2 } from "../core/values/numbers.ts";
+import { moneyText } from "../core/values/currencies.ts";
+import { round2 } from "../core/values/numbers.ts";
 
 /** One sum a currency, in the order in which they come up; "0" for an empty list. */
 export function sumsText<Item>(
@@ -11,6 +11,6 @@ export function sumsText<Item>(
     const { cur, amount } = sumOf(item);
     sums.set(cur, round2((sums.get(cur) ?? 0) + amount));
   }
-  const texts = [...sums].map(([cur, sum]) => `${formatMoney(sum)} ${currencySymbols[cur] ?? cur}`);
+  const texts = [...sums].map(([cur, sum]) => moneyText(sum, cur));
   return texts.join(" + ") || "0";
 }

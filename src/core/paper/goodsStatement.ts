@@ -1,5 +1,5 @@
 import { appDisplayName } from "../appInfo.ts";
-import { currencyNames } from "../values/currencies.ts";
+import { currencyName } from "../values/currencies.ts";
 import { type Measure, type TextStyle, gold, green } from "./drawings.ts";
 import { cutText, fittingSize, wrapText } from "./fitText.ts";
 import { Paper } from "./paper.ts";
@@ -156,7 +156,7 @@ function drawHead(
   paper.text(today, { ...end, y: 160 }, { size: 20, colour: "#666" });
   paper.box(margin, 208, inner, 4, gold);
 
-  const balance = `حساب بال${currencyNames[model.cur] ?? model.cur} · الرصيد: ${finalBalance(model)}`;
+  const balance = `حساب بال${currencyName(model.cur)} · الرصيد: ${finalBalance(model)}`;
   const balanceStyle = { size: 24, bold: true, colour: green };
   paper.text(balance, { ...end, y: 256 }, balanceStyle);
   const nameRoom = inner - measure(balance, balanceStyle) - 40;

@@ -1,5 +1,5 @@
 import { appDisplayName } from "../appInfo.ts";
-import { currencyNames } from "../values/currencies.ts";
+import { currencyName } from "../values/currencies.ts";
 import { type TextStyle, gold, green, hairline } from "./drawings.ts";
 import { fittingSize, twoLines } from "./fitText.ts";
 import { Paper } from "./paper.ts";
@@ -156,7 +156,7 @@ function drawHead(
   paper.text(appDisplayName, { start, y: 130 }, { size: 36, bold: true, colour: green });
   paper.text(companyLine, { start, y: 175 }, { size: 20, colour: "#555" }, room);
   paper.box(margin, 230, inner, 5, gold);
-  const account = `${name} — حساب بال${currencyNames[cur] ?? cur}`;
+  const account = `${name} — حساب بال${currencyName(cur)}`;
   const period = `${per} — تاريخ الكشف: ${today}`;
   paper.text("كشف حساب", { start: margin, y: 290 }, { size: 42, bold: true });
   paper.text(account, { start: margin, y: 340 }, { size: 28, colour: "#333" }, inner);

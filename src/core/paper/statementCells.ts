@@ -1,4 +1,4 @@
-import { currencySymbols } from "../values/currencies.ts";
+import { moneyText } from "../values/currencies.ts";
 import { formatMoney, formatSigned, round6 } from "../values/numbers.ts";
 import { alignFigures } from "./alignFigures.ts";
 import type { Measure, TextStyle } from "./drawings.ts";
@@ -59,7 +59,7 @@ const amount = (value: number) => (value ? formatMoney(value) : "");
 
 /** The final balance with its currency and side: 1,250 ج عليه (مدين). */
 export const finalBalance = ({ last, cur, state }: StatementModel) =>
-  `${formatMoney(last)} ${currencySymbols[cur] ?? cur} ${state}`;
+  `${moneyText(last, cur)} ${state}`;
 
 /** Lines up the columns of figures, with the totals in a larger type where it fits. */
 export function statementFigures(

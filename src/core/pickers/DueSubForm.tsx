@@ -8,7 +8,7 @@ import { Button } from "../forms/Button.tsx";
 import { DateField } from "../forms/DateField.tsx";
 import { Glyph } from "../icons/Glyph.tsx";
 import { type DueForm, emptyDueForm } from "../records/due.ts";
-import { currencySymbols } from "../values/currencies.ts";
+import { currencySymbol } from "../values/currencies.ts";
 import { addDays, formatDayMonthYear, parseDateThisYear } from "../values/dates.ts";
 import { preReminderOptions } from "../values/dues.ts";
 import { formatMoney } from "../values/numbers.ts";
@@ -52,7 +52,7 @@ export function DueSubForm({ v, onChange, defAmt, cur, phone, out }: DueSubFormP
     );
   }
   const isUnreadable = v.d.trim() !== "" && parseDateThisYear(v.d) === null;
-  const currency = currencySymbols[cur] ?? cur;
+  const currency = currencySymbol(cur);
   return (
     <div className="tx-due">
       <div className="tx-head">

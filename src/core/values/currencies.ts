@@ -1,5 +1,6 @@
 import type { RateRecord } from "../records/money.ts";
 import type { CustomCurrencies } from "../records/settings.ts";
+import { formatMoney } from "./numbers.ts";
 
 export interface CurrencyOption {
   value: string;
@@ -14,6 +15,14 @@ export const currencyOptions: CurrencyOption[] = [
 ];
 export const currencyNames: Record<string, string> = { USD: "دولار", EGP: "جنيه", KWD: "دينار" };
 export const currencySymbols: Record<string, string> = { USD: "$", EGP: "ج", KWD: "د.ك" };
+
+// A currency that the settings lost is told by its code.
+export const currencyName = (code: string) => currencyNames[code] ?? code;
+export const currencySymbol = (code: string) => currencySymbols[code] ?? code;
+
+/** The magnitude with its currency: 1,250 ج. */
+export const moneyText = (amount: number, code: string) =>
+  `${formatMoney(amount)} ${currencySymbol(code)}`;
 
 export const builtinCurrencyOptions: readonly CurrencyOption[] = currencyOptions.map((option) => ({
   ...option,

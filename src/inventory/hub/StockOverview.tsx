@@ -3,7 +3,7 @@ import { useMemo } from "react";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
-import { currencyNames, currencySymbols } from "../../core/values/currencies.ts";
+import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { itemStock } from "../../core/values/stock.ts";
@@ -42,9 +42,9 @@ export function StockOverview({ items, whs, onItems, onWarehouses }: StockOvervi
         <Hero
           key={cur}
           low
-          label={`قيمة المخزون بآخر سعر شراء (${currencyNames[cur] ?? cur})`}
+          label={`قيمة المخزون بآخر سعر شراء (${currencyName(cur)})`}
           value={formatMoney(total)}
-          unit={currencySymbols[cur] ?? cur}
+          unit={currencySymbol(cur)}
         />
       ))}
       <div className={low.length > 0 ? "tx-cols" : "tx-stack"}>

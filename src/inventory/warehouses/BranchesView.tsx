@@ -6,7 +6,7 @@ import type { CashBox } from "../../core/records/cash.ts";
 import { mainWarehouse, type Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { cashBalance } from "../../core/values/balances.ts";
-import { currencyNames, currencySymbols } from "../../core/values/currencies.ts";
+import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatSigned, round2 } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
@@ -130,7 +130,7 @@ function BranchCard({ id, name, items, whs, boxes, onWarehouse, onDelete }: Bran
           {[...totals].map(([cur, total]) => (
             <Row
               key={cur}
-              title={`إجمالي ${currencyNames[cur] ?? cur}`}
+              title={`إجمالي ${currencyName(cur)}`}
               end={<Balance amount={total} cur={cur} />}
             />
           ))}
@@ -142,7 +142,7 @@ function BranchCard({ id, name, items, whs, boxes, onWarehouse, onDelete }: Bran
 
 const Balance = ({ amount, cur }: { amount: number; cur: string }) => (
   <span className={amount < 0 ? "tx-is-out" : undefined}>
-    <Sum value={formatSigned(amount)} unit={currencySymbols[cur] ?? cur} />
+    <Sum value={formatSigned(amount)} unit={currencySymbol(cur)} />
   </span>
 );
 

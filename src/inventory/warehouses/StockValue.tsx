@@ -1,4 +1,4 @@
-import { currencySymbols } from "../../core/values/currencies.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { Sum } from "../../kit/Sum.tsx";
 
@@ -8,6 +8,6 @@ export const StockValue = ({ value }: { value: ReadonlyMap<string, number> }) =>
     ? "-"
     : [...value].map(([cur, amount]) => (
         <span key={cur} className="tx-each">
-          <Sum value={formatMoney(amount)} unit={currencySymbols[cur] ?? cur} />
+          <Sum value={formatMoney(amount)} unit={currencySymbol(cur)} />
         </span>
       ));

@@ -3,7 +3,7 @@ import type { KeyboardEvent } from "react";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Party } from "../../core/records/party.ts";
-import { currencyNames, currencyOptions, currencySymbols } from "../../core/values/currencies.ts";
+import { currencyName, currencyOptions, currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
 import { Button } from "../../kit/Button.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
@@ -53,7 +53,7 @@ export const boxFieldId = "pos-box";
 
 export function PaymentPanel(props: PaymentPanelProps) {
   const { choice, onChange, onCustomer, customers, cur, totals, vatRate, isCredit, onDone } = props;
-  const symbol = currencySymbols[cur] ?? cur;
+  const symbol = currencySymbol(cur);
   const onPaidKey = (event: KeyboardEvent) => {
     if (event.key === "Enter" && !event.repeat) onDone();
   };
@@ -146,7 +146,7 @@ function BoxChoice({ boxes, box, isCredit, onChange, cur }: PaymentPanelProps) {
   if (boxes.length === 0 && !isCredit)
     return (
       <p className="tx-is-wait">
-        مفيش حساب خزينة بعملة <span>{currencyNames[cur] ?? cur}</span>. أنشئه من الخزينة والبنوك.
+        مفيش حساب خزينة بعملة <span>{currencyName(cur)}</span>. أنشئه من الخزينة والبنوك.
       </p>
     );
   return (

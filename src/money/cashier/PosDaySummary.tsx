@@ -1,6 +1,6 @@
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { PosLogEntry } from "../../core/records/posSale.ts";
-import { currencySymbols } from "../../core/values/currencies.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatClockTime } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { CopyButton } from "../../kit/CopyButton.tsx";
@@ -50,7 +50,7 @@ function DaySales({ sales }: { sales: PosLogEntry[] }) {
             key={no}
             title={<span data-nolang={who === cashCustomer ? undefined : "1"}>{who}</span>}
             small={<bdi className="tx-n">{`#${no} · ${formatClockTime(at)}`}</bdi>}
-            end={<Sum value={formatMoney(total)} unit={currencySymbols[cur] ?? cur} />}
+            end={<Sum value={formatMoney(total)} unit={currencySymbol(cur)} />}
           />
         ))}
       </Rows>

@@ -12,7 +12,7 @@ import {
 import type { PriceLists } from "../../core/records/priceLists.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { useStoredState } from "../../core/storage/storedState.ts";
-import { baseCurrency, currencySymbols } from "../../core/values/currencies.ts";
+import { baseCurrency, currencySymbol } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { hasLetters } from "../../kit/letters.ts";
@@ -90,7 +90,7 @@ export function PosScreen(props: PosScreenProps) {
   const customer = customers.find(({ id }) => id === choice.cust);
   const isCredit = customer !== undefined;
   const cur = customer?.cur ?? choice.cur;
-  const symbol = currencySymbols[cur] ?? cur;
+  const symbol = currencySymbol(cur);
   const boxes = useMemo(() => cash.filter((box) => box.cur === cur), [cash, cur]);
   const box = boxInForce(boxes, choice.box, isCredit);
   const rate = choice.vat === "y" ? vatRate : 0;

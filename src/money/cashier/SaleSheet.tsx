@@ -2,7 +2,7 @@ import { appDisplayName } from "../../core/appInfo.ts";
 import { companyHeader, companyLine } from "../../core/forms/company.ts";
 import { isEnglishUi } from "../../core/language/language.ts";
 import { encodeQr } from "../../core/paper/encodeQr.ts";
-import { currencyNames, currencySymbols } from "../../core/values/currencies.ts";
+import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney, round2 } from "../../core/values/numbers.ts";
 import { classes } from "../../kit/classes.ts";
 import { Sum } from "../../kit/Sum.tsx";
@@ -23,7 +23,7 @@ interface SaleSheetProps {
 /** The paper of a sale. Only one with a number is printed. */
 export function SaleSheet({ d, lay, vatRate, title }: SaleSheetProps) {
   const { no, who, at, cur, lines, sub, disc, vat, total, paid } = d;
-  const unit = currencySymbols[cur] ?? cur;
+  const unit = currencySymbol(cur);
   const rest = restOf(d);
   const money = (amount: number) => <Sum value={formatMoney(amount)} unit={unit} />;
   const company = companyLine();
@@ -55,7 +55,7 @@ export function SaleSheet({ d, lay, vatRate, title }: SaleSheetProps) {
         </div>
         <div>
           <dt>العملة</dt>
-          <dd>{currencyNames[cur] ?? cur}</dd>
+          <dd>{currencyName(cur)}</dd>
         </div>
       </dl>
       <table>

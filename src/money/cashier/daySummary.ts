@@ -1,5 +1,5 @@
 import type { PosLogEntry } from "../../core/records/posSale.ts";
-import { currencyNames, currencySymbols } from "../../core/values/currencies.ts";
+import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { formatDayDate } from "../../core/values/dates.ts";
 import { formatMoney, round2, sumBy } from "../../core/values/numbers.ts";
 
@@ -27,8 +27,8 @@ export function dayByCurrency(sales: readonly PosLogEntry[]): CurrencyDay[] {
     const sum = (value: (sale: PosLogEntry) => number) => round2(sumBy(own, value));
     return {
       cur,
-      name: currencyNames[cur] ?? cur,
-      symbol: currencySymbols[cur] ?? cur,
+      name: currencyName(cur),
+      symbol: currencySymbol(cur),
       sales: sum(({ total }) => total),
       collected: sum(({ paid }) => paid),
       owed: sum(({ total, paid }) => total - paid),

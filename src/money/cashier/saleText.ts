@@ -1,5 +1,5 @@
 import { appDisplayName } from "../../core/appInfo.ts";
-import { currencySymbols } from "../../core/values/currencies.ts";
+import { moneyText } from "../../core/values/currencies.ts";
 import { formatMoney, round2 } from "../../core/values/numbers.ts";
 import type { PosReceipt } from "./sale.ts";
 
@@ -20,7 +20,7 @@ export const formatQuantity = (quantity: number) => quantityFormat.format(quanti
 /** The sale as a message for the customer. */
 export function saleText(receipt: PosReceipt, title: string): string {
   const { no, who, at, lines, cur, total, paid } = receipt;
-  const sum = (amount: number) => `${formatMoney(amount)} ${currencySymbols[cur] ?? cur}`;
+  const sum = (amount: number) => moneyText(amount, cur);
   const rest = restOf(receipt);
   return [
     `${appDisplayName} - ${title}${no ? ` رقم ${no}` : ""}`,

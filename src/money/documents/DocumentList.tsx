@@ -4,7 +4,7 @@ import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import type { Document } from "../../core/records/document.ts";
-import { currencyNames } from "../../core/values/currencies.ts";
+import { currencyName } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { uniqueValues } from "../../core/values/textKeys.ts";
 import { Chips } from "../../kit/Chips.tsx";
@@ -81,7 +81,7 @@ export function DocumentList(props: DocumentListProps) {
               onChange={(cur) => set({ cur })}
               options={[
                 { value: "all", label: "كل العملات" },
-                ...currencies.map((cur) => ({ value: cur, label: currencyNames[cur] ?? cur })),
+                ...currencies.map((cur) => ({ value: cur, label: currencyName(cur) })),
               ]}
             />
           )}

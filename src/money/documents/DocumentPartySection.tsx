@@ -6,7 +6,7 @@ import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import type { Party } from "../../core/records/party.ts";
 import type { Warehouse } from "../../core/records/settings.ts";
 import { partyBalance } from "../../core/values/balances.ts";
-import { currencyNames } from "../../core/values/currencies.ts";
+import { currencyName } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { isOwnWarehouse } from "../../core/values/stock.ts";
 import { Group } from "../../kit/Group.tsx";
@@ -99,7 +99,7 @@ function BalanceNow({ party }: { party: Party }) {
       {"رصيده دلوقتي: "}
       <Sum value={formatMoney(balance)} unit={symbolOf(party.cur)} />
       {side && ` ${side}`}
-      {` (حساب بال${currencyNames[party.cur] ?? party.cur})`}
+      {` (حساب بال${currencyName(party.cur)})`}
     </p>
   );
 }

@@ -1,5 +1,5 @@
 import { DueSubForm } from "../../core/pickers/DueSubForm.tsx";
-import { currencyNames } from "../../core/values/currencies.ts";
+import { currencyName } from "../../core/values/currencies.ts";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
@@ -98,7 +98,7 @@ function BoxChoice({ draft, onChange }: { draft: DocumentDraft; onChange: (id: s
     return (
       <p className="tx-soft">
         {party
-          ? `مفيش حساب خزينة بعملة ${currencyNames[party.cur] ?? party.cur}. أنشئه من الخزينة والبنوك.`
+          ? `مفيش حساب خزينة بعملة ${currencyName(party.cur)}. أنشئه من الخزينة والبنوك.`
           : "مفيش حساب خزينة. أنشئه من الخزينة والبنوك."}
       </p>
     );

@@ -1,5 +1,5 @@
 import type { Document } from "../../core/records/document.ts";
-import { currencySymbols } from "../../core/values/currencies.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney, round2 } from "../../core/values/numbers.ts";
 import { documentTotalLabel, isReturnDocument } from "./documentKinds.ts";
 import { documentTotals } from "./documentTotals.ts";
@@ -40,8 +40,7 @@ export function documentSums(document: Pick<Document, SummedFields>, say: Say): 
 type Say = (text: string) => string;
 
 /** The currency's sign; `say` gives it in the language of a paper: ج, EGP. */
-export const symbolOf = (currency: string, say: Say = String) =>
-  say(currencySymbols[currency] ?? currency);
+export const symbolOf = (currency: string, say: Say = String) => say(currencySymbol(currency));
 
 /** 1,250.5 ج */
 export const amountText = (amount: number, currency: string, say?: Say) =>

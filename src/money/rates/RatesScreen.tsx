@@ -1,7 +1,7 @@
 import { DateField } from "../../core/forms/DateField.tsx";
 import { useLive } from "../../core/live.ts";
 import type { RateRecord } from "../../core/records/money.ts";
-import { currencyNames, currencySymbols, latestRateRow } from "../../core/values/currencies.ts";
+import { currencyName, currencySymbol, latestRateRow } from "../../core/values/currencies.ts";
 import { Button } from "../../kit/Button.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { Hero } from "../../kit/Hero.tsx";
@@ -63,7 +63,7 @@ export function RatesScreen({ rates, codes, onAdd }: RatesScreenProps) {
             />
             {field("EGP", "جنيه مقابل 1 دولار")}
             {field("KWD", "دينار مقابل 1 دولار", "مثال 0.31")}
-            {codes.map((code) => field(code, `${currencyNames[code] ?? code} مقابل 1 دولار`))}
+            {codes.map((code) => field(code, `${currencyName(code)} مقابل 1 دولار`))}
           </div>
           <div className="tx-actions">
             <Button disabled={!record} onClick={save}>
@@ -96,6 +96,6 @@ export function RatesScreen({ rates, codes, onAdd }: RatesScreenProps) {
 const Rates = ({ rate: { EGP, KWD, x = {} } }: { rate: RateRecord }) => (
   <>
     {`${EGP || "-"} ج، ${KWD || "-"} د.ك`}
-    {Object.entries(x).map(([code, rate]) => ` ، ${rate} ${currencySymbols[code] ?? code}`)}
+    {Object.entries(x).map(([code, rate]) => ` ، ${rate} ${currencySymbol(code)}`)}
   </>
 );

@@ -7,6 +7,7 @@ import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { CashBox, CashEntry } from "../../core/records/cash.ts";
 import { cashBalance } from "../../core/values/balances.ts";
+import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { parseDayMonth, todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney, parseAmount, sumBy } from "../../core/values/numbers.ts";
@@ -20,15 +21,7 @@ import { TextField } from "../../kit/TextField.tsx";
 import { BoxChoice } from "./BoxChoice.tsx";
 import { balanceUnit } from "./BoxSum.tsx";
 import { deletedEntryText, type EntryKind, typedEntry } from "./cashAccounts.ts";
-import {
-  type BoxLine,
-  boxLines,
-  type ChangeBoxes,
-  currencyName,
-  currencySymbol,
-  withBox,
-  withEntries,
-} from "./cashBoxes.ts";
+import { type BoxLine, boxLines, type ChangeBoxes, withBox, withEntries } from "./cashBoxes.ts";
 import { CashLedger } from "./CashLedger.tsx";
 import { QuickBatch } from "./QuickBatch.tsx";
 

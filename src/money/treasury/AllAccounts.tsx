@@ -2,6 +2,7 @@ import { useState } from "react";
 
 import type { CashBox, CashEntry } from "../../core/records/cash.ts";
 import { cashBalance } from "../../core/values/balances.ts";
+import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { normalizeForSearch } from "../../core/values/textKeys.ts";
 import { Button } from "../../kit/Button.tsx";
@@ -12,7 +13,7 @@ import { Rows } from "../../kit/Rows.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { BoxSum } from "./BoxSum.tsx";
-import { currencyName, currencySymbol, currencyTotals } from "./cashBoxes.ts";
+import { currencyTotals } from "./cashBoxes.ts";
 
 interface AllAccountsProps {
   boxes: readonly CashBox[];

@@ -1,7 +1,7 @@
 import type { CashBox } from "../../core/records/cash.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
-import { currencySymbol } from "./cashBoxes.ts";
 
 interface BoxChoiceProps {
   label: string;

@@ -2,12 +2,12 @@ import { useState } from "react";
 
 import type { CashBox } from "../../core/records/cash.ts";
 import { cashBalance } from "../../core/values/balances.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney, formatSigned, parseAmount, round2 } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { Tag } from "../../kit/Tag.tsx";
-import { currencySymbol } from "./cashBoxes.ts";
 
 /** The evening's question: does the drawer hold what the books say? Nothing typed here is kept. */
 export function CashCount({ boxes }: { boxes: readonly CashBox[] }) {

@@ -8,6 +8,7 @@ import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
 import { sharePdf, shareTextFile } from "../../core/paper/outlets.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import { cashBalance } from "../../core/values/balances.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
@@ -17,7 +18,7 @@ import { Group } from "../../kit/Group.tsx";
 import { Hero } from "../../kit/Hero.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { balanceUnit } from "./BoxSum.tsx";
-import { type BoxLine, boxLines, type ChangeBoxes, currencySymbol, withBox } from "./cashBoxes.ts";
+import { type BoxLine, boxLines, type ChangeBoxes, withBox } from "./cashBoxes.ts";
 import { CashLedger } from "./CashLedger.tsx";
 import { QuickEntry } from "./QuickEntry.tsx";
 import {

@@ -2,7 +2,7 @@ import { useState } from "react";
 
 import type { CashBox } from "../../core/records/cash.ts";
 import type { RateRecord } from "../../core/records/money.ts";
-import { convertCurrency } from "../../core/values/currencies.ts";
+import { convertCurrency, currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
@@ -12,7 +12,7 @@ import { NumberField } from "../../kit/NumberField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { BoxChoice } from "./BoxChoice.tsx";
 import { withTransfer } from "./cashAccounts.ts";
-import { type ChangeBoxes, currencyName, currencySymbol } from "./cashBoxes.ts";
+import type { ChangeBoxes } from "./cashBoxes.ts";
 
 interface CashTransferFormProps {
   boxes: readonly CashBox[];

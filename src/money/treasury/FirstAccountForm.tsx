@@ -1,7 +1,7 @@
 import { useState } from "react";
 
 import type { CashBox } from "../../core/records/cash.ts";
-import { currencySymbols } from "../../core/values/currencies.ts";
+import { currencyName, currencySymbol, currencySymbols } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
@@ -11,7 +11,7 @@ import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import { type BoxType, boxTypes, currencyName, currencySymbol, newCashBox } from "./cashBoxes.ts";
+import { type BoxType, boxTypes, newCashBox } from "./cashBoxes.ts";
 
 const emptyForm = { name: "الخزينة", ty: "cash" as BoxType, cur: "EGP", opening: "" };
 

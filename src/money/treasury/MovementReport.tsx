@@ -10,12 +10,12 @@ import {
 import { MovementFilters } from "../../core/movements/MovementFilters.tsx";
 import { MovementSheet } from "../../core/movements/MovementSheet.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
+import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { formatMoney, round2 } from "../../core/values/numbers.ts";
 import type { LabelledValue } from "../../core/values/vocabulary.ts";
 import { Table } from "../../kit/Table.tsx";
 import { BoxSum } from "./BoxSum.tsx";
-import { currencyName, currencySymbol } from "./cashBoxes.ts";
 import {
   type Movement,
   openingBalances,

@@ -1,6 +1,6 @@
 import { useState } from "react";
 
-import { currencyOptions } from "../../core/values/currencies.ts";
+import { currencyOptions, currencySymbol } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
@@ -11,13 +11,7 @@ import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import {
-  type BoxType,
-  boxTypes,
-  type ChangeBoxes,
-  currencySymbol,
-  newCashBox,
-} from "./cashBoxes.ts";
+import { type BoxType, boxTypes, type ChangeBoxes, newCashBox } from "./cashBoxes.ts";
 
 interface NewAccountFormProps {
   onChange: ChangeBoxes;

@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import type { CashBox } from "../../core/records/cash.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
@@ -11,7 +12,7 @@ import { NumberField } from "../../kit/NumberField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { BoxChoice } from "./BoxChoice.tsx";
 import { withOpening } from "./cashAccounts.ts";
-import { type ChangeBoxes, currencySymbol, openingText } from "./cashBoxes.ts";
+import { type ChangeBoxes, openingText } from "./cashBoxes.ts";
 
 interface OpeningBalanceFormProps {
   boxes: readonly CashBox[];

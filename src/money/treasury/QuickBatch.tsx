@@ -3,6 +3,7 @@ import { type KeyboardEvent, useRef, useState } from "react";
 import type { CashBox } from "../../core/records/cash.ts";
 import { useStoredState } from "../../core/storage/storedState.ts";
 import { cashBalance } from "../../core/values/balances.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 // Emptying a batch deletes nothing from the books: no PIN, no right.
@@ -12,7 +13,7 @@ import { NumberField } from "../../kit/NumberField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { BoxSum } from "./BoxSum.tsx";
 import { batchTotals, pastedRows, type QuickBatchRow, typedEntry } from "./cashAccounts.ts";
-import { type ChangeBoxes, currencySymbol, withEntries } from "./cashBoxes.ts";
+import { type ChangeBoxes, withEntries } from "./cashBoxes.ts";
 
 interface QuickBatchProps {
   box: CashBox;

@@ -1,6 +1,7 @@
 import { type ReactNode, useMemo, useRef, useState } from "react";
 
 import type { CashBox } from "../../core/records/cash.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { readFileBytes } from "../../import/readers/readFileBytes.ts";
@@ -10,7 +11,7 @@ import { FileButton } from "../../kit/FileButton.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { Table } from "../../kit/Table.tsx";
-import { type ChangeBoxes, currencySymbol, withEntries } from "./cashBoxes.ts";
+import { type ChangeBoxes, withEntries } from "./cashBoxes.ts";
 import {
   compareWithEntries,
   readStatementRows,

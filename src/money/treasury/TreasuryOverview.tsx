@@ -2,6 +2,7 @@ import { useMemo } from "react";
 
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
@@ -10,7 +11,6 @@ import { Rows } from "../../kit/Rows.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { Table } from "../../kit/Table.tsx";
 import { BoxSum } from "./BoxSum.tsx";
-import { currencySymbol } from "./cashBoxes.ts";
 import { CashCount } from "./CashCount.tsx";
 import { FirstAccountForm } from "./FirstAccountForm.tsx";
 import { boxSummary, type Movement, movementsToday, sumsByCurrency } from "./movements.ts";

@@ -2,10 +2,11 @@ import { useMemo } from "react";
 
 import type { CashBox } from "../../core/records/cash.ts";
 import { cashBalance } from "../../core/values/balances.ts";
+import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney, formatSigned } from "../../core/values/numbers.ts";
 import { Hero } from "../../kit/Hero.tsx";
 import { Sum } from "../../kit/Sum.tsx";
-import { currencyName, currencySymbol, type CurrencyTotal, currencyTotals } from "./cashBoxes.ts";
+import { type CurrencyTotal, currencyTotals } from "./cashBoxes.ts";
 import type { sumsByCurrency } from "./movements.ts";
 
 interface TreasuryTotalsProps {

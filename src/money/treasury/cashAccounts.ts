@@ -1,8 +1,9 @@
 import type { CashBox, CashEntry } from "../../core/records/cash.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { normalizeDigits } from "../../core/values/dates.ts";
 import type { NewId } from "../../core/values/ids.ts";
 import { formatMoney, parseAmount, sumBy } from "../../core/values/numbers.ts";
-import { currencySymbol, openingEntry, withBox, withEntries } from "./cashBoxes.ts";
+import { openingEntry, withBox, withEntries } from "./cashBoxes.ts";
 
 export type EntryKind = "in" | "out";
 

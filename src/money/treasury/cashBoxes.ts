@@ -1,6 +1,5 @@
 import type { CashBox, CashEntry } from "../../core/records/cash.ts";
 import { cashBalance } from "../../core/values/balances.ts";
-import { currencyNames, currencySymbols } from "../../core/values/currencies.ts";
 import type { NewId } from "../../core/values/ids.ts";
 import { round2 } from "../../core/values/numbers.ts";
 import { remember } from "../../core/values/remember.ts";
@@ -19,9 +18,6 @@ export const boxTypes: readonly LabelledValue<BoxType>[] = [
   { value: "bank", label: "حساب بنك" },
   { value: "wallet", label: "محفظة (فودافون كاش…)" },
 ];
-
-export const currencySymbol = (code: string) => currencySymbols[code] ?? code;
-export const currencyName = (code: string) => currencyNames[code] ?? code;
 
 /** Marks the entry with which an account began: the overview tells it apart from what came in later. */
 export const openingText = "رصيد افتتاحي";

@@ -1,9 +1,10 @@
 import type { Cell } from "../../core/paper/csv.ts";
 import type { PrintDocument } from "../../core/paper/printDocument.ts";
 import type { CashBox } from "../../core/records/cash.ts";
+import { currencyName, moneyText } from "../../core/values/currencies.ts";
 import { formatDayDate, parseIsoDate, recordDate } from "../../core/values/dates.ts";
 import { formatMoney, round2, sumBy } from "../../core/values/numbers.ts";
-import { type BoxLine, currencyName, currencySymbol } from "./cashBoxes.ts";
+import type { BoxLine } from "./cashBoxes.ts";
 
 export interface StatementFilter {
   search: string;
@@ -60,7 +61,7 @@ export function statementPaper(
   now: Date,
 ): PrintDocument {
   const totals = lineTotals(lines);
-  const money = (amount: number) => `${formatMoney(amount)} ${currencySymbol(box.cur)}`;
+  const money = (amount: number) => moneyText(amount, box.cur);
   const filters = [
     from && `من ${from}`,
     to && `إلى ${to}`,

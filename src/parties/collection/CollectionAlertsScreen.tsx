@@ -3,7 +3,7 @@ import { useState } from "react";
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { CollectionSettings } from "../../core/records/settings.ts";
-import { currencySymbols } from "../../core/values/currencies.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney, sumBy } from "../../core/values/numbers.ts";
 import { Button } from "../../kit/Button.tsx";
 import { Empty } from "../../kit/Empty.tsx";
@@ -72,7 +72,7 @@ export function CollectionAlertsScreen(props: CollectionAlertsScreenProps) {
                     key={c.id}
                     title={<span data-nolang="1">{c.name}</span>}
                     small={collectionStatusText(i)}
-                    end={<Sum value={formatMoney(i.b)} unit={currencySymbols[c.cur] ?? c.cur} />}
+                    end={<Sum value={formatMoney(i.b)} unit={currencySymbol(c.cur)} />}
                     selected={c === opened?.c}
                     onClick={() => setOpenId(c === opened?.c ? "" : c.id)}
                   />
@@ -113,6 +113,6 @@ function sumsByCurrency(alerts: readonly CollectionAlert[]) {
         ({ i }) => i.b,
       ),
     ),
-    unit: currencySymbols[cur] ?? cur,
+    unit: currencySymbol(cur),
   }));
 }

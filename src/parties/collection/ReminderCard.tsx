@@ -4,7 +4,7 @@ import { callPhone, openWhatsApp } from "../../core/host/contactLinks.ts";
 import { isEnglishUi } from "../../core/language/language.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { CollectionSettings } from "../../core/records/settings.ts";
-import { currencySymbols } from "../../core/values/currencies.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatDayMonthYear } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { normalizePhone } from "../../core/values/phones.ts";
@@ -59,7 +59,7 @@ export function ReminderCard({ c, i, ct, onCt, co, onSent }: ReminderCardProps) 
   const phone = normalizePhone(c.ph);
   const text = edited ?? collectionReminderText(tone, c, i, ct, co);
   const date = formatDayMonthYear(i.d);
-  const unit = currencySymbols[c.cur] ?? c.cur;
+  const unit = currencySymbol(c.cur);
 
   const finish = (settings: CollectionSettings) => {
     onCt(settings);

@@ -5,7 +5,7 @@ import { callPhone, openWhatsApp } from "../../core/host/contactLinks.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { Party, TrustLevel } from "../../core/records/party.ts";
 import { trustLevel } from "../../core/values/balances.ts";
-import { currencyNames } from "../../core/values/currencies.ts";
+import { currencyName } from "../../core/values/currencies.ts";
 import { CopyButton } from "../../kit/CopyButton.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import type { PartyDetails } from "./partyDetails.ts";
@@ -45,7 +45,7 @@ export function PartyDetailsCard({ c, onEditParty }: PartyDetailsCardProps) {
     <>
       <p>
         <b data-nolang="1">{c.name}</b>
-        {` — حساب بال${currencyNames[c.cur] ?? c.cur}`}
+        {` — حساب بال${currencyName(c.cur)}`}
         {c.nt && " — "}
         {c.nt && <span data-nolang="1">{c.nt}</span>}
       </p>

@@ -2,7 +2,7 @@ import { useCallback, useState } from "react";
 
 import type { Party } from "../../core/records/party.ts";
 import { partyBalance, partyVolume } from "../../core/values/balances.ts";
-import { currencySymbols } from "../../core/values/currencies.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { Button } from "../../kit/Button.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -61,7 +61,7 @@ function VolumeRow({ party, isOpen, onToggle }: VolumeRowProps) {
   const { name, k, biz, ph, cur } = party;
   const { v, n, last } = partyVolume(party);
   const balance = partyBalance(party);
-  const unit = currencySymbols[cur] ?? cur;
+  const unit = currencySymbol(cur);
   return (
     <button type="button" className="tx-row" aria-expanded={isOpen} onClick={onToggle}>
       <span className="tx-dot is-initials" data-nolang="1" aria-hidden="true">

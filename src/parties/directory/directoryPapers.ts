@@ -7,7 +7,7 @@ import type { PrintDocument } from "../../core/paper/printDocument.ts";
 import { signatureCaptions } from "../../core/paper/signatureCaptions.ts";
 import type { Party } from "../../core/records/party.ts";
 import { ledgerWithBalances, partyBalance } from "../../core/values/balances.ts";
-import { currencySymbols } from "../../core/values/currencies.ts";
+import { moneyText } from "../../core/values/currencies.ts";
 import { formatDayDate } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import type { ListFilter } from "./partyDirectory.ts";
@@ -62,9 +62,7 @@ export function partyStatement(party: Party): PrintDocument {
       {
         k: "kv",
         strong: true,
-        items: [
-          [last, `${formatMoney(balance)} ${currencySymbols[party.cur] ?? party.cur}${side}`],
-        ],
+        items: [[last, `${moneyText(balance, party.cur)}${side}`]],
       },
     ],
   };

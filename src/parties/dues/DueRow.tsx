@@ -5,7 +5,7 @@ import { Button } from "../../core/forms/Button.tsx";
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
 import { partyBalance } from "../../core/values/balances.ts";
-import { currencySymbols } from "../../core/values/currencies.ts";
+import { currencySymbol, moneyText } from "../../core/values/currencies.ts";
 import { dueDayLabel, formatClock12h, isClockTime, timeAgoText } from "../../core/values/dues.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
@@ -111,7 +111,7 @@ function DueHead({ due, party, name, days }: DueHeadProps) {
         )}
       </span>
       <span className="tx-sum">
-        <Sum value={formatMoney(due.amt)} unit={currencySymbols[due.cur] ?? due.cur} />{" "}
+        <Sum value={formatMoney(due.amt)} unit={currencySymbol(due.cur)} />{" "}
         <small>{due.dir === "in" ? "لينا" : "علينا"}</small>
       </span>
     </>
@@ -133,7 +133,7 @@ function BalanceNow({ party }: { party: Party }) {
   return (
     <small>
       {"رصيد الحساب دلوقتي: "}
-      <bdi>{`${formatMoney(balance)} ${currencySymbols[party.cur] ?? party.cur}`}</bdi>
+      <bdi>{moneyText(balance, party.cur)}</bdi>
       {balance !== 0 && (
         <>
           {" "}

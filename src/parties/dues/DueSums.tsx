@@ -1,4 +1,4 @@
-import { currencySymbols } from "../../core/values/currencies.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { Sum } from "../../kit/Sum.tsx";
 import type { CurrencySum } from "./dueBook.ts";
@@ -11,7 +11,7 @@ export function DueSums({ sums }: { sums: readonly CurrencySum[] }) {
       {sums.map(({ cur, sum }, place) => (
         <span key={cur}>
           {place > 0 && " + "}
-          <Sum value={formatMoney(sum)} unit={currencySymbols[cur] ?? cur} />
+          <Sum value={formatMoney(sum)} unit={currencySymbol(cur)} />
         </span>
       ))}
     </bdi>

@@ -2,7 +2,7 @@ import { useMemo } from "react";
 
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
-import { currencySymbols } from "../../core/values/currencies.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney, round2, sumBy } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
 import { Sum } from "../../kit/Sum.tsx";
@@ -53,7 +53,7 @@ function Plan({ plan, name, onShow }: PlanProps) {
   const pending = plan.filter(({ st }) => st === "p");
   const late = pending.filter((due) => (daysLeft(due, today) ?? 0) < 0).length;
   const { cur } = plan[0]!;
-  const unit = currencySymbols[cur] ?? cur;
+  const unit = currencySymbol(cur);
   const sum = (part: readonly Due[]) => formatMoney(round2(sumBy(part, ({ amt }) => amt)));
   const next = pending[0]!;
   return (

@@ -4,7 +4,7 @@ import { DateField } from "../../core/forms/DateField.tsx";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import type { Party } from "../../core/records/party.ts";
 import { partyBalance } from "../../core/values/balances.ts";
-import { currencySymbols } from "../../core/values/currencies.ts";
+import { currencySymbol, moneyText } from "../../core/values/currencies.ts";
 import { preReminderOptions } from "../../core/values/dues.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
@@ -81,7 +81,7 @@ export function NewDue({ parties, setDues, setPhone, onMsg, isQuiet }: NewDuePro
     if (isPlan) onMsg(`اتعمل جدول التقسيط: ${added.length} قسط.`, 3000);
     else onMsg("تمت إضافة الموعد.", 2500);
   };
-  const unit = party && (currencySymbols[party.cur] ?? party.cur);
+  const unit = party && currencySymbol(party.cur);
   return (
     <div ref={showForm}>
       <Group label="موعد جديد" heading className="tx-due-form">
@@ -196,7 +196,7 @@ function BalanceNow({ party }: { party: Party }) {
   return (
     <small className="tx-soft">
       {"رصيده دلوقتي: "}
-      <bdi>{`${formatMoney(balance)} ${currencySymbols[party.cur] ?? party.cur}`}</bdi>
+      <bdi>{moneyText(balance, party.cur)}</bdi>
       {balance !== 0 && (
         <>
           {" "}

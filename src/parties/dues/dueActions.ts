@@ -1,8 +1,7 @@
 import type { Due } from "../../core/records/due.ts";
-import { currencySymbols } from "../../core/values/currencies.ts";
+import { moneyText } from "../../core/values/currencies.ts";
 import { addDays, formatDayMonthYear } from "../../core/values/dates.ts";
 import { daysUntilDue, dueDate, dueWhenText } from "../../core/values/dues.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
 import type { ReminderTone } from "../../core/values/reminders.ts";
 
 export type ContactKind = "call" | "wa" | "sms" | "note" | "snz";
@@ -22,8 +21,7 @@ export function snoozed(due: Due, days: number, now = new Date()): Due {
   return withContact({ ...rest, due: day }, "snz", `إلى ${day}`, now.getTime());
 }
 
-export const dueAmountText = ({ amt, cur }: Pick<Due, "amt" | "cur">) =>
-  `${formatMoney(amt)} ${currencySymbols[cur] ?? cur}`;
+export const dueAmountText = ({ amt, cur }: Pick<Due, "amt" | "cur">) => moneyText(amt, cur);
 
 /** The tone in which a reminder opens: strict from the eighth day of delay on. */
 export const firstTone = (due: Due, now?: Date): ReminderTone =>

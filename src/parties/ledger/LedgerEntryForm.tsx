@@ -6,7 +6,7 @@ import { DueSubForm } from "../../core/pickers/DueSubForm.tsx";
 import { ItemNameField } from "../../core/pickers/ItemNameField.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { StockItem } from "../../core/records/stock.ts";
-import { currencyNames, currencySymbols } from "../../core/values/currencies.ts";
+import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { parseDayMonth } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
@@ -55,7 +55,7 @@ export function LedgerEntryForm(props: LedgerEntryFormProps) {
   const context = { items, boxes, cur };
   const read = readEntryForm(form, context);
   const { kind } = form;
-  const symbol = currencySymbols[cur] ?? cur;
+  const symbol = currencySymbol(cur);
 
   const add = () => {
     if (read.canAdd && onAdd(...buildEntry(form, context, newId)) === "")
@@ -114,7 +114,7 @@ export function LedgerEntryForm(props: LedgerEntryFormProps) {
         ) : (
           <div className="is-wide">
             <NumberField
-              label={`المبلغ (${currencyNames[cur] ?? cur})`}
+              label={`المبلغ (${currencyName(cur)})`}
               value={form.amount}
               onChange={(amount) => set({ amount })}
             />

@@ -9,7 +9,7 @@ import type { Cheque } from "../../core/records/money.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { partyBalance } from "../../core/values/balances.ts";
-import { currencySymbols } from "../../core/values/currencies.ts";
+import { currencySymbol, currencySymbols } from "../../core/values/currencies.ts";
 import { formatMoney, sumBy } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { Button } from "../../kit/Button.tsx";
@@ -135,7 +135,7 @@ function AccountTotals({
 }) {
   const debit = useMemo(() => sumBy(party.e, ({ db }) => db), [party]);
   const credit = useMemo(() => sumBy(party.e, ({ cr }) => cr), [party]);
-  const symbol = currencySymbols[party.cur] ?? party.cur;
+  const symbol = currencySymbol(party.cur);
   return (
     <section className="tx-hero is-low" aria-label="الرصيد الحالي">
       <div>

@@ -1,4 +1,4 @@
-import { currencyNames, currencySymbols } from "../../core/values/currencies.ts";
+import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney, round2 } from "../../core/values/numbers.ts";
 import { Sum } from "../../kit/Sum.tsx";
 import { Tag } from "../../kit/Tag.tsx";
@@ -16,13 +16,13 @@ interface BalanceCardProps {
 /** All customer accounts of one currency in one figure, and how old the debts behind it are. */
 export function BalanceCard({ cur, on, we, ageing }: BalanceCardProps) {
   const net = round2(on - we);
-  const symbol = currencySymbols[cur] ?? cur;
+  const symbol = currencySymbol(cur);
   return (
     <section className="tx-hero is-two" aria-label="الأرصدة">
       <div>
         <div className="tx-hero-top">
           <b>الأرصدة</b>
-          <Tag>{currencyNames[cur] ?? cur}</Tag>
+          <Tag>{currencyName(cur)}</Tag>
         </div>
         <small>{net >= 0 ? "الصافي لنا" : "الصافي علينا"}</small>
         <strong className="tx-hero-fig">

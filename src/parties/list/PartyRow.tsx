@@ -3,7 +3,7 @@ import { memo } from "react";
 import { BalanceBadge } from "../../core/forms/BalanceBadge.tsx";
 import type { Party } from "../../core/records/party.ts";
 import { partyBalance, trustLevel } from "../../core/values/balances.ts";
-import { currencyNames } from "../../core/values/currencies.ts";
+import { currencyName } from "../../core/values/currencies.ts";
 import { Row } from "../../kit/Row.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import { debtAgeing } from "../ageing.ts";
@@ -31,7 +31,7 @@ export const PartyRow = memo(function PartyRow({ party, number, onOpen }: PartyR
       title={<span data-nolang="1">{party.name}</span>}
       small={
         <>
-          {`${party.e.length} حركة، حساب بال${currencyNames[party.cur] ?? party.cur}`}
+          {`${party.e.length} حركة، حساب بال${currencyName(party.cur)}`}
           {(trust || late) && (
             <span className="tx-tags">
               {trust && <Tag tone={trust.tone}>{trust.label}</Tag>}

@@ -6,7 +6,7 @@ import { isEnglishUi } from "../../core/language/language.ts";
 import { SignatureBlock } from "../../core/paper/SignatureBlock.tsx";
 import type { Party } from "../../core/records/party.ts";
 import { partyBalance } from "../../core/values/balances.ts";
-import { currencySymbols } from "../../core/values/currencies.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { LongTable } from "../../kit/LongTable.tsx";
 import { Sum } from "../../kit/Sum.tsx";
@@ -82,7 +82,7 @@ const heads = (
 
 function Balances({ group, day }: { group: BalanceGroup; day: number }) {
   const { cur, parties, toUs, byUs, net } = group;
-  const unit = currencySymbols[cur] ?? cur;
+  const unit = currencySymbol(cur);
   const row = useCallback(
     (party: Party, index: number) => (
       <BalanceRow key={party.id} party={party} number={index + 1} day={day} />

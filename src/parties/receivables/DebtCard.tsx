@@ -1,5 +1,5 @@
 import { isEnglishUi } from "../../core/language/language.ts";
-import { currencySymbols } from "../../core/values/currencies.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { agingBucketLabels } from "../../core/values/vocabulary.ts";
 import { Hero } from "../../kit/Hero.tsx";
@@ -19,7 +19,7 @@ interface DebtCardProps {
 /** The open debts of one currency, cut by age. */
 export function DebtCard({ group, isSupplierSide }: DebtCardProps) {
   const { cur, buckets, total, rows, advance } = group;
-  const unit = currencySymbols[cur] ?? cur;
+  const unit = currencySymbol(cur);
   const side = isSupplierSide ? "إجمالي المستحق علينا" : "إجمالي المستحق لنا";
   const [, , , oldest] = buckets;
   return (

@@ -5,7 +5,7 @@ import type { PrintBlock, PrintDocument } from "../../core/paper/printDocument.t
 import { signatureCaptions } from "../../core/paper/signatureCaptions.ts";
 import type { Party } from "../../core/records/party.ts";
 import { partyBalance } from "../../core/values/balances.ts";
-import { currencySymbols } from "../../core/values/currencies.ts";
+import { moneyText } from "../../core/values/currencies.ts";
 import { formatClockTime, formatDayDate, startOfDay } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { type BalanceFilter, type BalanceGroup, lastMovement } from "./balanceGroups.ts";
@@ -57,7 +57,7 @@ export const balanceDocument = (
 
 function groupBlocks(group: BalanceGroup, day: number): PrintBlock[] {
   const { cur, parties, toUs, byUs, net } = group;
-  const money = (sum: number) => `${formatMoney(sum)} ${currencySymbols[cur] ?? cur}`;
+  const money = (sum: number) => moneyText(sum, cur);
   return [
     {
       k: "table",

@@ -1,14 +1,14 @@
 import { appDisplayName } from "../../core/appInfo.ts";
 import { companyLine } from "../../core/forms/company.ts";
 import type { ReportModel } from "../../core/paper/reportModel.ts";
-import { currencyNames, currencySymbols } from "../../core/values/currencies.ts";
+import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { formatDayMonthYear } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { agingBucketLabels, oldestAgeLabel } from "../../core/values/vocabulary.ts";
 import type { DebtGroup } from "./debtGroups.ts";
 
 /** "بالجنيه" */
-export const inCurrency = (cur: string) => `بال${currencyNames[cur] ?? cur}`;
+export const inCurrency = (cur: string) => `بال${currencyName(cur)}`;
 
 /** The ages of all debts, as a report for every outlet. */
 export const debtReport = (
@@ -21,7 +21,7 @@ export const debtReport = (
     : "المستحقات المالية: ديون العملاء لنا",
   sub: `بتاريخ ${formatDayMonthYear(now)}`,
   secs: groups.map(({ cur, rows, buckets, total }) => ({
-    h: `حسابات ${inCurrency(cur)} (${currencySymbols[cur] ?? cur})`,
+    h: `حسابات ${inCurrency(cur)} (${currencySymbol(cur)})`,
     head: [isSupplierSide ? "المورد" : "العميل", ...agingBucketLabels, "الإجمالي", "أقدم بند"],
     rows: rows.map((row) => [
       row.party.name,

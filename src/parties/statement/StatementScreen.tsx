@@ -13,7 +13,7 @@ import { renderStatementPdf } from "../../core/paper/statementPdf.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { Branch } from "../../core/records/settings.ts";
 import { trustLevel } from "../../core/values/balances.ts";
-import { currencySymbols } from "../../core/values/currencies.ts";
+import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { formatDayDate } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { Button } from "../../kit/Button.tsx";
@@ -30,7 +30,6 @@ import { DebtAges } from "./DebtAges.tsx";
 import { GoodsValuePanel } from "./GoodsValuePanel.tsx";
 import {
   contactLines,
-  currencyName,
   safetyClasses,
   statementFileName,
   statementGrid,
@@ -64,7 +63,7 @@ export function StatementScreen({ c, brs, onFlag, onBack }: StatementScreenProps
   const statement = useMemo(() => buildStatement(c, filter), [c, filter, today]);
 
   const { opening, rows, debit, credit, last, ageing } = statement;
-  const unit = currencySymbols[c.cur] ?? c.cur;
+  const unit = currencySymbol(c.cur);
   const level = trustLevel(c);
   const contacts = contactLines(c);
   const head: StatementHead = {

@@ -3,7 +3,7 @@ import { companyHeader, companyLine } from "../../core/forms/company.ts";
 import type { Cell } from "../../core/paper/csv.ts";
 import type { StatementModel } from "../../core/paper/statementModel.ts";
 import type { Party, TrustLevel } from "../../core/records/party.ts";
-import { currencyNames, currencySymbols } from "../../core/values/currencies.ts";
+import { currencyName, moneyText } from "../../core/values/currencies.ts";
 import { formatDayDate } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { balanceState, type Statement } from "./buildStatement.ts";
@@ -35,10 +35,8 @@ export function contactLines({ biz, ph, bk, bank, swift }: Party): string[] {
   ].filter(Boolean);
 }
 
-export const currencyName = (code: string) => currencyNames[code] ?? code;
-
 export const finalBalanceText = (balance: number, cur: string) =>
-  `${formatMoney(balance)} ${currencySymbols[cur] ?? cur} ${balanceState(balance)}`;
+  `${moneyText(balance, cur)} ${balanceState(balance)}`;
 
 export const statementFileName = ({ name }: Party, extension: string) =>
   `كشف-${name}-${new Date().toISOString().slice(0, 10)}.${extension}`;

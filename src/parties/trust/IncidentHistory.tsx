@@ -2,8 +2,7 @@ import { recordAudit } from "../../core/access/auditLog.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
 import type { Party, PartyIncident } from "../../core/records/party.ts";
-import { currencyNames, currencySymbols } from "../../core/values/currencies.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { currencyName, moneyText } from "../../core/values/currencies.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { Tag } from "../../kit/Tag.tsx";
@@ -41,7 +40,7 @@ export function IncidentHistory({ party, form, onForm, onAdd, update }: Incident
                 <Tag tone={incident.k === "good" ? "in" : "out"}>{kindLabel(incident.k)}</Tag>
                 <small>
                   <bdi className="tx-n">{incident.d}</bdi>
-                  {incident.a && ` · ${formatMoney(incident.a)} ${currencySymbols[cur] ?? cur}`}
+                  {incident.a && ` · ${moneyText(incident.a, cur)}`}
                   {incident.s && " · المصدر: "}
                   {incident.s && <span data-nolang="1">{incident.s}</span>}
                 </small>
@@ -72,7 +71,7 @@ export function IncidentHistory({ party, form, onForm, onAdd, update }: Incident
       <div className="tx-fields">
         <DateField label="التاريخ (اختياري)" value={form.date} onChange={(date) => set({ date })} />
         <NumberField
-          label={`المبلغ (${currencyNames[cur] ?? cur}) اختياري`}
+          label={`المبلغ (${currencyName(cur)}) اختياري`}
           value={form.amount}
           onChange={(amount) => set({ amount })}
         />

@@ -3,7 +3,7 @@ import type { ReactNode } from "react";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { TrustLevel } from "../../core/records/party.ts";
 import { partyBalance, trustLevel } from "../../core/values/balances.ts";
-import { currencySymbols } from "../../core/values/currencies.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { Button } from "../../kit/Button.tsx";
 import { Sum } from "../../kit/Sum.tsx";
@@ -59,7 +59,7 @@ export function TrustCard(props: TrustCardProps) {
         </span>
         <span className="tx-sum">
           <small>الرصيد</small>
-          <Sum value={formatMoney(partyBalance(party))} unit={currencySymbols[cur] ?? cur} />
+          <Sum value={formatMoney(partyBalance(party))} unit={currencySymbol(cur)} />
         </span>
       </button>
       <button type="button" className="tx-fold" aria-expanded={isOpen} onClick={onToggle}>

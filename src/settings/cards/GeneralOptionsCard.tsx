@@ -1,7 +1,7 @@
 import { type CSSProperties, useState } from "react";
 
 import type { Settings } from "../../core/records/settings.ts";
-import { currencyNames, currencyOptions } from "../../core/values/currencies.ts";
+import { currencyName, currencyOptions } from "../../core/values/currencies.ts";
 import { Button } from "../../kit/Button.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -28,7 +28,7 @@ export function GeneralOptionsCard({ st, onSave, onMsg }: GeneralOptionsCardProp
     onMsg(
       code === "USD"
         ? "العملة الأساسية: الدولار"
-        : `تأكد إنك مسجل سعر ${currencyNames[code] ?? code} مقابل الدولار في أسعار الصرف`,
+        : `تأكد إنك مسجل سعر ${currencyName(code)} مقابل الدولار في أسعار الصرف`,
     );
   };
   const saveVat = () => {

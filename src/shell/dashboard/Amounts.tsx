@@ -1,4 +1,4 @@
-import { currencySymbols } from "../../core/values/currencies.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatSigned } from "../../core/values/numbers.ts";
 import { Sum } from "../../kit/Sum.tsx";
 import type { CurrencyTable } from "./dashboardFigures.ts";
@@ -11,7 +11,7 @@ export function Amounts({ table, empty = "0" }: { table: CurrencyTable; empty?: 
     <span className="tx-sums">
       {amounts.map(([code, amount]) => (
         <span key={code}>
-          <Sum value={formatSigned(amount)} unit={currencySymbols[code] ?? code} />
+          <Sum value={formatSigned(amount)} unit={currencySymbol(code)} />
         </span>
       ))}
     </span>

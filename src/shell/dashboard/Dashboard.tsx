@@ -8,6 +8,7 @@ import type { Document } from "../../core/records/document.ts";
 import {
   baseCurrency,
   currencyNames,
+  currencySymbol,
   currencySymbols,
   latestRateRow,
   toBaseCurrency,
@@ -179,11 +180,7 @@ function LastDocuments({
                     <bdi className="tx-n">{no}</bdi> · <bdi className="tx-n">{d}</bdi>
                   </>
                 }
-                end={
-                  showsMoney && (
-                    <Sum value={formatMoney(total)} unit={currencySymbols[cur] ?? cur} />
-                  )
-                }
+                end={showsMoney && <Sum value={formatMoney(total)} unit={currencySymbol(cur)} />}
                 endSmall={label}
               />
             );

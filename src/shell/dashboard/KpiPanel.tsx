@@ -5,7 +5,7 @@ import type { Document } from "../../core/records/document.ts";
 import type { Branch } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { cashBalance } from "../../core/values/balances.ts";
-import { currencySymbols } from "../../core/values/currencies.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { isLowStock } from "../../core/values/stock.ts";
 import { Button } from "../../kit/Button.tsx";
@@ -102,7 +102,7 @@ function WeekChart({ documents }: { documents: readonly Document[] }) {
   return (
     <>
       <h3 className="tx-head">
-        مبيعات آخر 7 أيام <span className="tx-cur">{currencySymbols[cur] ?? cur}</span>
+        مبيعات آخر 7 أيام <span className="tx-cur">{currencySymbol(cur)}</span>
       </h3>
       <ul className="tx-bars" aria-label="مبيعات آخر 7 أيام">
         {bars.map(({ day, value }, index) => {
@@ -135,7 +135,7 @@ function BestSellers({ sellers }: { sellers: readonly Seller[] }) {
           >
             <span data-nolang="1">{name}</span>
             <b>
-              <Sum value={formatMoney(value)} unit={currencySymbols[cur] ?? cur} />
+              <Sum value={formatMoney(value)} unit={currencySymbol(cur)} />
             </b>
           </div>
         ))}

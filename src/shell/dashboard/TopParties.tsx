@@ -1,6 +1,6 @@
 import type { RateRecord } from "../../core/records/money.ts";
 import type { Party } from "../../core/records/party.ts";
-import { currencySymbols } from "../../core/values/currencies.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
@@ -30,7 +30,7 @@ export function TopParties({
       {top.length === 0 && <p>لا يوجد.</p>}
       <Rows>
         {top.map(({ party: { id, name, cur }, open, over }, index) => {
-          const symbol = currencySymbols[cur] ?? cur;
+          const symbol = currencySymbol(cur);
           return (
             <Row
               key={id}

@@ -4,7 +4,7 @@ import type { Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import type { Deal, Shipment } from "../../core/records/trade.ts";
 import { cashBalance, partyBalance } from "../../core/values/balances.ts";
-import { baseCurrency, convertCurrency, currencySymbols } from "../../core/values/currencies.ts";
+import { baseCurrency, convertCurrency, moneyText } from "../../core/values/currencies.ts";
 import { daysFromToday, startOfDay } from "../../core/values/dates.ts";
 import { formatMoney, sumBy } from "../../core/values/numbers.ts";
 import { rememberLast } from "../../core/values/remember.ts";
@@ -145,8 +145,7 @@ export interface DashboardAlert {
 /** What needs a hand today. */
 export function dashboardAlerts(input: AlertInput): DashboardAlert[] {
   const { overdueDays, rates, showsMoney } = input;
-  const money = (amount: number, code: string) =>
-    showsMoney ? `${formatMoney(amount)} ${currencySymbols[code] ?? code}` : "••••";
+  const money = (amount: number, code: string) => (showsMoney ? moneyText(amount, code) : "••••");
   const late = (parties: readonly Party[], isSupplierSide: boolean) => {
     const { count, sum } = debtFigures(parties, isSupplierSide, overdueDays, rates).late;
     return { count, sum: money(sum, baseCurrency) };

@@ -3,9 +3,8 @@ import { useMemo } from "react";
 import { live, useLive } from "../../core/live.ts";
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
-import { currencySymbols } from "../../core/values/currencies.ts";
+import { moneyText } from "../../core/values/currencies.ts";
 import { daysUntilDue, dueAlarmTime, dueWhenText } from "../../core/values/dues.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
 import { stores } from "../books/books.ts";
 import { useParties } from "../books/useBooks.ts";
 
@@ -69,7 +68,7 @@ export function dueAlarms(
     const kind = due.dir === "in" ? "تحصيل" : "سداد";
     const party = partyOf(due.party)?.name ?? "";
     const side = due.dir === "in" ? "لينا" : "علينا";
-    const amount = `${formatMoney(due.amt)} ${currencySymbols[due.cur] ?? due.cur}`;
+    const amount = moneyText(due.amt, due.cur);
     const text = `${side} ${amount} · ميعاده ${dueWhenText(due)}${due.note ? ` - ${due.note}` : ""}`;
     const alarm = { id: due.id, ts: at, title: `موعد ${kind}: ${party}`, text };
     if (!due.pre || due.pre <= 0) return alarm;

@@ -3,7 +3,7 @@ import { translateToEnglish } from "../../core/language/translate.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { partyBalance } from "../../core/values/balances.ts";
-import { currencySymbols } from "../../core/values/currencies.ts";
+import { moneyText } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { nameKey, nameMatcher, normalizeSearchWords } from "../../core/values/textKeys.ts";
@@ -104,7 +104,7 @@ export const searchParties = (query: string, parties: readonly Party[]): SearchR
   bestNames(query, parties).map(({ record: party, match }) => ({
     key: party.id,
     title: party.name,
-    place: `${party.k === "s" ? "مورد" : "عميل"} · ${formatMoney(partyBalance(party))} ${currencySymbols[party.cur] ?? party.cur}`,
+    place: `${party.k === "s" ? "مورد" : "عميل"} · ${moneyText(partyBalance(party), party.cur)}`,
     score: match >= 90 ? 0.5 : 1.5,
     target: { party: party.id },
     isName: true,

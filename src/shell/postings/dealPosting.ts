@@ -1,6 +1,6 @@
 import type { StockItem } from "../../core/records/stock.ts";
 import type { Deal } from "../../core/records/trade.ts";
-import { currencyNames } from "../../core/values/currencies.ts";
+import { currencyName } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { appendMoves, newItem } from "../../core/values/stockPosting.ts";
 import { dealBuyTotal, dealQtyTotal, dealSellTotal } from "../../trade/deals/dealTotals.ts";
@@ -70,5 +70,5 @@ const dealDate = ({ d }: Deal, { now }: Moment) => d || todayShort(now);
 const dealText = ({ no, t }: Deal) => `صفقة ${no || ""} ${t}`.replace("  ", " ").trim();
 
 const otherCurrencyText = (name: string, own: string, other: string) =>
-  `عملة حساب ${name} (${currencyNames[own] ?? own}) غير عملة الصفقة (${currencyNames[other] ?? other}). ` +
+  `عملة حساب ${name} (${currencyName(own)}) غير عملة الصفقة (${currencyName(other)}). ` +
   "غيّر عملة أحدهما أو سجّل الحركة يدويا.";
