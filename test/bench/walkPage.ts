@@ -11,7 +11,8 @@ const steps = {
   openingAHugeLedger: { press: ".tx-row:has-text('تاجر الجملة')" },
   oneKeyInTheLedgerForm: { field: "[placeholder^='وصف الحركة']", text: "بضا" },
   openingTheStock: { press: ".tx-side [href='#inv']" },
-  openingTheItems: { press: "[role=tab]:has-text('الأصناف')" },
+  openingTheSections: { press: "[role=tab]:text-is('الأصناف')" },
+  openingAllItems: { press: "button:has-text('كل الأصناف')" },
   oneKeyInTheItemSearch: { field: "[placeholder^='ابحث في الأصناف']", text: "سك" },
   openingTheCashier: { press: ".tx-side [href='#pos']" },
   oneKeyInTheCashierSearch: { field: "[aria-labelledby=pos-find]", text: "سك" },
@@ -27,16 +28,21 @@ const steps = {
 export async function walkPage(page: Page, address: string, readingMs: number, tell: Tell) {
   await page.setViewportSize({ width: 360, height: 780 });
   await page.addInitScript(noteFrames);
-  await page.goto(address);
-  const hero = await page.waitForSelector(".tx-hero");
-  const value = await hero.evaluate(() => performance.now());
+  const starts: number[] = [];
+  for (let run = 0; run < 3; run++) {
+    await page.goto(address);
+    const firstFigure = await page.waitForSelector(".tx-hero");
+    starts.push(await firstFigure.evaluate(() => performance.now()));
+  }
   tell("startToTheFirstSection", {
-    value,
+    value: starts.sort((a, b) => a - b)[1]!,
     floor: readingMs,
     unit: "ms",
     than: "reading and parsing the same bytes",
   });
 
+  // In its first seconds the program reads ahead and checks the books.
+  await page.waitForTimeout(8000);
   const floor = await frameAfter(page, () => page.keyboard.press("Shift"));
   for (const [name, step] of Object.entries(steps)) {
     const act = await prepare(page, step);
