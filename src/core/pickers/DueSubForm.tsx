@@ -1,7 +1,6 @@
 import type { CSSProperties } from "react";
 
 import { Callout } from "../../kit/Callout.tsx";
-import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { Button } from "../forms/Button.tsx";
@@ -10,8 +9,8 @@ import { Glyph } from "../icons/Glyph.tsx";
 import { type DueForm, emptyDueForm } from "../records/due.ts";
 import { currencySymbol } from "../values/currencies.ts";
 import { addDays, formatDayMonthYear, parseDateThisYear } from "../values/dates.ts";
-import { preReminderOptions } from "../values/dues.ts";
 import { formatMoney } from "../values/numbers.ts";
+import { EarlyReminderChoice } from "./EarlyReminderChoice.tsx";
 
 interface DueSubFormProps {
   v: DueForm;
@@ -32,7 +31,6 @@ const quickDates: { label: string; date: (today: Date) => Date }[] = [
   { label: "بعد شهر", date: (today) => addDays(today, 30) },
   { label: "آخر الشهر", date: (today) => new Date(today.getFullYear(), today.getMonth() + 1, 0) },
 ];
-const reminders = preReminderOptions.map(({ value, label }) => ({ value: String(value), label }));
 
 const shortAnswers = { "--tx-col": "88px" } as CSSProperties;
 
@@ -97,11 +95,10 @@ export function DueSubForm({ v, onChange, defAmt, cur, phone, out }: DueSubFormP
         onChange={(amt) => set({ amt })}
       />
       <div style={shortAnswers}>
-        <ChoiceRow
+        <EarlyReminderChoice
           label="تذكير قبل الميعاد"
-          value={String(v.pre)}
-          onChange={(pre) => set({ pre: Number(pre) })}
-          options={reminders}
+          value={v.pre}
+          onChange={(pre) => set({ pre })}
         />
       </div>
       {phone ? (

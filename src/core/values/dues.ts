@@ -2,13 +2,6 @@ import type { Due, DueForm, DueRequest } from "../records/due.ts";
 import { daysBetween, parseDateThisYear } from "./dates.ts";
 import { parseAmount } from "./numbers.ts";
 
-/** Minutes of warning before an appointment. */
-export const preReminderOptions = [
-  { value: 0, label: "بدون" },
-  { value: 60, label: "قبلها بساعة" },
-  { value: 1440, label: "قبلها بيوم" },
-];
-
 /** A form that is switched off asks for nothing and is always right. */
 export function isDueFormValid({ on, d, amt }: DueForm): boolean {
   if (!on) return true;

@@ -1,7 +1,6 @@
 import { useState } from "react";
 
 import { callPhone, openWhatsApp } from "../../core/host/contactLinks.ts";
-import { isEnglishUi } from "../../core/language/language.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { CollectionSettings } from "../../core/records/settings.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
@@ -17,6 +16,7 @@ import { TextField } from "../../kit/TextField.tsx";
 import type { CollectionDate } from "../collectionAlerts.ts";
 import { collectionReminderText, collectionStatusText } from "../collectionReminderText.ts";
 import { initials } from "../initials.ts";
+import { PutOffButtons } from "../PutOffButtons.tsx";
 import {
   wasContactedToday,
   withCollected,
@@ -44,12 +44,6 @@ const sourceTexts = {
   a: "حسب مدة السداد اللي سجلتها",
   e: "حسب مدة السداد اللي سجلتها",
 };
-const snoozes = [
-  // Beside a number the same word is "days".
-  { days: 1, label: isEnglishUi ? "1 day" : "يوم" },
-  { days: 3, label: "3 أيام" },
-  { days: 7, label: "7 أيام" },
-];
 
 /** One balance that is to be collected: the message that reminds of it, and what came of it. */
 export function ReminderCard({ c, i, ct, onCt, co, onSent }: ReminderCardProps) {
@@ -122,17 +116,7 @@ export function ReminderCard({ c, i, ct, onCt, co, onSent }: ReminderCardProps) 
       </div>
       <div className="tx-later">
         <small className="tx-soft">فكّرني بعد:</small>
-        {snoozes.map(({ days, label }) => (
-          <Button
-            key={days}
-            variant="secondary"
-            compact
-            pill
-            onClick={() => finish(withSnooze(ct, c.id, days))}
-          >
-            {label}
-          </Button>
-        ))}
+        <PutOffButtons onPutOff={(days) => finish(withSnooze(ct, c.id, days))} />
         <Button variant="ghost" compact onClick={() => finish(withMute(ct, c.id, true))}>
           بلاش تذكير للعميل ده
         </Button>

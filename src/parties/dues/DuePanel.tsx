@@ -3,15 +3,15 @@ import { useState } from "react";
 import { AiRewriteBar } from "../../core/ai/AiRewriteBar.tsx";
 import { Button } from "../../core/forms/Button.tsx";
 import { callPhone, openSms, openWhatsApp } from "../../core/host/contactLinks.ts";
-import { isEnglishUi } from "../../core/language/language.ts";
+import { EarlyReminderChoice } from "../../core/pickers/EarlyReminderChoice.tsx";
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
-import { isClockTime, preReminderOptions, timeAgoText } from "../../core/values/dues.ts";
+import { isClockTime, timeAgoText } from "../../core/values/dues.ts";
 import { normalizePhone } from "../../core/values/phones.ts";
 import { contactLogKinds, reminderTones } from "../../core/values/reminders.ts";
-import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { PutOffButtons } from "../PutOffButtons.tsx";
 import {
   type ContactKind,
   dueReminderText,
@@ -29,16 +29,6 @@ interface DuePanelProps extends DueRowProps {
   name: string;
 }
 
-const snoozes = [
-  // Beside a number the same word is "days".
-  { days: 1, label: isEnglishUi ? "1 day" : "يوم" },
-  { days: 3, label: "3 أيام" },
-  { days: 7, label: "7 أيام" },
-];
-const earlyReminders = preReminderOptions.map(({ value, label }) => ({
-  value: String(value),
-  label,
-}));
 const shownContacts = 6;
 
 /** What can be done about a pending appointment: remind, call, put off, note, close. */
@@ -70,11 +60,10 @@ export function DuePanel(props: DuePanelProps) {
           value={isClockTime(due.tm) ? due.tm!.padStart(5, "0") : ""}
           onChange={(tm) => change((newest) => withOptional(newest, "tm", tm))}
         />
-        <ChoiceRow
+        <EarlyReminderChoice
           label="تذكير قبل الموعد"
-          value={String(due.pre ?? 0)}
-          onChange={(pre) => change((newest) => withOptional(newest, "pre", Number(pre)))}
-          options={earlyReminders}
+          value={due.pre ?? 0}
+          onChange={(pre) => change((newest) => withOptional(newest, "pre", pre))}
         />
       </div>
       {due.dir === "in" && (
@@ -120,11 +109,7 @@ export function DuePanel(props: DuePanelProps) {
       </div>
       <div className="tx-later">
         <small className="tx-soft">تأجيل الموعد:</small>
-        {snoozes.map(({ days, label }) => (
-          <Button key={days} variant="secondary" compact pill onClick={() => putOff(days)}>
-            {label}
-          </Button>
-        ))}
+        <PutOffButtons onPutOff={putOff} />
       </div>
       <ContactNote onSave={(note) => change((newest) => withContact(newest, "note", note))} />
       <Contacts log={due.log ?? []} />

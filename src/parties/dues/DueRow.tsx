@@ -4,14 +4,14 @@ import type { AiAccess } from "../../core/ai/geminiRequest.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
-import { partyBalance } from "../../core/values/balances.ts";
-import { currencySymbol, moneyText } from "../../core/values/currencies.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { dueDayLabel, formatClock12h, isClockTime, timeAgoText } from "../../core/values/dues.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { contactLogKinds } from "../../core/values/reminders.ts";
 import { Sum } from "../../kit/Sum.tsx";
 import { initials } from "../initials.ts";
+import { BalanceText } from "./BalanceText.tsx";
 import { DeleteDue } from "./DeleteDue.tsx";
 import { goneName } from "./dueBook.ts";
 import type { ChangeDues } from "./DueBookScreen.tsx";
@@ -100,7 +100,12 @@ function DueHead({ due, party, name, days }: DueHeadProps) {
             </>
           )}
         </small>
-        {party && <BalanceNow party={party} />}
+        {party && (
+          <small>
+            {"رصيد الحساب دلوقتي: "}
+            <BalanceText party={party} />
+          </small>
+        )}
         {last && (
           <small>
             {"آخر تواصل: "}
@@ -125,22 +130,6 @@ function Clock({ time }: { time: string }) {
     <span>
       <bdi className="tx-n">{clock}</bdi> <span>{half}</span>
     </span>
-  );
-}
-
-function BalanceNow({ party }: { party: Party }) {
-  const balance = partyBalance(party);
-  return (
-    <small>
-      {"رصيد الحساب دلوقتي: "}
-      <bdi>{moneyText(balance, party.cur)}</bdi>
-      {balance !== 0 && (
-        <>
-          {" "}
-          <span>{balance > 0 ? "عليه" : "له"}</span>
-        </>
-      )}
-    </small>
   );
 }
 

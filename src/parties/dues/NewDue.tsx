@@ -1,11 +1,10 @@
 import { useState } from "react";
 
 import { DateField } from "../../core/forms/DateField.tsx";
+import { EarlyReminderChoice } from "../../core/pickers/EarlyReminderChoice.tsx";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import type { Party } from "../../core/records/party.ts";
-import { partyBalance } from "../../core/values/balances.ts";
-import { currencySymbol, moneyText } from "../../core/values/currencies.ts";
-import { preReminderOptions } from "../../core/values/dues.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
@@ -14,6 +13,7 @@ import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { BalanceText } from "./BalanceText.tsx";
 import type { ChangeDues } from "./DueBookScreen.tsx";
 import { instalmentSchedule } from "./instalments.ts";
 import {
@@ -46,10 +46,6 @@ const rhythms: { value: NewDueTexts["every"]; label: string }[] = [
   { value: "m", label: "شهريًا" },
   { value: "w", label: "أسبوعيًا" },
 ];
-const earlyReminders = preReminderOptions.map(({ value, label }) => ({
-  value: String(value),
-  label,
-}));
 
 /** Makes an appointment, or all those of a sale in instalments. What is typed stays while the form is closed. */
 export function NewDue({ parties, setDues, setPhone, onMsg, isQuiet }: NewDueProps) {
@@ -92,7 +88,12 @@ export function NewDue({ parties, setDues, setPhone, onMsg, isQuiet }: NewDuePro
           onChange={(id) => setTexts(withParty(texts, findRecord(parties, id)))}
           sup="suffix"
         />
-        {party && <BalanceNow party={party} />}
+        {party && (
+          <small className="tx-soft">
+            {"رصيده دلوقتي: "}
+            <BalanceText party={party} />
+          </small>
+        )}
         <TextField
           label="رقم تليفون العميل (للاتصال والواتساب)"
           type="tel"
@@ -168,11 +169,10 @@ export function NewDue({ parties, setDues, setPhone, onMsg, isQuiet }: NewDuePro
           value={texts.tm}
           onChange={(tm) => set({ tm })}
         />
-        <ChoiceRow
+        <EarlyReminderChoice
           label="تذكير قبل الموعد"
-          value={String(texts.pre)}
-          onChange={(pre) => set({ pre: Number(pre) })}
-          options={earlyReminders}
+          value={texts.pre}
+          onChange={(pre) => set({ pre })}
         />
         <TextField label="ملاحظة (اختياري)" value={texts.note} onChange={(note) => set({ note })} />
         <div className="tx-actions">
@@ -190,22 +190,6 @@ export function NewDue({ parties, setDues, setPhone, onMsg, isQuiet }: NewDuePro
 
 /** The button that opened it may stand far above. */
 const showForm = (form: HTMLElement | null) => form?.scrollIntoView({ block: "start" });
-
-function BalanceNow({ party }: { party: Party }) {
-  const balance = partyBalance(party);
-  return (
-    <small className="tx-soft">
-      {"رصيده دلوقتي: "}
-      <bdi>{moneyText(balance, party.cur)}</bdi>
-      {balance !== 0 && (
-        <>
-          {" "}
-          <span>{balance > 0 ? "عليه" : "له"}</span>
-        </>
-      )}
-    </small>
-  );
-}
 
 function PlanPreview({ texts, unit }: { texts: NewDueTexts; unit: string }) {
   const lines = instalmentSchedule(texts);
