@@ -6,10 +6,11 @@ import { Button } from "../../core/forms/Button.tsx";
 import { LabeledInput } from "../../core/forms/LabeledInput.tsx";
 import { Section } from "../../core/forms/Section.tsx";
 import type { UserRecord } from "../../core/records/access.ts";
+import { toggled } from "../../core/values/toggled.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { RightSwitches } from "./RightSwitches.tsx";
-import { newUserFault, toggled } from "./userRules.ts";
+import { newUserFault } from "./userRules.ts";
 
 interface NewUserFormProps {
   users: readonly UserRecord[];

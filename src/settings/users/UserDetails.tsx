@@ -5,8 +5,8 @@ import { Button } from "../../core/forms/Button.tsx";
 import { LabeledInput } from "../../core/forms/LabeledInput.tsx";
 import { Section } from "../../core/forms/Section.tsx";
 import type { UserRecord } from "../../core/records/access.ts";
+import { toggled } from "../../core/values/toggled.ts";
 import { RightSwitches } from "./RightSwitches.tsx";
-import { toggled } from "./userRules.ts";
 
 interface UserDetailsProps {
   user: UserRecord;

@@ -15,6 +15,3 @@ export function newUserFault(
 /** Nobody deletes himself, and the last admin who can log in keeps the key. */
 export const canDeleteUser = (users: readonly UserRecord[], user: UserRecord, ownId?: string) =>
   user.id !== ownId && (user.role === "staff" || users.filter(isActiveAdmin).length > 1);
-
-export const toggled = (rights: readonly string[], right: string) =>
-  rights.includes(right) ? rights.filter((other) => other !== right) : [...rights, right];

@@ -37,7 +37,7 @@ export function partiesOf(slot1: Party[], slot2: Party[], slot3: Party[]): Parti
 
 // Kept by slot: a change of one party sorts only its own slot anew.
 const customersOf = remember<Party[], Party[]>((slot) => slot.filter(({ k }) => k !== "s"));
-const suppliersOf = remember<Party[], Party[]>((slot) => slot.filter(({ k }) => k === "s"));
+export const suppliersOf = remember<Party[], Party[]>((slot) => slot.filter(({ k }) => k === "s"));
 
 /** 0, 1 or 2; -1 when no slot holds the party. */
 export const slotOfParty = (slots: Slots, partyId: string) =>

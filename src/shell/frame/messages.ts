@@ -6,6 +6,10 @@ export const message = live("");
 /** Replaces the message; it stays until the next one. */
 export const showMessage = (text: string) => message.set(text);
 
+/** As a screen asks for it: for so long, or until the next message. */
+export const tell = (text: string, durationMs?: number) =>
+  durationMs ? showPassing(text, durationMs) : showMessage(text);
+
 let passing: ReturnType<typeof setTimeout> | undefined;
 
 /** A message that goes by itself, unless another took its place. Told again, it stays its whole time again. */

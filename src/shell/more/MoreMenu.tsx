@@ -4,6 +4,7 @@ import { loggedInUser } from "../../core/access/currentUser.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { useLive } from "../../core/live.ts";
+import { toggled } from "../../core/values/toggled.ts";
 import { Button } from "../../kit/Button.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { appearance } from "../appearance.ts";
@@ -15,7 +16,7 @@ import { shortTitle } from "../navigation/navTables.ts";
 import type { SectionId } from "../navigation/sections.ts";
 import { useSections } from "../navigation/useSections.ts";
 import { MenuSearchResults } from "./MenuSearchResults.tsx";
-import { type MenuGroup, menuGroups, type MenuTile, otherTiles, toggled } from "./moreMenu.ts";
+import { type MenuGroup, menuGroups, type MenuTile, otherTiles } from "./moreMenu.ts";
 
 /** Everything the program can do, in groups, with a search over sections, parties and items. */
 export function MoreMenu() {

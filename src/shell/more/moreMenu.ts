@@ -53,10 +53,6 @@ const unlisted: readonly string[] = ["dash", "home", "pos", "wgh"];
 export const otherTiles = (open: readonly Section[], onBar: readonly string[]): MenuTile[] =>
   open.filter(({ id }) => unlisted.includes(id) && !onBar.includes(id));
 
-/** Adds a value to a list or takes it out. */
-export const toggled = (list: readonly string[], value: string) =>
-  list.includes(value) ? list.filter((element) => element !== value) : [...list, value];
-
 export interface SearchResult {
   key: string;
   title: string;

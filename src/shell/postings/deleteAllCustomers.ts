@@ -1,12 +1,10 @@
 import { recordAudit } from "../../core/access/auditLog.ts";
-import type { Party } from "../../core/records/party.ts";
+import { suppliersOf } from "../books/partySlots.ts";
 import type { Books } from "../books/storeList.ts";
 import { showMessage } from "../frame/messages.ts";
 import { selectedPartyId } from "../navigation/navigation.ts";
 import { applyPosting } from "./applyPosting.ts";
 import type { Posting } from "./posting.ts";
-
-const suppliersOf = (slot: Party[]) => slot.filter(({ k }) => k === "s");
 
 export function removeCustomers({ slot1, slot2, slot3 }: Books): Posting {
   const slots = { slot1: suppliersOf(slot1), slot2: suppliersOf(slot2), slot3: suppliersOf(slot3) };

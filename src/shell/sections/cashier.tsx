@@ -5,14 +5,11 @@ import { normalizeSettings } from "../../core/records/settings.ts";
 import { PosScreen } from "../../money/cashier/PosScreen.tsx";
 import { stores } from "../books/books.ts";
 import { useParties } from "../books/useBooks.ts";
-import { showMessage, showPassing } from "../frame/messages.ts";
+import { tell } from "../frame/messages.ts";
 import { linkItemBarcode, logPosSale, postPosSale } from "../postings/callbacks.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Pos = memo(PosScreen);
-
-const tell = (text: string, durationMs?: number) =>
-  durationMs ? showPassing(text, durationMs) : showMessage(text);
 
 export const cashierSections: SectionScreens = {
   pos: function CashierSection() {

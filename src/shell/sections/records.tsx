@@ -7,7 +7,7 @@ import { StatementScreen } from "../../parties/statement/StatementScreen.tsx";
 import { stores } from "../books/books.ts";
 import { useSettings } from "../books/readiness.ts";
 import { useParties } from "../books/useBooks.ts";
-import { showMessage, showPassing } from "../frame/messages.ts";
+import { tell } from "../frame/messages.ts";
 import { goToSection, openPartyLedger, selectedPartyId } from "../navigation/navigation.ts";
 import { flagParty, mapParties, updateParty } from "../postings/callbacks.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
@@ -18,9 +18,6 @@ const Directory = memo(DirectoryScreen);
 
 const noBranches: never[] = [];
 const backToLedger = () => goToSection("ledger");
-const tell = (text: string, durationMs?: number) =>
-  durationMs ? showPassing(text, durationMs) : showMessage(text);
-
 export const recordsSections: SectionScreens = {
   stmt: function StatementSection() {
     const party = useParties().byId.get(useLive(selectedPartyId));
