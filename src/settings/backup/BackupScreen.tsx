@@ -135,9 +135,9 @@ export function BackupScreen(props: BackupScreenProps) {
             </Button>
             {check && <Callout tone={check.ok ? "good" : "bad"} title={check.text} alert />}
             <p>
-              {`حجم البيانات: ${formatSize(props.used)}. `}
-              نصيحة: اعمل نسخة ملف كل أسبوع واحفظها خارج الجهاز (فلاش أو إيميل).
+              حجم البيانات: <bdi>{formatSize(props.used)}</bdi>
             </p>
+            <p>نصيحة: اعمل نسخة ملف كل أسبوع واحفظها خارج الجهاز (فلاش أو إيميل).</p>
           </Section>
           <Section label="٦ · حجم البيانات والسرعة" heading>
             <SizeAdvice counts={counts} measure={props.measure} />

@@ -129,7 +129,7 @@ function BinRow({ entry, refusal, onRestore }: BinRowProps) {
   return (
     <li>
       <div className="tx-row">
-        <span className="tx-body">
+        <span className="tx-body is-whole">
           <b data-nolang="1">{label}</b>
           <small>
             {kindLabel(kind)}

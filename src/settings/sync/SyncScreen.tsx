@@ -60,18 +60,18 @@ function DriveSync(props: SyncScreenProps) {
       {isOn ? (
         <div className="tx-actions">
           {isAskingToJoin && <Button onClick={props.onJoin}>أيوه، دي دفاتري، ادمجهم</Button>}
+          {isFileDamaged && (
+            <Button disabled={isBusy} onClick={props.onRewrite}>
+              اكتب الملف من جديد من بيانات الجهاز ده
+            </Button>
+          )}
           <Button
-            variant={isAskingToJoin ? "secondary" : undefined}
+            variant={isAskingToJoin || isFileDamaged ? "secondary" : undefined}
             disabled={isBusy}
             onClick={props.onSync}
           >
             زامن الآن
           </Button>
-          {isFileDamaged && (
-            <Button variant="secondary" disabled={isBusy} onClick={props.onRewrite}>
-              اكتب الملف من جديد من بيانات الجهاز ده
-            </Button>
-          )}
           <Button variant="ghost" onClick={props.onStop}>
             إيقاف المزامنة وتسجيل الخروج
           </Button>

@@ -232,6 +232,10 @@ export const backupPhrases: Phrases = {
     'Moves only the oldest year of entries from the screens to a separate archive on this device, and leaves one line in each account named "Balance brought forward", with exactly the same balance. By hand only: nothing is archived by itself, and this appears only once you have 5 years of data (this year included). Then the oldest year is archived and about 4 years stay in sight; a year later the next one follows. Older archives (every 5 years) stay as they are. Before archiving, a full backup file must be saved; if saving is cancelled, so is archiving. You can look at archived entries and bring back any period.',
   'البرنامج مش قادر يتأكد إن ملف النسخة الاحتياطية اتحفظ فعلا. لو الحفظ اتلغى أو ما ظهرش الملف، اضغط "لأ" وهتتلغي الأرشفة.':
     'The program cannot be sure that the backup file was really saved. If saving was cancelled or no file appeared, press "No" and archiving is cancelled.',
+  "تعذرت المزامنة (ملف المزامنة على Drive تالف).":
+    "Sync failed (the sync file on Drive is damaged).",
+  "تعذرت المزامنة (الحجم أكبر من المساحة المتاحة).":
+    "Sync failed (the data is larger than the space available).",
   "تعذر حفظ نسخة بحالتك الحالية، فما اتغيّرتش أي بيانات. احذف نقطة استرجاع قديمة أو فضّي مساحة على الجهاز وجرّب تاني.":
     "No copy of your present data could be kept, so no data was changed. Delete an old restore point or free some space on the device, then try again.",
   "مساحة الجهاز ما كفتش النسخة دي، فبياناتك رجعت زي ما كانت. فضّي مساحة على الجهاز وجرّب تاني.":
