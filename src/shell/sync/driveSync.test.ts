@@ -114,6 +114,14 @@ test("after a sign-in, books without a common account wait for the user's word, 
   expect(stores.sync.get().first).toBe(false);
 });
 
+test("a run that is under way when the user stops brings nothing in any more", async () => {
+  open({ get: { ok: true, found: true, text: file("c-9") }, put: { ok: true }, signout: {} });
+  const steps = [runDriveSync(), stopDriveSync()];
+  await vi.advanceTimersByTimeAsync(10);
+  await Promise.all(steps);
+  expect([ids(), syncStatus.get().st]).toEqual([["c-1"], "idle"]);
+});
+
 test("an explicit stop holds, also when the host could not sign out", async () => {
   open({ signout: { ok: false }, status: { ok: true, signed: true, email: "a@b.c" } });
   const stop = stopDriveSync();

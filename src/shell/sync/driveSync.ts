@@ -5,8 +5,8 @@ import { exchange, type ExchangeResult, type LastExchange } from "../../settings
 import { stores } from "../books/books.ts";
 import { mergeRules } from "./bookSnapshot.ts";
 import { areBooksWhole } from "./changeTracking.ts";
-import { syncDevice } from "./syncDevice.ts";
-import { isDriveFileDamaged, lastSyncAt, syncStatus } from "./syncStatus.ts";
+import { stopped, syncDevice } from "./syncDevice.ts";
+import { idleStatus, isDriveFileDamaged, lastSyncAt, syncStatus } from "./syncStatus.ts";
 
 let isRunning = false;
 let isWantedAgain = false;
@@ -50,6 +50,8 @@ function tell(result: ExchangeResult): void {
     return;
   }
   const { reason, text } = result;
+  // Whoever stopped it has told the user.
+  if (text === stopped) return syncStatus.set(idleStatus);
   if (reason === "signed_out") stores.sync.set((meta) => ({ ...meta, on: false }));
   syncStatus.set({
     st: "err",

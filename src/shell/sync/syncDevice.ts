@@ -11,6 +11,8 @@ import { adoptBooks, areBooksWhole, lookForChanges } from "./changeTracking.ts";
 const archiveText = "المزامنة موقوفة لأن فيه أرشيف على الجهاز ده. رجّع الأرشيف الأول.";
 const strangeBooksText =
   "الحساب ده عليه دفاتر تانية مفيهاش ولا حساب من اللي على جهازك. لو دي دفاترك إنت كمان وافق على دمجهم، ولو لأ سجّل خروج.";
+/** A stop, or a restore, in the middle of a run: what the run brings must not reach the books any more. */
+export const stopped = "stopped";
 const noWayBackText = "تعذر حفظ نقطة استرجاع قبل أول مزامنة، فما اتغيّرتش أي بيانات.";
 
 /** The user has to say whether the books on the Drive are his own; "yes" once he has. */
@@ -39,6 +41,7 @@ export const syncDevice: SyncDevice = {
     return !refusal;
   },
   refusal: async (theirs) => {
+    if (!stores.sync.get().on) return stopped;
     if (!areBooksWhole()) return unsavedText;
     if (stores.archive.get().length > 0) return archiveText;
     // Without the marks of removed records they would come back from the Drive after a restart.
@@ -48,7 +51,8 @@ export const syncDevice: SyncDevice = {
       strangeBooks.set("asked");
       return strangeBooksText;
     }
-    return (await keepWayBack()) ? "" : noWayBackText;
+    if (!(await keepWayBack())) return noWayBackText;
+    return stores.sync.get().on ? "" : stopped;
   },
 };
 
