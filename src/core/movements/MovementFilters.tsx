@@ -5,8 +5,7 @@ import { Group } from "../../kit/Group.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import { DateField } from "../forms/DateField.tsx";
-import { fromLabel, toLabel } from "../forms/rangeLabels.ts";
+import { DateRange } from "../forms/DateRange.tsx";
 import { printSheet } from "../paper/printSheet.ts";
 import { directions, type MovementFilter, periods } from "./movementFilter.ts";
 
@@ -61,13 +60,7 @@ export function MovementFilters(props: MovementFiltersProps) {
       />
       {filter.period === "r" && (
         <div className="tx-fields is-pair">
-          <DateField
-            fmt="iso"
-            label={fromLabel}
-            value={filter.from}
-            onChange={(from) => set({ from })}
-          />
-          <DateField fmt="iso" label={toLabel} value={filter.to} onChange={(to) => set({ to })} />
+          <DateRange from={filter.from} to={filter.to} onChange={set} />
         </div>
       )}
       <div className="tx-actions">

@@ -1,8 +1,7 @@
-import { renderDocumentPdf } from "./documentPdf.ts";
 import { pdfFileName, todayDashed } from "./fileNames.ts";
-import { sharePdf } from "./outlets.ts";
 import type { PrintDocument, TableBlock } from "./printDocument.ts";
 import type { ReportModel, ReportSection } from "./reportModel.ts";
+import { shareDocumentPdf } from "./shareDocumentPdf.ts";
 
 /** Draws and shares a report; how it goes is told through `onStatus`. */
 export async function shareReportPdf(
@@ -11,12 +10,8 @@ export async function shareReportPdf(
 ): Promise<void> {
   onStatus("جاري تجهيز ملف PDF…");
   const fileName = pdfFileName(report.title, todayDashed());
-  try {
-    const pdf = await renderDocumentPdf(reportDocument(report, todayDashed().replaceAll("-", "/")));
-    onStatus(await sharePdf(fileName, pdf, report.title));
-  } catch {
-    onStatus("تعذرت المشاركة."); // the pages could not be drawn
-  }
+  const document = reportDocument(report, todayDashed().replaceAll("-", "/"));
+  onStatus(await shareDocumentPdf(document, fileName, report.title, "تعذرت المشاركة."));
 }
 
 export const reportDocument = (

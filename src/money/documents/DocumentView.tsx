@@ -13,9 +13,9 @@ import {
   readLangPrefs,
   saveLangPrefs,
 } from "../../core/language/language.ts";
-import { renderDocumentPdf } from "../../core/paper/documentPdf.ts";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
-import { printPage, sharePdf } from "../../core/paper/outlets.ts";
+import { printPage } from "../../core/paper/outlets.ts";
+import { shareDocumentPdf } from "../../core/paper/shareDocumentPdf.ts";
 import type { Document } from "../../core/records/document.ts";
 import { useStoredState } from "../../core/storage/storedState.ts";
 import { Callout } from "../../kit/Callout.tsx";
@@ -86,7 +86,7 @@ function SharePdf({ document, language }: { document: Document; language: LangPr
   const [answer, setAnswer] = useState("");
   const share = async () => {
     setIsBusy(true);
-    setAnswer(await documentToPdf(document, language).catch(() => "تعذرت المشاركة."));
+    setAnswer(await documentToPdf(document, language));
     setIsBusy(false);
   };
   return (
@@ -104,11 +104,12 @@ function SharePdf({ document, language }: { document: Document; language: LangPr
 }
 
 /** Answers with a text for the user, "" when there is nothing to say. */
-async function documentToPdf(document: Document, language: LangPrefs["doc"]): Promise<string> {
+function documentToPdf(document: Document, language: LangPrefs["doc"]): Promise<string> {
   const { no, pn } = document;
   const title = documentTitle(document, language);
-  const pdf = await renderDocumentPdf(documentPrint(document, language));
-  return sharePdf(pdfFileName(title, no, pn, todayDashed()), pdf, `${title} ${no}`);
+  const name = pdfFileName(title, no, pn, todayDashed());
+  const paper = documentPrint(document, language);
+  return shareDocumentPdf(paper, name, `${title} ${no}`, "تعذرت المشاركة.");
 }
 
 const WhatsAppLink = ({ href }: { href: string }) => (

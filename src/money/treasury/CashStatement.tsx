@@ -1,11 +1,9 @@
 import { useCallback, useDeferredValue, useMemo, useState } from "react";
 
-import { DateField } from "../../core/forms/DateField.tsx";
-import { fromLabel, toLabel } from "../../core/forms/rangeLabels.ts";
-import { renderDocumentPdf } from "../../core/paper/documentPdf.ts";
-import { toExcelXml } from "../../core/paper/excelXml.ts";
+import { DateRange } from "../../core/forms/DateRange.tsx";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
-import { sharePdf, shareTextFile } from "../../core/paper/outlets.ts";
+import { shareDocumentPdf } from "../../core/paper/shareDocumentPdf.ts";
+import { shareExcel } from "../../core/paper/shareExcel.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import { cashBalance } from "../../core/values/balances.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
@@ -101,19 +99,15 @@ function BoxStatement({ box, onChange }: { box: CashBox; onChange: ChangeBoxes }
 
   const exportSheet = async () => {
     const name = `كشف-${box.name}-${new Date().toISOString().slice(0, 10)}.xls`;
-    const sheet = toExcelXml(`كشف ${box.name}`, statementGrid(box, lines));
-    const answer = await shareTextFile(name, "application/vnd.ms-excel", sheet);
+    const answer = await shareExcel(name, `كشف ${box.name}`, statementGrid(box, lines));
     if (answer) setMessage(answer);
   };
   const exportPdf = async () => {
     setMessage("جاري تجهيز ملف PDF…");
-    try {
-      const pdf = await renderDocumentPdf(statementPaper(box, lines, applied, new Date()));
-      const name = pdfFileName("كشف-الخزينة", box.name, todayDashed());
-      setMessage(await sharePdf(name, pdf, `كشف الخزينة ${box.name}`));
-    } catch {
-      setMessage("تعذر تجهيز الـ PDF.");
-    }
+    const paper = statementPaper(box, lines, applied, new Date());
+    const name = pdfFileName("كشف-الخزينة", box.name, todayDashed());
+    const title = `كشف الخزينة ${box.name}`;
+    setMessage(await shareDocumentPdf(paper, name, title, "تعذر تجهيز الـ PDF."));
   };
   return (
     <>
@@ -152,13 +146,7 @@ function BoxStatement({ box, onChange }: { box: CashBox; onChange: ChangeBoxes }
             onChange={(search) => set({ search })}
           />
           <div className="tx-fields is-pair">
-            <DateField
-              fmt="iso"
-              label={fromLabel}
-              value={filter.from}
-              onChange={(from) => set({ from })}
-            />
-            <DateField fmt="iso" label={toLabel} value={filter.to} onChange={(to) => set({ to })} />
+            <DateRange from={filter.from} to={filter.to} onChange={set} />
           </div>
         </div>
         <CashLedger

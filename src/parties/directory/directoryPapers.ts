@@ -1,9 +1,8 @@
 import { appDisplayName } from "../../core/appInfo.ts";
-import { renderDocumentPdf } from "../../core/paper/documentPdf.ts";
-import { toExcelXml } from "../../core/paper/excelXml.ts";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
-import { sharePdf, shareTextFile } from "../../core/paper/outlets.ts";
 import type { PrintDocument } from "../../core/paper/printDocument.ts";
+import { shareDocumentPdf } from "../../core/paper/shareDocumentPdf.ts";
+import { shareExcel } from "../../core/paper/shareExcel.ts";
 import { signatureCaptions } from "../../core/paper/signatureCaptions.ts";
 import type { Party } from "../../core/records/party.ts";
 import { ledgerWithBalances, partyBalance } from "../../core/values/balances.ts";
@@ -14,21 +13,9 @@ import type { ListFilter } from "./partyDirectory.ts";
 
 // Each answers with a text for the user, "" when there is nothing to say.
 
-const failed = "تعذر تجهيز ملف PDF.";
-
-async function shareDocument(document: PrintDocument, fileName: string, title: string) {
-  let pdf;
-  try {
-    pdf = await renderDocumentPdf(document);
-  } catch {
-    return failed;
-  }
-  return sharePdf(fileName, pdf, title);
-}
-
 /** The whole account on paper, as quick as a phone number. */
 export const sharePartyStatementPdf = (party: Party) =>
-  shareDocument(
+  shareDocumentPdf(
     partyStatement(party),
     pdfFileName("كشف", party.name, todayDashed()),
     `كشف حساب ${party.name}`,
@@ -86,7 +73,7 @@ const listRows = (parties: readonly Party[]) =>
   ]);
 
 export const shareDirectoryPdf = (parties: readonly Party[], filter: ListFilter) =>
-  shareDocument(
+  shareDocumentPdf(
     {
       title,
       meta: [captions[filter], `العدد: ${parties.length}`, `التاريخ: ${formatDayDate(Date.now())}`],
@@ -99,14 +86,10 @@ export const shareDirectoryPdf = (parties: readonly Party[], filter: ListFilter)
   );
 
 export const shareDirectoryExcel = (parties: readonly Party[], filter: ListFilter) =>
-  shareTextFile(
-    `دليل-التواصل-${todayDashed()}.xls`,
-    "application/vnd.ms-excel",
-    toExcelXml(title, [
-      [appDisplayName],
-      [`${title} - ${captions[filter]}`],
-      [],
-      columns,
-      ...listRows(parties),
-    ]),
-  );
+  shareExcel(`دليل-التواصل-${todayDashed()}.xls`, title, [
+    [appDisplayName],
+    [`${title} - ${captions[filter]}`],
+    [],
+    columns,
+    ...listRows(parties),
+  ]);

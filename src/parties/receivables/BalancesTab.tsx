@@ -3,10 +3,10 @@ import { useMemo, useState } from "react";
 import { SearchBox } from "../../core/forms/SearchBox.tsx";
 import { Section } from "../../core/forms/Section.tsx";
 import { ZoomBar } from "../../core/forms/ZoomBar.tsx";
-import { renderDocumentPdf } from "../../core/paper/documentPdf.ts";
-import { toExcelXml } from "../../core/paper/excelXml.ts";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
-import { printPage, sharePdf, shareTextFile } from "../../core/paper/outlets.ts";
+import { printPage } from "../../core/paper/outlets.ts";
+import { shareDocumentPdf } from "../../core/paper/shareDocumentPdf.ts";
+import { shareExcel } from "../../core/paper/shareExcel.ts";
 import { startOfDay } from "../../core/values/dates.ts";
 import { Button } from "../../kit/Button.tsx";
 import { Chips } from "../../kit/Chips.tsx";
@@ -41,17 +41,12 @@ export function BalancesTab({ parties, onMsg }: ReceivablesTabProps) {
 
   const sendPdf = async () => {
     onMsg("جاري تجهيز ملف PDF…");
-    try {
-      const pdf = await renderDocumentPdf(balanceDocument(groups, stamp));
-      onMsg(await sharePdf(pdfFileName("كشف-المستحقات", todayDashed()), pdf, statementTitle));
-    } catch {
-      onMsg("تعذر تجهيز ملف PDF.");
-    }
+    const name = pdfFileName("كشف-المستحقات", todayDashed());
+    onMsg(await shareDocumentPdf(balanceDocument(groups, stamp), name, statementTitle));
   };
   const sendSheet = async () => {
-    const sheet = toExcelXml(statementTitle, balanceGrid(groups, stamp));
     const fileName = `كشف-المستحقات-${new Date().toISOString().slice(0, 10)}.xls`;
-    const status = await shareTextFile(fileName, "application/vnd.ms-excel", sheet);
+    const status = await shareExcel(fileName, statementTitle, balanceGrid(groups, stamp));
     if (status) onMsg(status);
   };
   return (

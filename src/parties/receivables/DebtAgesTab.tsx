@@ -2,10 +2,10 @@ import { useMemo, useState } from "react";
 
 import { BrandHeader } from "../../core/forms/BrandHeader.tsx";
 import { companyLine } from "../../core/forms/company.ts";
-import { toExcelXml } from "../../core/paper/excelXml.ts";
-import { printPage, shareTextFile } from "../../core/paper/outlets.ts";
+import { printPage } from "../../core/paper/outlets.ts";
 import { shareReportPdf } from "../../core/paper/reportPdf.ts";
 import { reportToTabText } from "../../core/paper/reportTexts.ts";
+import { shareExcel } from "../../core/paper/shareExcel.ts";
 import { SignatureBlock } from "../../core/paper/SignatureBlock.tsx";
 import { startOfDay } from "../../core/values/dates.ts";
 import { Button } from "../../kit/Button.tsx";
@@ -41,9 +41,8 @@ export function DebtAgesTab({ parties, onMsg }: ReceivablesTabProps) {
   const company = companyLine();
 
   const sendSheet = async () => {
-    const sheet = toExcelXml(report.title, debtGrid(report));
     const fileName = `${report.title}-${new Date().toISOString().slice(0, 10)}.xls`;
-    const status = await shareTextFile(fileName, "application/vnd.ms-excel", sheet);
+    const status = await shareExcel(fileName, report.title, debtGrid(report));
     if (status) onMsg(status);
   };
   return (

@@ -2,8 +2,7 @@ import { memo, useMemo, useState } from "react";
 
 import { verifyActivityChain } from "../../core/access/activityLog.ts";
 import { Button } from "../../core/forms/Button.tsx";
-import { DateField } from "../../core/forms/DateField.tsx";
-import { fromLabel, toLabel } from "../../core/forms/rangeLabels.ts";
+import { DateRange } from "../../core/forms/DateRange.tsx";
 import { Section } from "../../core/forms/Section.tsx";
 import type { ActivityEntry, AuditRecord } from "../../core/records/access.ts";
 import { Callout } from "../../kit/Callout.tsx";
@@ -100,18 +99,7 @@ export function ActivityLogScreen({ acts, auds, onMsg }: ActivityLogScreenProps)
               </select>
             </label>
           )}
-          <DateField
-            label={fromLabel}
-            fmt="iso"
-            value={filter.from}
-            onChange={(from) => change({ from })}
-          />
-          <DateField
-            label={toLabel}
-            fmt="iso"
-            value={filter.to}
-            onChange={(to) => change({ to })}
-          />
+          <DateRange from={filter.from} to={filter.to} onChange={change} />
         </div>
         <div className="tx-actions">
           <Button variant="secondary" onClick={() => void exportPdf()}>

@@ -1,9 +1,8 @@
 import { appDisplayName } from "../../core/appInfo.ts";
-import { renderDocumentPdf } from "../../core/paper/documentPdf.ts";
-import { toExcelXml } from "../../core/paper/excelXml.ts";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
-import { sharePdf, shareTextFile } from "../../core/paper/outlets.ts";
 import type { PrintDocument } from "../../core/paper/printDocument.ts";
+import { shareDocumentPdf } from "../../core/paper/shareDocumentPdf.ts";
+import { shareExcel } from "../../core/paper/shareExcel.ts";
 import { type ActivityLogRow, kindLabel } from "./activityRows.ts";
 import { clockTime, shortDate } from "./logTimes.ts";
 
@@ -13,7 +12,8 @@ const maxRows = 1500;
 /** Answers with a text for the user, "" when there is nothing to say. */
 export function exportActivityExcel(found: readonly ActivityLogRow[], period: string) {
   const rows = found.slice(0, maxRows);
-  const sheet = toExcelXml(title, [
+  const fileName = pdfFileName("سجل-النشاط", todayDashed()).replace(/pdf$/, "xls");
+  return shareExcel(fileName, title, [
     [appDisplayName],
     [title],
     [`الفترة: ${period}`, `عدد السجلات: ${rows.length}`],
@@ -29,14 +29,14 @@ export function exportActivityExcel(found: readonly ActivityLogRow[], period: st
       why,
     ]),
   ]);
-  const fileName = pdfFileName("سجل-النشاط", todayDashed()).replace(/pdf$/, "xls");
-  return shareTextFile(fileName, "application/vnd.ms-excel", sheet);
 }
 
-export async function exportActivityPdf(found: readonly ActivityLogRow[], period: string) {
-  const pdf = await renderDocumentPdf(activityDocument(found, period));
-  return sharePdf(pdfFileName("سجل-النشاط", todayDashed()), pdf, title);
-}
+export const exportActivityPdf = (found: readonly ActivityLogRow[], period: string) =>
+  shareDocumentPdf(
+    activityDocument(found, period),
+    pdfFileName("سجل-النشاط", todayDashed()),
+    title,
+  );
 
 export function activityDocument(found: readonly ActivityLogRow[], period: string): PrintDocument {
   const rows = found.slice(0, maxRows);
