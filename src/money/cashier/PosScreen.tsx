@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useRef, useState } from "react";
+import { useCallback, useMemo, useRef, useState } from "react";
 
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import type { CashBox } from "../../core/records/cash.ts";
@@ -19,11 +19,12 @@ import { hasLetters } from "../../kit/letters.ts";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { BlockedAlert } from "./BlockedAlert.tsx";
 import { addItem, type CartLine, cartQuantities, type HeldCart, keptCarts } from "./cart.ts";
-import { CartPanel, quantityFieldId } from "./CartPanel.tsx";
+import { CartPanel } from "./CartPanel.tsx";
+import { focusField, focusQuantity, useCashierKeys } from "./cashierFocus.ts";
 import { HeldCarts } from "./HeldCarts.tsx";
 import { ItemFinder } from "./ItemFinder.tsx";
 import { PayBar } from "./PayBar.tsx";
-import { paidFieldId, type PaymentChoice, PaymentPanel } from "./PaymentPanel.tsx";
+import { type PaymentChoice, PaymentPanel } from "./PaymentPanel.tsx";
 import { PosDaySummary } from "./PosDaySummary.tsx";
 import {
   buildLogEntry,
@@ -123,7 +124,7 @@ export function PosScreen(props: PosScreenProps) {
   };
 
   const toSearch = useCallback(() => focusField(searchField.current), []);
-  useShortcuts(toSearch);
+  useCashierKeys(toSearch);
   useBackClose(isPreview && cart.length > 0, () => setPreview(false));
 
   const complete = () => {
@@ -262,30 +263,4 @@ export function PosScreen(props: PosScreenProps) {
       </div>
     </>
   );
-}
-
-/** A phone would open its keyboard over the screen: there the field is only left. */
-function focusField(field: HTMLElement | null): void {
-  if (matchMedia("(pointer: fine)").matches) field?.focus();
-  else if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
-}
-
-function focusQuantity({ id }: StockItem): void {
-  const field = document.getElementById(quantityFieldId(id));
-  if (field instanceof HTMLInputElement) field.select();
-}
-
-/** F2 searches the next item, F4 takes the money. */
-function useShortcuts(toSearch: () => void): void {
-  useEffect(() => {
-    toSearch();
-    const onKey = (event: KeyboardEvent) => {
-      if (event.key === "F2") toSearch();
-      else if (event.key === "F4" && !event.altKey) document.getElementById(paidFieldId)?.focus();
-      else return;
-      event.preventDefault();
-    };
-    window.addEventListener("keydown", onKey);
-    return () => window.removeEventListener("keydown", onKey);
-  }, [toSearch]);
 }

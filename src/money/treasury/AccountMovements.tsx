@@ -2,28 +2,19 @@ import { useCallback, useState } from "react";
 
 import { recordAudit } from "../../core/access/auditLog.ts";
 import { Button } from "../../core/forms/Button.tsx";
-import { DateField } from "../../core/forms/DateField.tsx";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
-import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { CashBox, CashEntry } from "../../core/records/cash.ts";
 import { cashBalance } from "../../core/values/balances.ts";
-import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
-import { parseDayMonth, todayShort } from "../../core/values/dates.ts";
-import { newId } from "../../core/values/ids.ts";
-import { formatMoney, parseAmount, sumBy } from "../../core/values/numbers.ts";
-import { expenseCategories } from "../../core/values/vocabulary.ts";
-import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
+import { currencySymbol } from "../../core/values/currencies.ts";
+import { formatMoney, sumBy } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
 import { Hero } from "../../kit/Hero.tsx";
-import { NumberField } from "../../kit/NumberField.tsx";
-import { SelectField } from "../../kit/SelectField.tsx";
-import { TextField } from "../../kit/TextField.tsx";
 import { BoxChoice } from "./BoxChoice.tsx";
 import { balanceUnit } from "./BoxSum.tsx";
-import { deletedEntryText, type EntryKind, typedEntry } from "./cashAccounts.ts";
-import { type BoxLine, boxLines, type ChangeBoxes, withBox, withEntries } from "./cashBoxes.ts";
+import { deletedEntryText } from "./cashAccounts.ts";
+import { type BoxLine, boxLines, type ChangeBoxes, withBox } from "./cashBoxes.ts";
+import { CashEntryForm } from "./CashEntryForm.tsx";
 import { CashLedger } from "./CashLedger.tsx";
-import { QuickBatch } from "./QuickBatch.tsx";
 
 interface AccountMovementsProps {
   box: CashBox;
@@ -65,7 +56,7 @@ export function AccountMovements(props: AccountMovementsProps) {
       <Group label="الحركات" heading>
         <Entries box={box} onChange={onChange} />
       </Group>
-      <EntryForm key={box.id} box={box} onChange={onChange} onMsg={onMsg} />
+      <CashEntryForm key={box.id} box={box} onChange={onChange} onMsg={onMsg} />
       <DeleteAccount
         key={`${box.id} delete`}
         box={box}
@@ -120,123 +111,6 @@ function Entries({ box, onChange }: ChangesBox) {
       openId={deletingId}
       openPanel={deletingId && <DeleteReasonPrompt onOk={remove} onNo={() => setDeletingId("")} />}
     />
-  );
-}
-
-const kinds: { value: EntryKind; label: string }[] = [
-  { value: "in", label: "وارد / قبض" },
-  { value: "out", label: "مصروف / صرف" },
-];
-const categoryOptions = [
-  { value: "", label: "غير مصروف عام" },
-  ...expenseCategories.map((category) => ({ value: category, label: category })),
-];
-
-function EntryForm({ box, onChange, onMsg }: ChangesBox & Pick<AccountMovementsProps, "onMsg">) {
-  const [form, setForm] = useState(() => ({
-    kind: "out" as EntryKind,
-    date: todayShort(),
-    text: "",
-    amount: "",
-    category: "",
-    phone: "",
-  }));
-  const [isBatchOpen, setIsBatchOpen] = useState(false);
-  const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
-
-  const draft = {
-    k: form.kind,
-    d: form.date.trim(),
-    t: form.text.trim(),
-    a: parseAmount(form.amount),
-    cat: form.kind === "out" ? form.category : "",
-  };
-  const add = () => {
-    const phone = form.phone.trim();
-    const t = phone ? `${draft.t} · موبايل ${phone}` : draft.t;
-    const entry = typedEntry({ ...draft, t }, newId);
-    if (onChange((boxes) => withEntries(boxes, box.id, [entry])) === "")
-      set({ text: "", amount: "", phone: "" });
-  };
-  return (
-    <Group label="حركة جديدة" heading className="ac-noprint">
-      <ChoiceRow
-        label="نوع الحركة"
-        value={form.kind}
-        onChange={(kind) => set({ kind })}
-        options={kinds}
-      />
-      <div className="tx-fields">
-        <DateField
-          label="التاريخ"
-          value={form.date}
-          onChange={(date) => set({ date })}
-          read={parseDayMonth}
-        />
-        {!isBatchOpen && (
-          <>
-            <TextField
-              label="البيان"
-              placeholder="مثال: نولون شحن، عمال، تحصيل"
-              value={form.text}
-              onChange={(text) => set({ text })}
-            />
-            {box.ty === "wallet" && (
-              <TextField
-                label="رقم موبايل المستلم / المرسل (اختياري)"
-                type="tel"
-                placeholder="01xxxxxxxxx"
-                value={form.phone}
-                onChange={(phone) => set({ phone })}
-              />
-            )}
-            <NumberField
-              label={
-                <>
-                  المبلغ (<span>{currencyName(box.cur)}</span>)
-                </>
-              }
-              value={form.amount}
-              onChange={(amount) => set({ amount })}
-            />
-          </>
-        )}
-        {form.kind === "out" && (
-          <SelectField
-            label="تصنيف المصروف (للتقارير)"
-            value={form.category}
-            onChange={(category) => set({ category })}
-            options={categoryOptions}
-          />
-        )}
-      </div>
-      <div className="tx-actions">
-        {!isBatchOpen && (
-          <Button disabled={draft.t === "" || draft.a === 0} onClick={add}>
-            إضافة الحركة
-          </Button>
-        )}
-        <Button variant="secondary" onClick={() => setIsBatchOpen(!isBatchOpen)}>
-          {isBatchOpen ? (
-            "إغلاق الإدخال السريع"
-          ) : (
-            <>
-              <Glyph n="bolt" /> إدخال سريع لدفعة حركات
-            </>
-          )}
-        </Button>
-      </div>
-      {isBatchOpen && (
-        <QuickBatch
-          box={box}
-          draft={draft}
-          texts={form}
-          onTexts={set}
-          onChange={onChange}
-          onMsg={onMsg}
-        />
-      )}
-    </Group>
   );
 }
 

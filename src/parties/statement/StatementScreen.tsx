@@ -1,20 +1,15 @@
 import { useId, useMemo, useState } from "react";
 
-import { BalanceBadge } from "../../core/forms/BalanceBadge.tsx";
-import { BrandHeader } from "../../core/forms/BrandHeader.tsx";
-import { companyHeader, companyLine } from "../../core/forms/company.ts";
 import { DateField } from "../../core/forms/DateField.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { toCsv } from "../../core/paper/csv.ts";
 import { toExcelXml } from "../../core/paper/excelXml.ts";
 import { printPage, saveFile, sharePdf } from "../../core/paper/outlets.ts";
-import { SignatureBlock } from "../../core/paper/SignatureBlock.tsx";
 import { renderStatementPdf } from "../../core/paper/statementPdf.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { Branch } from "../../core/records/settings.ts";
 import { trustLevel } from "../../core/values/balances.ts";
-import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
-import { formatDayDate } from "../../core/values/dates.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { Button } from "../../kit/Button.tsx";
 import { Callout } from "../../kit/Callout.tsx";
@@ -37,8 +32,8 @@ import {
   statementModel,
   statementText,
 } from "./statementOutputs.ts";
+import { StatementPaper } from "./StatementPaper.tsx";
 import { periodText, statementPeriodPresets } from "./statementPeriods.ts";
-import { StatementTable } from "./StatementTable.tsx";
 
 export interface StatementScreenProps {
   c: Party;
@@ -73,7 +68,6 @@ export function StatementScreen({ c, brs, onFlag, onBack }: StatementScreenProps
     safety: showsSafety ? safetyClasses[level] : "",
   };
   const title = `كشف حساب ${c.name}`;
-  const lastDate = rows.at(-1)?.d;
 
   const share = async () => {
     setStatus("جاري تجهيز ملف PDF…");
@@ -162,71 +156,13 @@ export function StatementScreen({ c, brs, onFlag, onBack }: StatementScreenProps
             {ageing && <DebtAges ageing={ageing} unit={unit} />}
           </div>
         )}
-        <article className="tx-group tx-statement">
-          <header>
-            <BrandHeader />
-            {companyLine() && <p data-nolang="1">{companyLine()}</p>}
-            <h3>كشف حساب</h3>
-            <p>
-              <b data-nolang="1">{c.name}</b>
-              {" — "}
-              <span>{`حساب بال${currencyName(c.cur)}`}</span>
-            </p>
-            {head.contacts.map((line) => (
-              <ContactLine key={line} line={line} />
-            ))}
-            {head.safety && <p>{`تصنيف الأمان: ${head.safety}`}</p>}
-            <p>
-              <span>{head.period}</span>
-              {" — "}
-              <span>{`تاريخ الكشف: ${formatDayDate(Date.now())}`}</span>
-            </p>
-          </header>
-          {brs.length > 0 && (
-            <div className="tx-m-br ac-noprint">
-              <Chips
-                label="الفرع"
-                value={filter.branch}
-                onChange={(branch) => setFilter({ ...filter, branch })}
-                options={[
-                  { value: "all", label: "كل الفروع" },
-                  { value: "main", label: "الفرع الرئيسي" },
-                  ...brs.map(({ id, name }) => ({
-                    value: id,
-                    label: <span data-nolang="1">{name}</span>,
-                  })),
-                ]}
-              />
-            </div>
-          )}
-          <p className="tx-soft ac-noprint">
-            {`${rows.length} حركة`}
-            {lastDate !== undefined && ` · آخر حركة ${lastDate}`}
-          </p>
-          <StatementTable statement={statement} branch={filter.branch} />
-          <dl className="tx-sums">
-            <div>
-              <dt>إجمالي مدين</dt>
-              <dd>
-                <Sum value={formatMoney(debit)} unit={unit} />
-              </dd>
-            </div>
-            <div>
-              <dt>إجمالي دائن</dt>
-              <dd>
-                <Sum value={formatMoney(credit)} unit={unit} />
-              </dd>
-            </div>
-            <div className="is-total">
-              <dt>الرصيد النهائي</dt>
-              <dd>
-                <BalanceBadge v={last} cur={c.cur} />
-              </dd>
-            </div>
-          </dl>
-          {companyHeader.note && <p data-nolang="1">{companyHeader.note}</p>}
-          <SignatureBlock />
-        </article>
+        <StatementPaper
+          statement={statement}
+          head={head}
+          brs={brs}
+          branch={filter.branch}
+          onBranch={(branch) => setFilter({ ...filter, branch })}
+        />
         {onFlag && hasUnpricedGoods(c) && (
           <GoodsValuePanel mode={c.gm ?? ""} onMode={(gm) => onFlag({ gm })} />
         )}
@@ -261,17 +197,6 @@ export function StatementScreen({ c, brs, onFlag, onBack }: StatementScreenProps
         رجوع لكشف الحساب
       </Button>
     </>
-  );
-}
-
-/** Its name is the page's, what follows is the user's. */
-function ContactLine({ line }: { line: string }) {
-  const end = line.indexOf(":") + 1;
-  return (
-    <p>
-      <span>{line.slice(0, end)}</span>
-      <span data-nolang="1">{line.slice(end)}</span>
-    </p>
   );
 }
 

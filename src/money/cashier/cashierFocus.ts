@@ -1,0 +1,31 @@
+import { useEffect } from "react";
+
+import type { StockItem } from "../../core/records/stock.ts";
+import { quantityFieldId } from "./CartPanel.tsx";
+import { paidFieldId } from "./PaymentPanel.tsx";
+
+/** A phone would open its keyboard over the screen: there the field is only left. */
+export function focusField(field: HTMLElement | null): void {
+  if (matchMedia("(pointer: fine)").matches) field?.focus();
+  else if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+}
+
+export function focusQuantity({ id }: StockItem): void {
+  const field = document.getElementById(quantityFieldId(id));
+  if (field instanceof HTMLInputElement) field.select();
+}
+
+/** F2 searches the next item, F4 takes the money. */
+export function useCashierKeys(toSearch: () => void): void {
+  useEffect(() => {
+    toSearch();
+    const onKey = (event: KeyboardEvent) => {
+      if (event.key === "F2") toSearch();
+      else if (event.key === "F4" && !event.altKey) document.getElementById(paidFieldId)?.focus();
+      else return;
+      event.preventDefault();
+    };
+    window.addEventListener("keydown", onKey);
+    return () => window.removeEventListener("keydown", onKey);
+  }, [toSearch]);
+}

@@ -1,0 +1,143 @@
+import { useState } from "react";
+
+import { Button } from "../../core/forms/Button.tsx";
+import { DateField } from "../../core/forms/DateField.tsx";
+import { Glyph } from "../../core/icons/Glyph.tsx";
+import type { CashBox } from "../../core/records/cash.ts";
+import { currencyName } from "../../core/values/currencies.ts";
+import { parseDayMonth, todayShort } from "../../core/values/dates.ts";
+import { newId } from "../../core/values/ids.ts";
+import { parseAmount } from "../../core/values/numbers.ts";
+import { expenseCategories } from "../../core/values/vocabulary.ts";
+import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { SelectField } from "../../kit/SelectField.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { type EntryKind, typedEntry } from "./cashAccounts.ts";
+import { type ChangeBoxes, withEntries } from "./cashBoxes.ts";
+import { QuickBatch } from "./QuickBatch.tsx";
+
+const kinds: { value: EntryKind; label: string }[] = [
+  { value: "in", label: "وارد / قبض" },
+  { value: "out", label: "مصروف / صرف" },
+];
+const categoryOptions = [
+  { value: "", label: "غير مصروف عام" },
+  ...expenseCategories.map((category) => ({ value: category, label: category })),
+];
+
+interface CashEntryFormProps {
+  box: CashBox;
+  onChange: ChangeBoxes;
+  onMsg: (text: string) => void;
+}
+
+/** The next entry of an account, one by one or a whole batch. */
+export function CashEntryForm({ box, onChange, onMsg }: CashEntryFormProps) {
+  const [form, setForm] = useState(() => ({
+    kind: "out" as EntryKind,
+    date: todayShort(),
+    text: "",
+    amount: "",
+    category: "",
+    phone: "",
+  }));
+  const [isBatchOpen, setIsBatchOpen] = useState(false);
+  const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
+
+  const draft = {
+    k: form.kind,
+    d: form.date.trim(),
+    t: form.text.trim(),
+    a: parseAmount(form.amount),
+    cat: form.kind === "out" ? form.category : "",
+  };
+  const add = () => {
+    const phone = form.phone.trim();
+    const t = phone ? `${draft.t} · موبايل ${phone}` : draft.t;
+    const entry = typedEntry({ ...draft, t }, newId);
+    if (onChange((boxes) => withEntries(boxes, box.id, [entry])) === "")
+      set({ text: "", amount: "", phone: "" });
+  };
+  return (
+    <Group label="حركة جديدة" heading className="ac-noprint">
+      <ChoiceRow
+        label="نوع الحركة"
+        value={form.kind}
+        onChange={(kind) => set({ kind })}
+        options={kinds}
+      />
+      <div className="tx-fields">
+        <DateField
+          label="التاريخ"
+          value={form.date}
+          onChange={(date) => set({ date })}
+          read={parseDayMonth}
+        />
+        {!isBatchOpen && (
+          <>
+            <TextField
+              label="البيان"
+              placeholder="مثال: نولون شحن، عمال، تحصيل"
+              value={form.text}
+              onChange={(text) => set({ text })}
+            />
+            {box.ty === "wallet" && (
+              <TextField
+                label="رقم موبايل المستلم / المرسل (اختياري)"
+                type="tel"
+                placeholder="01xxxxxxxxx"
+                value={form.phone}
+                onChange={(phone) => set({ phone })}
+              />
+            )}
+            <NumberField
+              label={
+                <>
+                  المبلغ (<span>{currencyName(box.cur)}</span>)
+                </>
+              }
+              value={form.amount}
+              onChange={(amount) => set({ amount })}
+            />
+          </>
+        )}
+        {form.kind === "out" && (
+          <SelectField
+            label="تصنيف المصروف (للتقارير)"
+            value={form.category}
+            onChange={(category) => set({ category })}
+            options={categoryOptions}
+          />
+        )}
+      </div>
+      <div className="tx-actions">
+        {!isBatchOpen && (
+          <Button disabled={draft.t === "" || draft.a === 0} onClick={add}>
+            إضافة الحركة
+          </Button>
+        )}
+        <Button variant="secondary" onClick={() => setIsBatchOpen(!isBatchOpen)}>
+          {isBatchOpen ? (
+            "إغلاق الإدخال السريع"
+          ) : (
+            <>
+              <Glyph n="bolt" /> إدخال سريع لدفعة حركات
+            </>
+          )}
+        </Button>
+      </div>
+      {isBatchOpen && (
+        <QuickBatch
+          box={box}
+          draft={draft}
+          texts={form}
+          onTexts={set}
+          onChange={onChange}
+          onMsg={onMsg}
+        />
+      )}
+    </Group>
+  );
+}
