@@ -2,7 +2,7 @@ import { recordAudit } from "../../core/access/auditLog.ts";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
 import type { Due } from "../../core/records/due.ts";
 import { dueAmountText } from "./dueActions.ts";
-import type { ChangeDues } from "./DueBookScreen.tsx";
+import type { ChangeDues } from "./dueChanges.ts";
 
 interface DeleteDueProps {
   due: Due;

@@ -20,15 +20,13 @@ import {
   orderedDues,
   selectedDues,
 } from "./dueBook.ts";
+import type { ChangeDues } from "./dueChanges.ts";
 import { DueRow } from "./DueRow.tsx";
 import { DueSums } from "./DueSums.tsx";
 import { InstalmentPlans } from "./InstalmentPlans.tsx";
 import { NewDue } from "./NewDue.tsx";
 import { ReminderSettings, type ReminderSettingsProps } from "./ReminderSettings.tsx";
 import { ShareBar } from "./ShareBar.tsx";
-
-/** Changes the newest list; answers "" or why it was not stored. */
-export type ChangeDues = (change: (dues: Due[]) => Due[]) => string;
 
 export interface DueBookScreenProps extends ReminderSettingsProps {
   dues: readonly Due[];

@@ -6,7 +6,7 @@ import type { Party } from "../../core/records/party.ts";
 import { Switch } from "../../kit/Switch.tsx";
 import { DeleteDue } from "./DeleteDue.tsx";
 import { dueAmountText } from "./dueActions.ts";
-import type { ChangeDues } from "./DueBookScreen.tsx";
+import type { ChangeDues } from "./dueChanges.ts";
 
 interface DueClosingProps {
   due: Due;

@@ -6,8 +6,7 @@ import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
 import { normalizePhone } from "../../core/values/phones.ts";
 import { withContact } from "./dueActions.ts";
-import type { ChangeDues } from "./DueBookScreen.tsx";
-import { changeDue } from "./dueChanges.ts";
+import { changeDue, type ChangeDues } from "./dueChanges.ts";
 
 interface DuePhoneProps {
   due: Due;

@@ -14,7 +14,7 @@ import { initials } from "../initials.ts";
 import { BalanceText } from "./BalanceText.tsx";
 import { DeleteDue } from "./DeleteDue.tsx";
 import { goneName } from "./dueBook.ts";
-import type { ChangeDues } from "./DueBookScreen.tsx";
+import type { ChangeDues } from "./dueChanges.ts";
 import { DuePanel } from "./DuePanel.tsx";
 import { DuePhone } from "./DuePhone.tsx";
 

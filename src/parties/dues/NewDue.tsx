@@ -14,7 +14,7 @@ import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { BalanceText } from "./BalanceText.tsx";
-import type { ChangeDues } from "./DueBookScreen.tsx";
+import type { ChangeDues } from "./dueChanges.ts";
 import { instalmentSchedule } from "./instalments.ts";
 import {
   canAddDue,
