@@ -7,6 +7,7 @@ import { TextField } from "../../kit/TextField.tsx";
 import { BalanceBadge } from "../forms/BalanceBadge.tsx";
 import type { Party } from "../records/party.ts";
 import { partyBalance } from "../values/balances.ts";
+import { formatCount } from "../values/numbers.ts";
 import { findParties } from "./findParties.ts";
 import { PartyName, type SupplierMark } from "./PartyName.tsx";
 
@@ -46,7 +47,7 @@ export function PartySearch(props: PartySearchProps) {
   return (
     <div className="tx-stack tx-search">
       <TextField
-        label={`${label} (${parties.length.toLocaleString("en-US")})`}
+        label={`${label} (${formatCount(parties.length)})`}
         value={query}
         onChange={setQuery}
         onKeyDown={onKeyDown}
@@ -72,9 +73,7 @@ export function PartySearch(props: PartySearchProps) {
         </Rows>
       )}
       {hidden > 0 && (
-        <small className="tx-soft">
-          {`فيه ${hidden.toLocaleString("en-US")} كمان. اكتب أكتر عشان تضيّق.`}
-        </small>
+        <small className="tx-soft">{`فيه ${formatCount(hidden)} كمان. اكتب أكتر عشان تضيّق.`}</small>
       )}
       <div className="tx-actions">
         {extras.map((extra) => (

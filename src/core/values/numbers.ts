@@ -14,6 +14,9 @@ export function parseAmount(text: string): number {
 /** The magnitude with at most two decimals; the side is told in words beside it. */
 export const formatMoney = (amount: number) => moneyFormat.format(Math.abs(amount));
 
+/** How many there are: 1,250. */
+export const formatCount = (count: number) => moneyFormat.format(count);
+
 export const formatSigned = (amount: number) => (amount < 0 ? "-" : "") + formatMoney(amount);
 
 /** Exact halves go up. An epsilon would give other cents than the books hold. */

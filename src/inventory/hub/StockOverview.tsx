@@ -5,7 +5,7 @@ import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatCount, formatMoney } from "../../core/values/numbers.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { Figures } from "../../kit/Figures.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -27,8 +27,6 @@ interface StockOverviewProps {
 
 const shownLow = 12;
 const shownToday = 25;
-const count = (number: number) => number.toLocaleString("en-US");
-
 /** What the stock is worth, what runs out, and what moved today. */
 export function StockOverview({ items, whs, onItems, onWarehouses }: StockOverviewProps) {
   const { out, low, value, unpriced } = stockOverview(items);
@@ -53,14 +51,14 @@ export function StockOverview({ items, whs, onItems, onWarehouses }: StockOvervi
             <Figures
               columns={4}
               items={[
-                { label: "عدد الأصناف", value: count(items.length) },
-                { label: "عدد المخازن", value: count(Math.max(whs.length, 1)) },
-                { label: "أصناف خلصت", value: count(out), bad: out > 0 },
-                { label: "تحت الحد الأدنى", value: count(low.length), wait: low.length > 0 },
+                { label: "عدد الأصناف", value: formatCount(items.length) },
+                { label: "عدد المخازن", value: formatCount(Math.max(whs.length, 1)) },
+                { label: "أصناف خلصت", value: formatCount(out), bad: out > 0 },
+                { label: "تحت الحد الأدنى", value: formatCount(low.length), wait: low.length > 0 },
               ]}
             />
             {value.size > 0 && unpriced > 0 && (
-              <p>{`${count(unpriced)} صنف مالوش سعر شراء متسجل، مش داخلين في القيمة. القيمة من الأسعار اللي إنت كتبتها بس.`}</p>
+              <p>{`${formatCount(unpriced)} صنف مالوش سعر شراء متسجل، مش داخلين في القيمة. القيمة من الأسعار اللي إنت كتبتها بس.`}</p>
             )}
             {(onItems || onWarehouses) && (
               <div className="tx-pair">

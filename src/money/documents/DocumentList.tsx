@@ -5,7 +5,7 @@ import { DateField } from "../../core/forms/DateField.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import type { Document } from "../../core/records/document.ts";
 import { currencyName } from "../../core/values/currencies.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatCount, formatMoney } from "../../core/values/numbers.ts";
 import { uniqueValues } from "../../core/values/textKeys.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { Empty } from "../../kit/Empty.tsx";
@@ -90,7 +90,7 @@ export function DocumentList(props: DocumentListProps) {
         <LongList items={found.slice(0, most)} render={render} />
         {hidden > 0 && (
           <Button variant="secondary" wide onClick={() => setMost(most + shownAtFirst * 5)}>
-            {`عرض المزيد (${hidden.toLocaleString("en-US")} متبقي)`}
+            {`عرض المزيد (${formatCount(hidden)} متبقي)`}
           </Button>
         )}
       </Group>

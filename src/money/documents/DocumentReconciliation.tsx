@@ -4,7 +4,7 @@ import type { CashBox } from "../../core/records/cash.ts";
 import type { Document } from "../../core/records/document.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatCount, formatMoney } from "../../core/values/numbers.ts";
 import { Figures } from "../../kit/Figures.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { Row } from "../../kit/Row.tsx";
@@ -45,11 +45,11 @@ export function DocumentReconciliation(props: DocumentReconciliationProps) {
       <Group label="مطابقة المستندات مع الحسابات والخزينة والمخزن" heading>
         <Figures
           items={[
-            { label: "مستندات اتراجعت", value: n.toLocaleString("en-US") },
-            { label: "مطابقة", value: ok.toLocaleString("en-US") },
+            { label: "مستندات اتراجعت", value: formatCount(n) },
+            { label: "مطابقة", value: formatCount(ok) },
             {
               label: "فيها فرق",
-              value: issues.length.toLocaleString("en-US"),
+              value: formatCount(issues.length),
               wait: issues.length > 0,
             },
           ]}

@@ -3,7 +3,7 @@ import { useMemo } from "react";
 import type { CashBox } from "../../core/records/cash.ts";
 import { cashBalance } from "../../core/values/balances.ts";
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
-import { formatMoney, formatSigned } from "../../core/values/numbers.ts";
+import { formatCount, formatMoney, formatSigned } from "../../core/values/numbers.ts";
 import { Hero } from "../../kit/Hero.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { type CurrencyTotal, currencyTotals } from "./cashBoxes.ts";
@@ -53,7 +53,7 @@ export function TreasuryTotals({ boxes, today }: TreasuryTotalsProps) {
 }
 
 const totalLabel = ({ cur, count }: CurrencyTotal) =>
-  `${currencyName(cur)} · ${count.toLocaleString("en-US")} حساب`;
+  `${currencyName(cur)} · ${formatCount(count)} حساب`;
 
 const typeWord = ({ ty }: CashBox) => (ty === "bank" ? "بنك: " : ty === "wallet" ? "محفظة: " : "");
 

@@ -4,7 +4,7 @@ import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { CollectionSettings } from "../../core/records/settings.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
-import { formatMoney, sumBy } from "../../core/values/numbers.ts";
+import { formatCount, formatMoney, sumBy } from "../../core/values/numbers.ts";
 import { Button } from "../../kit/Button.tsx";
 import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -42,7 +42,7 @@ export function CollectionAlertsScreen(props: CollectionAlertsScreenProps) {
     <>
       <Hero
         label="عملاء موعد تحصيلهم جه"
-        value={alerts.length.toLocaleString("en-US")}
+        value={formatCount(alerts.length)}
         parts={sumsByCurrency(alerts)}
         low
       />

@@ -1,5 +1,5 @@
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
-import { formatMoney, round2 } from "../../core/values/numbers.ts";
+import { formatCount, formatMoney, round2 } from "../../core/values/numbers.ts";
 import { Sum } from "../../kit/Sum.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import type { CurrencyAgeing } from "./balanceCards.ts";
@@ -38,7 +38,7 @@ export function BalanceCard({ cur, on, we, ageing }: BalanceCardProps) {
       </div>
       {ageing && (
         <div>
-          <small>{`أعمار الديون (${ageing.n.toLocaleString("en-US")} عميل عليه رصيد)`}</small>
+          <small>{`أعمار الديون (${formatCount(ageing.n)} عميل عليه رصيد)`}</small>
           <Shares
             parts={[
               { label: "0 إلى 30 يوم", value: ageing.b0, part: 1 },

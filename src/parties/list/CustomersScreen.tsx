@@ -2,6 +2,7 @@ import { useCallback, useDeferredValue, useMemo } from "react";
 
 import { findParties } from "../../core/pickers/findParties.ts";
 import type { Party } from "../../core/records/party.ts";
+import { formatCount } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { BalanceCard } from "./BalanceCard.tsx";
@@ -47,7 +48,7 @@ export function CustomersScreen(props: CustomersScreenProps) {
       <div className="tx-cols">
         <Group label="العملاء" heading>
           <TextField
-            label={`ابحث عن عميل (${customers.length.toLocaleString("en-US")})`}
+            label={`ابحث عن عميل (${formatCount(customers.length)})`}
             value={search}
             onChange={onSearch}
             placeholder="اكتب جزء من الاسم أو رقم الموبايل"

@@ -6,7 +6,7 @@ import { Section } from "../../core/forms/Section.tsx";
 import { saveFile } from "../../core/paper/outlets.ts";
 import type { Party } from "../../core/records/party.ts";
 import { partyBalance } from "../../core/values/balances.ts";
-import { sumBy } from "../../core/values/numbers.ts";
+import { formatCount, sumBy } from "../../core/values/numbers.ts";
 import { Button as PlainButton } from "../../kit/Button.tsx";
 import { Callout } from "../../kit/Callout.tsx";
 import { TextField } from "../../kit/TextField.tsx";
@@ -25,8 +25,6 @@ interface DeleteAllCustomersCardProps {
 
 const phrase = "nzyu dv eggnbaw";
 const notSaved = "مفيش حذف حصل: نسخة الأمان ما اتحفظتش. احفظها الأول وجرّب تاني.";
-
-const countOf = (value: number) => value.toLocaleString("en-US");
 
 type Step = "closed" | "open" | "saving" | "asking";
 
@@ -80,7 +78,7 @@ export function DeleteAllCustomersCard(props: DeleteAllCustomersCardProps) {
               setMessage("");
             }}
           >
-            {`حذف كل العملاء (${countOf(customers.length)})...`}
+            {`حذف كل العملاء (${formatCount(customers.length)})...`}
           </Button>
         </div>
       )}
@@ -135,7 +133,7 @@ function Warning({ customers }: { customers: readonly Party[] }) {
   return (
     <Callout tone="bad" title="تحذير: هتحذف كل العملاء">
       <p>
-        {`العدد: ${countOf(customers.length)} عميل، وحركاتهم: ${countOf(entries)} حركة، منهم ${countOf(unsettled)} عميل عليه رصيد غير صفر.`}
+        {`العدد: ${formatCount(customers.length)} عميل، وحركاتهم: ${formatCount(entries)} حركة، منهم ${formatCount(unsettled)} عميل عليه رصيد غير صفر.`}
       </p>
       <p>
         هيتحذف حساب العميل وحركاته بس. الموردين والفواتير والسندات والخزينة والمخزون والشيكات مش
@@ -157,5 +155,5 @@ export function safetyFileName(now: Date): string {
 
 const deletedText = (count: number, binLimit: number) =>
   count > binLimit
-    ? `اتحذف ${countOf(count)} عميل. نسخة الأمان اتحفظت قبل الحذف، وكمان ${countOf(binLimit)} حساب منهم في سلة المحذوفات.`
-    : `اتحذف ${countOf(count)} عميل. نسخة الأمان اتحفظت قبل الحذف، وكمان الحسابات في سلة المحذوفات.`;
+    ? `اتحذف ${formatCount(count)} عميل. نسخة الأمان اتحفظت قبل الحذف، وكمان ${formatCount(binLimit)} حساب منهم في سلة المحذوفات.`
+    : `اتحذف ${formatCount(count)} عميل. نسخة الأمان اتحفظت قبل الحذف، وكمان الحسابات في سلة المحذوفات.`;

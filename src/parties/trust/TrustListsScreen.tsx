@@ -4,6 +4,7 @@ import { hasRight } from "../../core/access/rights.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { Party, TrustLevel } from "../../core/records/party.ts";
 import { newId } from "../../core/values/ids.ts";
+import { formatCount } from "../../core/values/numbers.ts";
 import { Button } from "../../kit/Button.tsx";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -59,9 +60,7 @@ export function TrustListsScreen({ parties, update, onOpen }: TrustListsScreenPr
       <Group
         label="قوائم الأمان"
         heading
-        actions={
-          <small className="tx-soft">{`${parties.length.toLocaleString("en-US")} حساب`}</small>
-        }
+        actions={<small className="tx-soft">{`${formatCount(parties.length)} حساب`}</small>}
       >
         <div className="tx-split" aria-hidden="true">
           {trustLevels.map((row) => (
@@ -86,7 +85,7 @@ export function TrustListsScreen({ parties, update, onOpen }: TrustListsScreenPr
             >
               <Glyph n={row.icon} s={20} />
               <b>
-                <bdi className="tx-n">{counts[row.level].toLocaleString("en-US")}</bdi>
+                <bdi className="tx-n">{formatCount(counts[row.level])}</bdi>
               </b>
               <small>{row.label}</small>
             </button>
@@ -104,9 +103,7 @@ export function TrustListsScreen({ parties, update, onOpen }: TrustListsScreenPr
       <div className="tx-head">
         <h2 className="tx-head-text">{isSearching ? "نتيجة البحث" : current?.label}</h2>
         <small className="tx-soft">
-          {isSearching
-            ? `${found.length.toLocaleString("en-US")} حساب من كل القوائم`
-            : current?.subtitle}
+          {isSearching ? `${formatCount(found.length)} حساب من كل القوائم` : current?.subtitle}
         </small>
       </div>
       {found.length === 0 && (

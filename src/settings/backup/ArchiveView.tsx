@@ -4,7 +4,7 @@ import { hasDesktopSave } from "../../core/host/host.ts";
 import type { ArchiveBlock } from "../../core/records/backup.ts";
 import type { Party } from "../../core/records/party.ts";
 import { blobStore } from "../../core/storage/blobStore.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatCount, formatMoney } from "../../core/values/numbers.ts";
 import { Button } from "../../kit/Button.tsx";
 import { Callout } from "../../kit/Callout.tsx";
 import { Row } from "../../kit/Row.tsx";
@@ -32,8 +32,6 @@ export interface ArchiveViewProps {
   onArchive: (offer: ArchiveOffer) => Promise<Outcome>;
   onUndo: (block: ArchiveBlock) => Promise<Outcome>;
 }
-
-const countOf = (value: number) => value.toLocaleString("en-US");
 
 /** Moves the oldest year out of the accounts, shows what was moved and brings it back. */
 export function ArchiveView(props: ArchiveViewProps) {
@@ -99,7 +97,7 @@ export function ArchiveView(props: ArchiveViewProps) {
             <Row
               key={offer.from}
               title={periodText(offer)}
-              small={`${countOf(offer.n)} حركة · ${countOf(offer.accs)} حساب`}
+              small={`${formatCount(offer.n)} حركة · ${formatCount(offer.accs)} حساب`}
               selected={chosen?.from === offer.from}
               onClick={() => {
                 setChosen(offer);
@@ -127,7 +125,7 @@ export function ArchiveView(props: ArchiveViewProps) {
       )}
       {undated > 0 && (
         <p>
-          فيه {countOf(undated)} حركة تاريخها بدون سنة ومن غير وقت تسجيل، دي بتفضل ظاهرة ومش
+          فيه {formatCount(undated)} حركة تاريخها بدون سنة ومن غير وقت تسجيل، دي بتفضل ظاهرة ومش
           بتتأرشف.
         </p>
       )}
@@ -139,7 +137,7 @@ export function ArchiveView(props: ArchiveViewProps) {
               <li key={block.id} className="tx-point">
                 <div className="tx-note">
                   <b>{periodText(block)}</b>
-                  <small>{`${countOf(block.n)} حركة · ${countOf(block.accs)} حساب`}</small>
+                  <small>{`${formatCount(block.n)} حركة · ${formatCount(block.accs)} حساب`}</small>
                 </div>
                 <div className="tx-actions">
                   <Button variant="secondary" compact onClick={() => void view(block)}>
@@ -194,8 +192,8 @@ function ChosenPeriod(props: ChosenPeriodProps) {
     <>
       <Rows>
         <Row title="الفترة" end={periodText(offer)} />
-        <Row title="الحركات اللي هتتنقل" end={countOf(n)} />
-        <Row title="الحسابات" end={countOf(accs)} />
+        <Row title="الحركات اللي هتتنقل" end={formatCount(n)} />
+        <Row title="الحسابات" end={formatCount(accs)} />
         <Row
           title="مدين / دائن (مجموع)"
           small={

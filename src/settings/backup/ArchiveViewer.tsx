@@ -2,7 +2,7 @@ import { useState } from "react";
 
 import type { ArchiveBlock } from "../../core/records/backup.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
-import { formatMoney, sumBy } from "../../core/values/numbers.ts";
+import { formatCount, formatMoney, sumBy } from "../../core/values/numbers.ts";
 import { Button } from "../../kit/Button.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
@@ -45,7 +45,7 @@ export function ArchiveViewer({ block, entries, parties, onClose }: ArchiveViewe
       {accountId && (
         <>
           <small className="tx-soft">
-            {`${shown.length.toLocaleString("en-US")} حركة · مدين ${debit} · دائن ${credit}`}
+            {`${formatCount(shown.length)} حركة · مدين ${debit} · دائن ${credit}`}
           </small>
           <Rows>
             {shown.slice(0, maxShown).map((entry) => (

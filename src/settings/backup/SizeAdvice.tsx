@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 
 import type { BackupCounts } from "../../core/records/backup.ts";
+import { formatCount } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
@@ -28,7 +29,7 @@ export function SizeAdvice({ counts: { acc, mov }, measure }: SizeAdviceProps) {
     };
   }, [measure]);
   const level = sizeLevel(mov);
-  const count = (value: number) => <bdi>{value.toLocaleString("en-US")}</bdi>;
+  const count = (value: number) => <bdi>{formatCount(value)}</bdi>;
   return (
     <>
       <Callout tone={level === 0 ? "good" : "warn"} title={advice[level]} />

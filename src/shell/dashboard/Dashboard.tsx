@@ -13,7 +13,7 @@ import {
   latestRateRow,
   toBaseCurrency,
 } from "../../core/values/currencies.ts";
-import { formatMoney, formatSigned, sumBy } from "../../core/values/numbers.ts";
+import { formatCount, formatMoney, formatSigned, sumBy } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
@@ -112,7 +112,7 @@ export function Dashboard() {
 const Count = ({ value, label }: { value: number; label: string }) => (
   <span>
     <b>
-      <bdi className="tx-n">{value.toLocaleString("en-US")}</bdi>
+      <bdi className="tx-n">{formatCount(value)}</bdi>
     </b>
     {label}
   </span>

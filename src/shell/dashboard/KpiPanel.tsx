@@ -6,7 +6,7 @@ import type { Branch } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { cashBalance } from "../../core/values/balances.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatCount, formatMoney } from "../../core/values/numbers.ts";
 import { isLowStock } from "../../core/values/stock.ts";
 import { Button } from "../../kit/Button.tsx";
 import { Figures } from "../../kit/Figures.tsx";
@@ -59,7 +59,7 @@ export const KpiPanel = memo(
           <Figures
             items={[
               { label: "مبيعات الفترة", value: money(figures.sales) },
-              { label: "عدد الفواتير", value: figures.invoices.toLocaleString("en-US") },
+              { label: "عدد الفواتير", value: formatCount(figures.invoices) },
               { label: "مشتريات الفترة", value: money(figures.purchases) },
               { label: "مقبوضات الفترة", value: money(figures.receipts) },
               { label: "مدفوعات الفترة", value: money(figures.payments) },

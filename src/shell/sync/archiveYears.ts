@@ -3,6 +3,7 @@ import { blobStore } from "../../core/storage/blobStore.ts";
 import { flushAll } from "../../core/storage/flushAll.ts";
 import { unsavedText } from "../../core/storage/storageTrouble.ts";
 import { newId } from "../../core/values/ids.ts";
+import { formatCount } from "../../core/values/numbers.ts";
 import type { Outcome } from "../../settings/backup/outcome.ts";
 import { archiveBlobKey } from "../../settings/backup/withArchiveBlocks.ts";
 import {
@@ -53,7 +54,7 @@ export async function archiveYears({ from, to }: ArchiveOffer): Promise<Outcome>
     if (parties !== allParties()) continue;
     if (!applyArchive(result.next, archive)) return giveUp(notDoneText);
     if (!(await flushAll())) return refuse(unsavedText);
-    const count = result.block.n.toLocaleString("en-US");
+    const count = formatCount(result.block.n);
     const period = from === to ? `سنة ${from}` : `من ${from} إلى ${to}`;
     return {
       ok: true,
@@ -86,7 +87,7 @@ export async function undoArchive(block: ArchiveBlock): Promise<Outcome> {
   // Until the accounts are stored, the block's text is the only place where its entries lie.
   if (!(await flushAll())) return refuse(unsavedText);
   await blobStore.del(archiveBlobKey(id));
-  const count = n.toLocaleString("en-US");
+  const count = formatCount(n);
   return { ok: true, text: `اتعمل تراجع: رجعت ${count} حركة من ${from} إلى ${to}.` };
 }
 
