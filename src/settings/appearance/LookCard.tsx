@@ -1,7 +1,7 @@
-import { isHexColor } from "../../core/forms/colours.ts";
 import type { AppearancePrefs } from "../../core/records/appearance.ts";
 import { Group } from "../../kit/Group.tsx";
 import { Segments } from "../../kit/Segments.tsx";
+import { isHexColor } from "./colours.ts";
 import { PaletteStripes } from "./PaletteStripes.tsx";
 import { lookCatalogue, themePalettes } from "./themeTables.ts";
 

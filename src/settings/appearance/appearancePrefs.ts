@@ -1,7 +1,6 @@
-import { isHexColor } from "../../core/forms/colours.ts";
 import type { AppearancePrefs } from "../../core/records/appearance.ts";
 import { localStore } from "../../core/storage/localStore.ts";
-import { isPale, paletteColours } from "./colours.ts";
+import { isHexColor, isPale, paletteColours } from "./colours.ts";
 import { fontCatalogue, lookCatalogue, themePalettes } from "./themeTables.ts";
 
 export const appearancePrefsKey = "tx-prefs-v1";

@@ -1,6 +1,9 @@
-import { isHexColor } from "../../core/forms/colours.ts";
 import type { AppearancePrefs } from "../../core/records/appearance.ts";
 import { type Palette, themePalettes } from "./themeTables.ts";
+
+/** "#" and six hexadecimal digits. */
+export const isHexColor = (text: unknown): text is string =>
+  typeof text === "string" && /^#[0-9a-f]{6}$/i.test(text);
 
 /** The card colour of the dark mode: pale colours turn towards it. */
 const darkCard = "#1b2326";
