@@ -45,7 +45,7 @@ function readAttempts(text: string | null): Attempts | undefined {
     const { n, until } = JSON.parse(text ?? "") as Attempts;
     return Number.isFinite(n) && Number.isFinite(until) ? { n, until } : undefined;
   } catch {
-    return undefined;
+    return undefined; // nothing was counted yet
   }
 }
 

@@ -20,7 +20,7 @@ export function loadDeletePin(): DeletePinRecord | null {
     const { s, h } = JSON.parse(localStore.get(pinKey) ?? "") as Partial<DeletePinRecord>;
     return s && h ? { s, h } : null;
   } catch {
-    return null;
+    return null; // none was set
   }
 }
 

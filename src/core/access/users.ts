@@ -40,7 +40,7 @@ export function wholeUsers(text: string | null): UserRecord[] {
         ? [user as UserRecord]
         : [];
     } catch {
-      return [];
+      return []; // cut off in the middle: the whole ones still let their users in
     }
   });
 }

@@ -8,7 +8,7 @@ export async function loadLogo(address: string): Promise<HTMLImageElement | unde
   try {
     await picture.decode();
   } catch {
-    return undefined;
+    return undefined; // the paper is drawn without it
   }
   return picture.naturalWidth > 0 ? picture : undefined;
 }
