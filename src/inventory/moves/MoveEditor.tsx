@@ -1,7 +1,8 @@
-import { useEffect, useRef, useState } from "react";
+import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
+import { useInSight } from "../../core/forms/useInSight.ts";
 import type { StockMove } from "../../core/records/stock.ts";
 import { parseDayMonth } from "../../core/values/dates.ts";
 import { parseAmount } from "../../core/values/numbers.ts";
@@ -20,14 +21,7 @@ interface MoveEditorProps {
 export function MoveEditor({ itemId, move, onChange, onClose }: MoveEditorProps) {
   const [form, setForm] = useState(() => moveEditForm(move));
   const set = (fields: Partial<MoveEditForm>) => setForm({ ...form, ...fields });
-  const box = useRef<HTMLElement>(null);
-  useEffect(() => {
-    const timer = setTimeout(
-      () => box.current?.scrollIntoView({ behavior: "smooth", block: "center" }),
-      80,
-    );
-    return () => clearTimeout(timer);
-  }, []);
+  const box = useInSight<HTMLElement>();
   const save = () => {
     const edit = (items: Parameters<typeof withItem>[0]) =>
       withItem(items, itemId, (item) => withEditedMove(item, form, Date.now()));

@@ -1,8 +1,9 @@
-import { useEffect, useMemo, useRef, useState } from "react";
+import { useMemo, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
 import { Section } from "../../core/forms/Section.tsx";
+import { useInSight } from "../../core/forms/useInSight.ts";
 import { ItemNameField } from "../../core/pickers/ItemNameField.tsx";
 import type { LedgerEntry } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
@@ -30,14 +31,7 @@ const numbers = [
 export function EntryEditor({ entry, items, onSave, onClose }: EntryEditorProps) {
   const [texts, setTexts] = useState(() => entryTexts(entry));
   const itemNames = useMemo(() => items.map(({ name }) => name), [items]);
-  const box = useRef<HTMLDivElement>(null);
-  useEffect(() => {
-    const timer = setTimeout(
-      () => box.current?.scrollIntoView({ behavior: "smooth", block: "center" }),
-      80,
-    );
-    return () => clearTimeout(timer);
-  }, []);
+  const box = useInSight<HTMLDivElement>();
   const set = (field: keyof typeof texts) => (text: string) =>
     setTexts(changeText(texts, field, text));
 
