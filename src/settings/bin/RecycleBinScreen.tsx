@@ -35,7 +35,7 @@ interface RecycleBinScreenProps {
 export function RecycleBinScreen({ recs, onRestore, go }: RecycleBinScreenProps) {
   const [search, setSearch] = useState("");
   const [kind, setKind] = useState("all");
-  const [pageSize, setPageSize] = useState(firstPage);
+  const [shown, setShown] = useState(firstPage);
   const [refusals, setRefusals] = useState<Readonly<Record<string, string>>>({});
   const kinds = useMemo(() => [...new Set(recs.map((entry) => entry.kind))], [recs]);
   // Its last entry may just have been restored.
@@ -68,7 +68,7 @@ export function RecycleBinScreen({ recs, onRestore, go }: RecycleBinScreenProps)
           value={search}
           onChange={(text) => {
             setSearch(text);
-            setPageSize(firstPage);
+            setShown(firstPage);
           }}
         />
         {kinds.length > 1 && (
@@ -77,7 +77,7 @@ export function RecycleBinScreen({ recs, onRestore, go }: RecycleBinScreenProps)
             value={shownKind}
             onChange={(value) => {
               setKind(value);
-              setPageSize(firstPage);
+              setShown(firstPage);
             }}
             options={[
               { value: "all", label: "الكل" },
@@ -97,7 +97,7 @@ export function RecycleBinScreen({ recs, onRestore, go }: RecycleBinScreenProps)
       >
         {found.length === 0 && <Empty title="السلة فاضية. أي حاجة تمسحها هتلاقيها هنا." />}
         <Rows>
-          {found.slice(0, pageSize).map((entry) => (
+          {found.slice(0, shown).map((entry) => (
             <BinRow
               key={entry.id}
               entry={entry}
@@ -106,8 +106,8 @@ export function RecycleBinScreen({ recs, onRestore, go }: RecycleBinScreenProps)
             />
           ))}
         </Rows>
-        {found.length > pageSize && (
-          <Button variant="secondary" onClick={() => setPageSize(pageSize + 60)}>
+        {found.length > shown && (
+          <Button variant="secondary" onClick={() => setShown(shown + 60)}>
             اعرض أكتر
           </Button>
         )}

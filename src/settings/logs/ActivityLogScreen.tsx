@@ -44,13 +44,13 @@ export function ActivityLogScreen({ acts, auds, onMsg }: ActivityLogScreenProps)
   const chain = useMemo(() => verifyActivityChain(acts), [acts]);
   const people = useMemo(() => [...new Set(rows.map(({ who }) => who))], [rows]);
   const [filter, setFilter] = useState(everything);
-  const [pageSize, setPageSize] = useState(firstPage);
+  const [shown, setShown] = useState(firstPage);
   const found = useMemo(() => filterActivity(rows, filter), [rows, filter]);
 
   const change = (part: Partial<ActivityFilter>) => {
     setFilter({ ...filter, ...part });
     // Other days are only another cut of what the user is reading.
-    if (!("from" in part || "to" in part)) setPageSize(firstPage);
+    if (!("from" in part || "to" in part)) setShown(firstPage);
   };
   const exportPdf = async () => {
     onMsg("جاري تجهيز ملف PDF…");
@@ -112,9 +112,9 @@ export function ActivityLogScreen({ acts, auds, onMsg }: ActivityLogScreenProps)
       </Section>
       <Section label={`النتيجة (${found.length})`} heading>
         {found.length === 0 && <Empty title="مفيش عمليات بالشكل ده." />}
-        <ActivityDays rows={found.slice(0, pageSize)} />
-        {found.length > pageSize && (
-          <Button variant="secondary" onClick={() => setPageSize(pageSize + 100)}>
+        <ActivityDays rows={found.slice(0, shown)} />
+        {found.length > shown && (
+          <Button variant="secondary" onClick={() => setShown(shown + 100)}>
             اعرض أكتر
           </Button>
         )}

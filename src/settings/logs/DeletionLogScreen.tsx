@@ -33,7 +33,7 @@ const searchKey = remember<AuditRecord, string>(({ what, why, by }) =>
 export function DeletionLogScreen({ recs }: { recs: readonly AuditRecord[] }) {
   const [search, setSearch] = useState("");
   const [kind, setKind] = useState("all");
-  const [pageSize, setPageSize] = useState(firstPage);
+  const [shown, setShown] = useState(firstPage);
   const found = useMemo(() => {
     const wanted = normalizeForSearch(search);
     return recs.filter(
@@ -55,7 +55,7 @@ export function DeletionLogScreen({ recs }: { recs: readonly AuditRecord[] }) {
           value={search}
           onChange={(text) => {
             setSearch(text);
-            setPageSize(firstPage);
+            setShown(firstPage);
           }}
         />
         <Chips
@@ -63,7 +63,7 @@ export function DeletionLogScreen({ recs }: { recs: readonly AuditRecord[] }) {
           value={kind}
           onChange={(value) => {
             setKind(value);
-            setPageSize(firstPage);
+            setShown(firstPage);
           }}
           options={kinds}
         />
@@ -71,7 +71,7 @@ export function DeletionLogScreen({ recs }: { recs: readonly AuditRecord[] }) {
       <Section label={`النتيجة (${found.length})`} heading>
         {found.length === 0 && <Empty title="مفيش حاجة اتحذفت لسه." />}
         <Rows>
-          {found.slice(0, pageSize).map((record) => (
+          {found.slice(0, shown).map((record) => (
             <li key={record.id} className="tx-note">
               <b data-nolang="1">{record.what}</b>
               <Tag>{auditKindLabels[record.kind] ?? record.kind}</Tag>
@@ -86,8 +86,8 @@ export function DeletionLogScreen({ recs }: { recs: readonly AuditRecord[] }) {
             </li>
           ))}
         </Rows>
-        {found.length > pageSize && (
-          <Button variant="secondary" onClick={() => setPageSize(pageSize + 60)}>
+        {found.length > shown && (
+          <Button variant="secondary" onClick={() => setShown(shown + 60)}>
             اعرض أكتر
           </Button>
         )}
