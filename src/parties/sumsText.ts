@@ -1,16 +1,8 @@
-import { moneyText } from "../core/values/currencies.ts";
-import { round2 } from "../core/values/numbers.ts";
+import { moneyText, sumByCurrency } from "../core/values/currencies.ts";
 
-/** One sum a currency, in the order in which they come up; "0" for an empty list. */
-export function sumsText<Item>(
+/** One sum a currency: "1,250 ج + 30 $"; "0" for an empty list. */
+export const sumsText = <Item>(
   items: readonly Item[],
   sumOf: (item: Item) => { cur: string; amount: number },
-): string {
-  const sums = new Map<string, number>();
-  for (const item of items) {
-    const { cur, amount } = sumOf(item);
-    sums.set(cur, round2((sums.get(cur) ?? 0) + amount));
-  }
-  const texts = [...sums].map(([cur, sum]) => moneyText(sum, cur));
-  return texts.join(" + ") || "0";
-}
+): string =>
+  [...sumByCurrency(items, sumOf)].map(([cur, sum]) => moneyText(sum, cur)).join(" + ") || "0";

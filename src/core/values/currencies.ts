@@ -1,6 +1,6 @@
 import type { RateRecord } from "../records/money.ts";
 import type { CustomCurrencies } from "../records/settings.ts";
-import { formatMoney } from "./numbers.ts";
+import { formatMoney, round2 } from "./numbers.ts";
 
 export interface CurrencyOption {
   value: string;
@@ -49,6 +49,19 @@ export function applyCustomCurrencies(custom: CustomCurrencies | undefined): voi
     const known = currencyOptions.findIndex(({ value }) => value === code);
     currencyOptions.splice(known < 0 ? currencyOptions.length : known, 1, option);
   }
+}
+
+/** One sum a currency, in the order in which they come up, rounded after every amount. */
+export function sumByCurrency<Item>(
+  items: readonly Item[],
+  sumOf: (item: Item) => { cur: string; amount: number },
+): Map<string, number> {
+  const sums = new Map<string, number>();
+  for (const item of items) {
+    const { cur, amount } = sumOf(item);
+    sums.set(cur, round2((sums.get(cur) ?? 0) + amount));
+  }
+  return sums;
 }
 
 function replaceContent(

@@ -6,9 +6,9 @@ import type { CashBox } from "../../core/records/cash.ts";
 import { mainWarehouse, type Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { cashBalance } from "../../core/values/balances.ts";
-import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
+import { currencyName, currencySymbol, sumByCurrency } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
-import { formatSigned, round2 } from "../../core/values/numbers.ts";
+import { formatSigned } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
@@ -85,9 +85,7 @@ interface BranchCardProps extends Pick<BranchesViewProps, "items" | "whs" | "onW
 }
 
 function BranchCard({ id, name, items, whs, boxes, onWarehouse, onDelete }: BranchCardProps) {
-  const totals = new Map<string, number>();
-  for (const box of boxes)
-    totals.set(box.cur, round2((totals.get(box.cur) ?? 0) + cashBalance(box)));
+  const totals = sumByCurrency(boxes, (box) => ({ cur: box.cur, amount: cashBalance(box) }));
   const isEmpty = whs.length + boxes.length === 0;
   return (
     <Group label={`${whs.length} مخزن · ${boxes.length} خزينة`} heading={name}>

@@ -3,8 +3,8 @@ import { useState } from "react";
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { CollectionSettings } from "../../core/records/settings.ts";
-import { currencySymbol } from "../../core/values/currencies.ts";
-import { formatCount, formatMoney, sumBy } from "../../core/values/numbers.ts";
+import { currencySymbol, sumByCurrency } from "../../core/values/currencies.ts";
+import { formatCount, formatMoney } from "../../core/values/numbers.ts";
 import { Button } from "../../kit/Button.tsx";
 import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -43,7 +43,7 @@ export function CollectionAlertsScreen(props: CollectionAlertsScreenProps) {
       <Hero
         label="عملاء موعد تحصيلهم جه"
         value={formatCount(alerts.length)}
-        parts={sumsByCurrency(alerts)}
+        parts={sumsToCollect(alerts)}
         low
       />
       <div className="tx-cols">
@@ -103,16 +103,9 @@ export function CollectionAlertsScreen(props: CollectionAlertsScreenProps) {
   );
 }
 
-function sumsByCurrency(alerts: readonly CollectionAlert[]) {
-  const currencies = [...new Set(alerts.map(({ c }) => c.cur))];
-  return currencies.map((cur) => ({
+const sumsToCollect = (alerts: readonly CollectionAlert[]) =>
+  [...sumByCurrency(alerts, ({ c, i }) => ({ cur: c.cur, amount: i.b }))].map(([cur, sum]) => ({
     label: "المطلوب تحصيله",
-    value: formatMoney(
-      sumBy(
-        alerts.filter(({ c }) => c.cur === cur),
-        ({ i }) => i.b,
-      ),
-    ),
+    value: formatMoney(sum),
     unit: currencySymbol(cur),
   }));
-}
