@@ -8,6 +8,7 @@ import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import type { PosLogEntry, PosSale } from "../../core/records/posSale.ts";
 import type { Assignment, Deal } from "../../core/records/trade.ts";
 import { storageFullText } from "../../core/storage/storedSize.ts";
+import type { PartyDetails } from "../../parties/details/partyDetails.ts";
 import { type Slots, slotNames } from "../books/partySlots.ts";
 import type { Books } from "../books/storeList.ts";
 import { showMessage, showPassing } from "../frame/messages.ts";
@@ -88,8 +89,8 @@ export function deleteParty(partyId: string): string {
 const updateSelected = (change: (party: Party) => Party) =>
   tell(parties.updateParty, { partyId: selectedPartyId.get(), change });
 
-export const editParty = (form: parties.PartyForm) =>
-  updateSelected((party) => parties.withDetails(party, form));
+export const editParty = (details: PartyDetails) =>
+  updateSelected((party) => parties.withDetails(party, details));
 export const flagParty = (fields: Partial<Party>) =>
   updateSelected((party) => ({ ...party, ...fields }));
 export const setPartyPhone = (partyId: string, ph: string) =>

@@ -1,5 +1,6 @@
 import type { ArchiveBlock } from "../../core/records/backup.ts";
 import type { Party } from "../../core/records/party.ts";
+import type { PartyDetails } from "../../parties/details/partyDetails.ts";
 import {
   addParty,
   changeAllParties,
@@ -10,25 +11,6 @@ import {
 } from "../books/partySlots.ts";
 import type { Books } from "../books/storeList.ts";
 import { accountGoneText, type Moment, type Posting, refuse } from "./posting.ts";
-
-/** The details of an account as its form holds them. */
-export type PartyForm = Required<
-  Pick<
-    Party,
-    | "name"
-    | "ph"
-    | "nt"
-    | "cur"
-    | "biz"
-    | "bk"
-    | "bank"
-    | "swift"
-    | "warn"
-    | "trust"
-    | "wsrc"
-    | "wdt"
-  >
-> & { blk?: unknown; wlv?: string };
 
 export interface NewParty {
   name: string;
@@ -82,26 +64,12 @@ export const mapParties = (books: Books, change: (party: Party) => Party): Posti
 export const saveSlots = (_books: Books, slots: Slots): Posting => ({ ok: true, changes: slots });
 
 /** The account with the form's details; its entries and all else stay. */
-export const withDetails = (party: Party, form: PartyForm): Party => {
-  const { name, ph, nt, cur, biz, bk, bank, swift, warn, trust, wsrc, wdt } = form;
-  return {
-    ...party,
-    name,
-    ph,
-    nt,
-    cur,
-    biz,
-    bk,
-    bank,
-    swift,
-    warn,
-    trust,
-    wsrc,
-    blk: Boolean(form.blk),
-    wlv: trust === "y" ? "y" : "r",
-    wdt: warn || trust ? wdt : "",
-  };
-};
+export const withDetails = (party: Party, details: PartyDetails): Party => ({
+  ...party,
+  ...details,
+  wlv: details.trust === "y" ? "y" : "r",
+  wdt: details.warn || details.trust ? details.wdt : "",
+});
 
 /** Accounts as the year archive left them, with its new index: both or neither. */
 export function applyArchive(
