@@ -17,7 +17,9 @@ const halfDoneText =
   'البرنامج اتقفل قبل ما الاسترجاع يكمل. افتح النسخ الاحتياطي وارجع لنقطة "قبل استرجاع".';
 
 /** Holds the id of the point to go back to, while a backup is being written over the books. */
-export const underWayKey = "acct.bk.way.v1";
+const underWayKey = "acct.bk.way.v1";
+/** Read once: later it may stand for a restore of this page, which is still at work. */
+let leftBehind = localStore.get(underWayKey);
 
 /** Keeps the books as they are before something replaces or joins them. Nothing when that is not possible. */
 export const keepWayBack = (label: string): Promise<RestorePoint | undefined> =>
@@ -40,8 +42,9 @@ export async function applyBackup(text: string, way: "merge" | "replace"): Promi
 
 /** A page that ended in the middle left the books half old, half new. At the next start they become the old ones again. */
 export async function finishBrokenOff(): Promise<void> {
-  const pointId = localStore.get(underWayKey);
-  if (pointId === null) return;
+  if (leftBehind === null) return;
+  const pointId = leftBehind;
+  leftBehind = null;
   await Promise.all(Object.values(stores).map(({ whenReady }) => whenReady));
   const point = findRecord(stores.restorePoints.get(), pointId);
   const text = point && (await restorePointText(point));

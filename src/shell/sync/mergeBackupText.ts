@@ -37,16 +37,18 @@ function merge(text: string, books: Books): { answer: string; isMerged: boolean 
   if (text.includes('"customersA"')) return refuse(archiveInsideText);
   const ours = snapshotOf(books);
   let incoming: SyncSnapshot;
+  let merged: SyncSnapshot;
+  let changes: Partial<Books>;
   try {
     incoming = fromOutside(readSnapshot(text, Object.keys(mergeRules)), books);
+    merged = mergeSnapshots(ours, incoming, mergeRules).snapshot;
+    changes = mergedStores(books, ours, merged, Date.now());
   } catch {
     return refuse(unreadableText);
   }
-  const { snapshot } = mergeSnapshots(ours, incoming, mergeRules);
-  if (writeChanges(stores, mergedStores(books, ours, snapshot, Date.now())))
-    return refuse(restoreRefusals.full);
+  if (writeChanges(stores, changes)) return refuse(restoreRefusals.full);
   adoptBooks();
-  return { answer: mergedText(countRemoved([ours, incoming], snapshot.tomb)), isMerged: true };
+  return { answer: mergedText(countRemoved([ours, incoming], merged.tomb)), isMerged: true };
 }
 
 /** A file is no device of the user's: it changes no user, and its times can't lie ahead of ours and win for ever. */
