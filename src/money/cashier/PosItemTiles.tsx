@@ -6,7 +6,7 @@ import { itemStock } from "../../core/values/stock.ts";
 import { classes } from "../../kit/classes.ts";
 import { Sum } from "../../kit/Sum.tsx";
 import { posPrice } from "./cart.ts";
-import type { ItemSection } from "./itemSearch.ts";
+import type { SectionCount } from "./itemSearch.ts";
 
 export interface TileProps {
   /** Item id → its quantity in the cart. */
@@ -20,7 +20,7 @@ export interface TileProps {
 interface PosItemTilesProps extends TileProps {
   items: readonly StockItem[];
   /** Under their headings; absent for one flat list. */
-  sections?: readonly ItemSection[] | undefined;
+  sections?: readonly SectionCount[] | undefined;
 }
 
 /** Tiles drawn at first, and each time the end of the list comes near. */
@@ -66,7 +66,7 @@ export function PosItemTiles({ items, sections, ...tile }: PosItemTilesProps) {
 
 const withoutSection = "بدون قسم";
 
-function groupItems(items: readonly StockItem[], sections: readonly ItemSection[]): TileGroup[] {
+function groupItems(items: readonly StockItem[], sections: readonly SectionCount[]): TileGroup[] {
   const bySection = new Map<string, StockItem[]>(
     [...sections.map(({ name }) => name), ""].map((name) => [name, []]),
   );

@@ -1,9 +1,9 @@
 import type { ReactNode } from "react";
 
-import { type ItemSection, suggestedSections } from "./itemSearch.ts";
+import { type SectionCount, suggestedSections } from "./itemSearch.ts";
 
 interface SectionChipsProps {
-  sections: readonly ItemSection[];
+  sections: readonly SectionCount[];
   /** "" for all. */
   section: string;
   onSection: (name: string) => void;
@@ -47,7 +47,7 @@ const Chip = ({ isOn, onClick, children }: ChipProps) => (
 );
 
 interface SectionSuggestionsProps {
-  sections: readonly ItemSection[];
+  sections: readonly SectionCount[];
   words: readonly string[];
   onSection: (name: string) => void;
 }

@@ -52,14 +52,14 @@ const searchKey = remember<StockItem, string>(
 /** Works the keys out before the first letter is typed. Returns the way to stop. */
 export const prepareSearch = (items: readonly StockItem[]) => prepareFigures(items, searchKey);
 
-export interface ItemSection {
+export interface SectionCount {
   name: string;
   /** Number of its items. */
   count: number;
 }
 
 /** The sections that items name, in alphabetical order. */
-export const itemSections = remember<readonly StockItem[], ItemSection[]>((items) => {
+export const itemSections = remember<readonly StockItem[], SectionCount[]>((items) => {
   const counts = new Map<string, number>();
   for (const { sec } of items) if (sec) counts.set(sec, (counts.get(sec) ?? 0) + 1);
   return [...counts]
@@ -68,7 +68,7 @@ export const itemSections = remember<readonly StockItem[], ItemSection[]>((items
 });
 
 /** Sections of which a word begins like one that was typed. */
-export const suggestedSections = (sections: readonly ItemSection[], words: readonly string[]) =>
+export const suggestedSections = (sections: readonly SectionCount[], words: readonly string[]) =>
   sections
     .filter(({ name }) => words.some((word) => ` ${normalizeForSearch(name)}`.includes(` ${word}`)))
     .slice(0, 6);

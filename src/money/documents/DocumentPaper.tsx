@@ -7,7 +7,7 @@ import { formatMoney } from "../../core/values/numbers.ts";
 import { Sum } from "../../kit/Sum.tsx";
 import { documentKindRule, documentTitle, isItemDocument, wordsOf } from "./documentKinds.ts";
 import { DocumentSumRows } from "./DocumentSumRows.tsx";
-import { documentSums, sideWord, symbolOf } from "./documentSums.ts";
+import { documentSums, type Say, sideWord, symbolOf } from "./documentSums.ts";
 import type { DocumentTemplate } from "./documentTemplates.ts";
 import { showsBalance, voucherLabel } from "./documentWhatsAppText.ts";
 
@@ -16,8 +16,6 @@ interface DocumentPaperProps {
   language: LangPrefs["doc"];
   template: DocumentTemplate;
 }
-
-type Say = (text: string) => string;
 
 /** The document as it is printed, in its own language and in the light colours of paper. */
 export function DocumentPaper({ document, language, template }: DocumentPaperProps) {

@@ -6,10 +6,8 @@ import { signatureCaptions } from "../../core/paper/signatureCaptions.ts";
 import type { Document } from "../../core/records/document.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { documentKindRule, documentTitle, isItemDocument, wordsOf } from "./documentKinds.ts";
-import { amountText, documentSums, sideWord } from "./documentSums.ts";
+import { amountText, documentSums, type Say, sideWord } from "./documentSums.ts";
 import { showsBalance, voucherLabel } from "./documentWhatsAppText.ts";
-
-type Say = (text: string) => string;
 
 /** The document as the A4 renderer takes it. */
 export function documentPrint(document: Document, language: LangPrefs["doc"]): PrintDocument {

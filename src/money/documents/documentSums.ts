@@ -37,7 +37,8 @@ export function documentSums(document: Pick<Document, SummedFields>, say: Say): 
   return { before, total: { label: say(documentTotalLabel(document)), amount: total }, after };
 }
 
-type Say = (text: string) => string;
+/** Gives a text of ours in the language of a paper. */
+export type Say = (text: string) => string;
 
 /** The currency's sign; `say` gives it in the language of a paper: ج, EGP. */
 export const symbolOf = (currency: string, say: Say = String) => say(currencySymbol(currency));
