@@ -80,4 +80,4 @@ function countRemoved(sides: readonly SyncSnapshot[], tomb: Times): number {
 const mergedText = (removed: number) =>
   removed === 0
     ? "تم دمج الملف مع بياناتك الحالية. ما اتمسحش حاجة."
-    : `تم دمج الملف مع بياناتك الحالية. ${removed} سجل كان ممسوح قبل كده ما رجعش.`;
+    : `تم دمج الملف مع بياناتك الحالية. ${removed} سجل كان ممسوح قبل كده ما رجعش. لو عايزه رجّعه من سلة المحذوفات.`;

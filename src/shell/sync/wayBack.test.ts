@@ -138,6 +138,15 @@ test("what was deleted before a restore is alive again, and synchronisation wait
   expect(stores.sync.get().tomb["c-2"]).toBeLessThan(0);
 });
 
+test("an old file brings nothing back that was deleted since, and the user hears of it", async () => {
+  const text = backupText();
+  deleteParty("c-2");
+  lookForChanges();
+  expect(await mergeBackupText(text)).toBe(true);
+  expect(stores.slot2.get()).toEqual([]);
+  expect(message.get()).toContain("1 سجل كان ممسوح");
+});
+
 test("a merge takes what is new, and no user's password from outside", async () => {
   const owner = {
     id: "u-1",

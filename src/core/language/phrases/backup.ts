@@ -209,8 +209,8 @@ export const backupPhrases: Phrases = {
   "ابدأ تسجيل الدخول من الأول": "Start the sign-in again",
   "أيوه، دي دفاتري، ادمجهم": "Yes, these are my books, merge them",
   "اكتب الملف من جديد من بيانات الجهاز ده": "Write the file anew from this device's data",
-  "تم دمج الملف مع بياناتك الحالية. {} سجل كان ممسوح قبل كده ما رجعش.":
-    "The file was merged with your current data. {} records deleted earlier did not come back.",
+  "تم دمج الملف مع بياناتك الحالية. {} سجل كان ممسوح قبل كده ما رجعش. لو عايزه رجّعه من سلة المحذوفات.":
+    "The file was merged with your current data. {} records deleted earlier did not come back. If you want them, restore them from the recycle bin.",
   "المزامنة اتقفلت علشان النسخة دي ما تتخلطش مع اللي على Drive. تقدر تشغلها تاني من شاشة المزامنة.":
     "Sync was switched off so that this copy does not mix with the one on Drive. You can switch it on again on the sync screen.",
   "الحساب ده عليه دفاتر تانية مفيهاش ولا حساب من اللي على جهازك. لو دي دفاترك إنت كمان وافق على دمجهم، ولو لأ سجّل خروج.":
