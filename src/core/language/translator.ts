@@ -1,4 +1,5 @@
 import { arabicLetterPattern, hasArabic } from "./arabic.ts";
+import { inSingular } from "./inSingular.ts";
 import { fillSlots, matchSlots, slotPattern } from "./slotPattern.ts";
 
 const cacheLimit = 6000;
@@ -23,7 +24,7 @@ export function createTranslator(dictionary: Dictionary): (text: string) => stri
     if (folded !== core && arabicLetterPattern.test(english)) english = translatePhrase(core);
     if (arabicLetterPattern.test(english)) return text;
     const start = text.indexOf(core);
-    return text.slice(0, start) + english + text.slice(start + core.length);
+    return text.slice(0, start) + inSingular(english) + text.slice(start + core.length);
   }
 
   return (text) => {

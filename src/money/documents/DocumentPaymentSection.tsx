@@ -1,3 +1,4 @@
+import { isEnglishUi } from "../../core/language/language.ts";
 import { DueSubForm } from "../../core/pickers/DueSubForm.tsx";
 import { currencyName } from "../../core/values/currencies.ts";
 import { Group } from "../../kit/Group.tsx";
@@ -28,7 +29,8 @@ export function DocumentPaymentSection(props: DocumentPaymentSectionProps) {
   const isInvoice = documentKindRule(draft).family === "invoice";
   const unit = symbolOf(cur);
   return (
-    <Group label="الحساب" heading>
+    // Alone, this word is also a party's account.
+    <Group label={<span data-nolang="1">{isEnglishUi ? "Payment" : "الحساب"}</span>} heading>
       {hasItems ? (
         <div className="tx-fields is-pair">
           <NumberField

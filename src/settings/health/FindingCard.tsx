@@ -11,7 +11,8 @@ export interface FindingCardProps {
 }
 
 export const FindingCard = ({ finding, onFix, onOpen }: FindingCardProps) => {
-  const { title, sev, why, how, items, fix } = finding;
+  const { id, title, sev, why, how, items, fix } = finding;
+  const isOfNames = id !== "backup"; // which tells the age of the last one
   return (
     <article className="tx-finding">
       <header className="tx-head">
@@ -28,7 +29,7 @@ export const FindingCard = ({ finding, onFix, onOpen }: FindingCardProps) => {
             <Row
               // Two accounts may bear one name: the finding may be just that.
               key={`${pid ?? t}-${index}`}
-              title={<span data-nolang="1">{t}</span>}
+              title={<span data-nolang={isOfNames && "1"}>{t}</span>}
               small={v}
               end={
                 pid && (

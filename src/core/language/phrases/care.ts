@@ -23,9 +23,9 @@ export const carePhrases: Phrases = {
   "عندي أكتر من فرع، أعمل إيه؟": "I have more than one branch. What now?",
   "ضيف الفروع من إدارة المخازن، وحدد لكل مخزن وخزينة الفرع بتاعها.":
     "Add the branches under Warehouse management and give each warehouse and cash box its branch.",
-  "المواعيد والتحصيل والأقساط فين؟": "Where are appointments, collection and instalments?",
+  "المواعيد والتحصيل والأقساط فين؟": "Where are due dates, collection and instalments?",
   "«مواعيد التحصيل» فيها كل موعد بمبلغه وتنبيهه، وتقدر تقسّم المبلغ على أقساط.":
-    "Collection dates holds every appointment with its amount and reminder, and you can split an amount into instalments.",
+    "Under Due dates every amount stands with its date and reminder, and you can split an amount into instalments.",
   "أتابع الشيكات إزاي؟": "How do I follow cheques?",
   "سجّل الشيك بتاريخ استحقاقه من الشيكات. المحفظة بترتبهم، ولما يتصرف سجّل صرفه على الخزينة.":
     "Enter the cheque with its due date under Cheques. The portfolio sorts them; when one is cleared, record it into the cash box.",
@@ -110,12 +110,14 @@ export const carePhrases: Phrases = {
     "Two documents of one kind carry the same number. This happens when two devices record at the same time.",
   "راجعهم، ولو الفاتورة اتسجلت مرتين احذف واحدة.":
     "Check them, and if an invoice was recorded twice, delete one.",
-  "مواعيد وشيكات وصفقات حسابها اتمسح": "Appointments, cheques and deals of deleted accounts",
+  "مواعيد وشيكات وصفقات حسابها اتمسح": "Due dates, cheques and deals of deleted accounts",
   "لسه مفتوحة، بس العميل أو المورد بتاعها مبقاش موجود.":
     "They are still open, but their customer or supplier no longer exists.",
   "رجّع الحساب من سلة المحذوفات، أو اقفل الموعد أو الشيك.":
-    "Bring the account back from the recycle bin, or close the appointment or cheque.",
+    "Bring the account back from the recycle bin, or close the due date or cheque.",
   "آخر فحص": "Last check",
+  "{} ملاحظة": "{} findings",
+  "فحص الصحة لقى {} ملاحظة": "The health check has {} findings",
   "من {} دقيقة": "{} minutes ago",
   "من {} ساعة": "{} hours ago",
   "من {} يوم": "{} days ago",

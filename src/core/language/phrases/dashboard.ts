@@ -5,7 +5,7 @@ export const dashboardPhrases: Phrases = {
   "لـ {} مورد": "to {} suppliers",
   "وصول {}": "arriving {}",
   "متأخرات عملاء أكتر من {} يوم": "Customers overdue by more than {} days",
-  "مستحقات موردين متأخرة أكتر من {} يوم": "Supplier dues overdue by more than {} days",
+  "مستحقات موردين متأخرة أكتر من {} يوم": "Debts to suppliers overdue by more than {} days",
   "متأخر أكتر من {} يوم:": "Overdue by more than {} days:",
   "شيكات مستحقة أو متأخرة ({})": "Cheques due or overdue ({})",
   "شحنات في الطريق ({})": "Shipments on the way ({})",

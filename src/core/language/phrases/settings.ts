@@ -104,7 +104,7 @@ export const settingsPhrases: Phrases = {
   "لما القراءة الذكية تكون واثقة (العميل معروف، المبالغ والعملة واضحة)، الفاتورة بتتسجل لوحدها: الآجل على حساب العميل، والكاش في الخزينة وبيخصم من المخزن. أي شك بيرجع لشاشة المراجعة، وتقدر تتراجع عن أي تسجيل تلقائي":
     "When the reading is certain (known customer, clear amounts and currency) the invoice is posted by itself: credit sales to the customer's account, cash to the cash box, and the goods leave stock. Anything doubtful comes to the review screen, and every automatic posting can be undone",
   "اختصارات مهمة": "Useful shortcuts",
-  "التذكير والمنبه (مواعيد التحصيل)": "Reminders and alarm (collection dates)",
+  "التذكير والمنبه (مواعيد التحصيل)": "Reminders and alarm (due dates)",
   "لوجو النشاط": "Business logo",
   "بيانات الشركة": "Company details",
   "الاسم والبيانات دي بتظهر في أعلى كشوف الحساب والتقارير وعند الطباعة":

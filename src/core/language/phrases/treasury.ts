@@ -33,11 +33,11 @@ export const treasuryPhrases: Phrases = {
     "Reason for deleting the account and all its entries (required)",
   "كل الخزائن": "All cash boxes",
   "كل الخزائن والحسابات في مكان واحد": "All cash boxes and accounts in one place",
-  "رجوع للخزينة": "Back to the treasury",
+  "رجوع للخزينة": "Back to cash boxes",
   "عرض بس: بيجمع أرصدة كل الخزائن وحسابات البنوك والمحافظ. مفيش حاجة اتنقلت ولا اتغيّرت، وكل عملة لوحدها من غير تحويل.":
     "Only to look at: adds up the balances of all cash boxes, bank accounts and wallets. Nothing was moved or changed, and each currency stands by itself, unconverted.",
   "مفيش حسابات لسه. أنشئ الخزينة من شاشة الخزينة.":
-    "No accounts yet. Create the cash box on the treasury screen.",
+    "No accounts yet. Create the cash box on the cash boxes screen.",
   "بحث في الحسابات": "Search accounts",
   "اكتب اسم الحساب": "Type the account's name",
   "، {} حركة": ", {} entries",
@@ -110,9 +110,9 @@ export const treasuryPhrases: Phrases = {
   "خارج بس": "Only out",
   "بحث وفلترة الحركات": "Search and filter movements",
   "كل الخزن والبنوك": "All cash boxes and banks",
-  "تقرير الخزينة {}": "Treasury report {}",
+  "تقرير الخزينة {}": "Cash report {}",
   "طباعة تقرير الحركات / PDF": "Print movement report / PDF",
-  "تقرير حركة الخزينة": "Treasury movement report",
+  "تقرير حركة الخزينة": "Cash movement report",
   "كشف حساب:": "Account statement:",
   "مفيش حركات بالفلتر ده.": "No movements with this filter.",
   "معروض أول 400 حركة. ضيّق الفلتر لو عايز الباقي.":
@@ -180,7 +180,7 @@ export const treasuryPhrases: Phrases = {
   "استيراد من إكسل": "Import from Excel",
   "نظرة عامة": "Overview",
   "الحسابات والتحويلات": "Accounts and transfers",
-  "إجمالي الخزينة حسب العملة": "Total treasury by currency",
+  "إجمالي الخزينة حسب العملة": "Total cash by currency",
   "ابدأ بخزنتك الأولى": "Begin with your first cash box",
   "الفواتير وحسابات العملاء شغالة عادي من غير خزينة، لكن سندات القبض والصرف ومدفوعات الفواتير مش هتظهر هنا إلا لما تختار خزينة أو بنك وقت التسجيل. أنشئ حساب وسجّل الرصيد اللي فيه دلوقتي.":
     "Invoices and customer accounts work without a cash box, but receipts, payments and what is paid on invoices only appear here when you choose a cash box or bank while recording them. Create an account and record what it holds now.",
