@@ -8,9 +8,9 @@ export function BalanceBadge({ v, cur }: { v: number; cur: string }) {
   const side = v > 0 ? "on" : v < 0 ? "for" : "zero";
   return (
     <span className={`tx-bal ac-${side}`}>
-      <bdi>
+      <span>
         <Sum value={formatMoney(v)} unit={symbol} />
-      </bdi>
+      </span>
       {v !== 0 && (
         <>
           {" "}

@@ -4,7 +4,7 @@ import { iconPath } from "./iconPaths.ts";
 export function Glyph({ n, s = 18 }: { n: string; s?: number }) {
   return (
     <svg
-      className="tx-gl"
+      className={n === "fwd" || n === "back" ? "tx-gl tx-turn" : "tx-gl"}
       viewBox="0 0 24 24"
       width={s}
       height={s}

@@ -52,18 +52,32 @@ export const LedgerTable = memo(function LedgerTable(props: LedgerTableProps) {
           <th scope="col" data-nolang="1">
             {isEnglishUi ? "No." : "م"}
           </th>
-          <th scope="col">التاريخ</th>
+          <th scope="col" className="is-sum">
+            التاريخ
+          </th>
           <th scope="col">البيان</th>
           {hasGoods && (
             <>
-              <th scope="col">وارد</th>
-              <th scope="col">صادر</th>
-              <th scope="col">السعر</th>
+              <th scope="col" className="is-sum">
+                وارد
+              </th>
+              <th scope="col" className="is-sum">
+                صادر
+              </th>
+              <th scope="col" className="is-sum">
+                السعر
+              </th>
             </>
           )}
-          <th scope="col">مدين</th>
-          <th scope="col">دائن</th>
-          <th scope="col">الرصيد</th>
+          <th scope="col" className="is-sum">
+            مدين
+          </th>
+          <th scope="col" className="is-sum">
+            دائن
+          </th>
+          <th scope="col" className="is-sum">
+            الرصيد
+          </th>
           <th scope="col" aria-label="إجراءات" />
         </tr>
       </thead>

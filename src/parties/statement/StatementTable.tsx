@@ -52,14 +52,28 @@ export function StatementTable({ statement, branch }: StatementTableProps) {
             <th scope="col" data-nolang="1">
               {isEnglishUi ? "No." : "م"}
             </th>
-            <th scope="col">تاريخ</th>
+            <th scope="col" className="is-sum">
+              تاريخ
+            </th>
             <th scope="col">البيان</th>
-            <th scope="col">مدين</th>
-            <th scope="col">دائن</th>
-            <th scope="col">بضائع وارد</th>
-            <th scope="col">بضائع صادر</th>
-            <th scope="col">السعر</th>
-            <th scope="col">رصيد</th>
+            <th scope="col" className="is-sum">
+              مدين
+            </th>
+            <th scope="col" className="is-sum">
+              دائن
+            </th>
+            <th scope="col" className="is-sum">
+              بضائع وارد
+            </th>
+            <th scope="col" className="is-sum">
+              بضائع صادر
+            </th>
+            <th scope="col" className="is-sum">
+              السعر
+            </th>
+            <th scope="col" className="is-sum">
+              رصيد
+            </th>
           </tr>
         </thead>
         {opening !== null && (

@@ -109,7 +109,7 @@ function WeekChart({ documents }: { documents: readonly Document[] }) {
           const isToday = index === bars.length - 1;
           return (
             <li key={day} title={formatMoney(value)} aria-current={isToday ? "date" : undefined}>
-              {isToday && <span>{formatMoney(value)}</span>}
+              {isToday && <bdi className="tx-n">{formatMoney(value)}</bdi>}
               <i style={{ "--h": barHeight(value, bars) } as CSSProperties} />
               {day}
             </li>
