@@ -13,7 +13,10 @@ export function Tabs<Value extends string>({ label, tabs, value, onChange }: Tab
   const chosen = tabs.findIndex((tab) => tab.value === value);
   const line = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
-    if (line.current) showChild(line.current, chosen);
+    const show = () => line.current && showChild(line.current, chosen);
+    show();
+    const frame = requestAnimationFrame(show); // English words come in after the first drawing
+    return () => cancelAnimationFrame(frame);
   }, [chosen]);
   const onKeyDown = (event: KeyboardEvent<HTMLElement>) => {
     const list = event.currentTarget;

@@ -1,4 +1,3 @@
-import { isEnglishUi } from "../../core/language/language.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { agingBucketLabels } from "../../core/values/vocabulary.ts";
@@ -6,10 +5,6 @@ import { Hero } from "../../kit/Hero.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import type { DebtGroup } from "./debtGroups.ts";
 import { inCurrency } from "./debtReport.ts";
-
-// Beside a number both words are plurals in English.
-const customerWord = isEnglishUi ? "customers" : "عميل";
-const supplierWord = isEnglishUi ? "suppliers" : "مورد";
 
 interface DebtCardProps {
   group: DebtGroup;
@@ -25,7 +20,7 @@ export function DebtCard({ group, isSupplierSide }: DebtCardProps) {
   return (
     <Hero label={`${side} ${inCurrency(cur)}`} value={formatMoney(total)} unit={unit}>
       <small>
-        {`${rows.length} ${isSupplierSide ? supplierWord : customerWord}`}
+        {`${rows.length} ${isSupplierSide ? "مورد" : "عميل"}`}
         {advance > 0 && (
           <>
             {" · "}

@@ -55,8 +55,7 @@ export function Dashboard() {
         <QuickButtons canOpen={canOpen} />
         {position.isRateMissing && (
           <Callout title="أسعار الصرف ناقصة">
-            لحساب الإجمالي بال{currencyNames[baseCurrency]} سجّل سعر الجنيه والدينار من تبويب أسعار
-            الصرف. الأرقام تحت ما تشملش العملات اللي ليها سعر ناقص.
+            {`لحساب الإجمالي بال${currencyNames[baseCurrency]} سجّل سعر الجنيه والدينار من تبويب أسعار الصرف. الأرقام تحت ما تشملش العملات اللي ليها سعر ناقص.`}
           </Callout>
         )}
         <p className="tx-counts">

@@ -29,7 +29,7 @@ export const cashierPhrases: Phrases = {
   "مسح البحث": "Clear the search",
   "مفيش أصناف لسه": "No items yet",
   "أضف أصناف من صفحة المخزون، أو اكتب صنف يدوي من الأسفل.":
-    "Add items on the Inventory page, or type one by hand below.",
+    "Add items on the Stock page, or type one by hand below.",
   "مفيش صنف مطابق": "No item matches",
   "{} نتيجة": "{} found",
   "(أول 60 معروضين، ضيّق البحث)": "(the first 60 are shown, narrow the search)",

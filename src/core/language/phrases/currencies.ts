@@ -1,6 +1,8 @@
 import type { Phrases } from "./phrases.ts";
 
 export const currenciesPhrases: Phrases = {
+  "جنيه ج": "Pounds EGP",
+  "دينار د.ك": "Dinars KWD",
   "{} ج": "{} EGP",
   "{} د.ك": "{} KWD",
 };

@@ -283,7 +283,7 @@ export const partyScreensPhrases: Phrases = {
   عملاء: "Customers",
   موردين: "Suppliers",
   "كل العملات": "All currencies",
-  "الأكبر مبلغا": "Largest amount",
+  "الأكبر مبلغا": "Largest",
   بالاسم: "By name",
   "اللي عليهم رصيد بس": "Only those with a balance",
   طباعة: "Print",

@@ -307,9 +307,12 @@ export const shellPhrases: Phrases = {
   "لنا عند العملاء + الخزينة - علينا للموردين": "Owed by customers + cash - owed to suppliers",
   الخزينة: "Cash",
   "أسعار الصرف ناقصة": "Exchange rates are missing",
-  "لحساب الإجمالي بال": "To work out the total in",
-  "سجّل سعر الجنيه والدينار من تبويب أسعار الصرف. الأرقام تحت ما تشملش العملات اللي ليها سعر ناقص":
-    "Enter the pound and dinar rates under Exchange rates. The figures below leave out currencies without a rate",
+  "لحساب الإجمالي بالجنيه سجّل سعر الجنيه والدينار من تبويب أسعار الصرف. الأرقام تحت ما تشملش العملات اللي ليها سعر ناقص.":
+    "For the total in pounds, enter the pound and dinar rates under Exchange rates: the figures below leave out what has no rate.",
+  "لحساب الإجمالي بالدولار سجّل سعر الجنيه والدينار من تبويب أسعار الصرف. الأرقام تحت ما تشملش العملات اللي ليها سعر ناقص.":
+    "For the total in dollars, enter the pound and dinar rates under Exchange rates: the figures below leave out what has no rate.",
+  "لحساب الإجمالي بالدينار سجّل سعر الجنيه والدينار من تبويب أسعار الصرف. الأرقام تحت ما تشملش العملات اللي ليها سعر ناقص.":
+    "For the total in dinars, enter the pound and dinar rates under Exchange rates: the figures below leave out what has no rate.",
   عميل: "Customer",
   "صنف في المخزن": "items in stock",
   "ربح الصفقات": "Profit on deals",
@@ -324,7 +327,7 @@ export const shellPhrases: Phrases = {
   "علينا للموردين": "Owed to suppliers",
   "آخر سعر صرف مسجل": "Latest exchange rate",
   "جنيه، و": "pounds and",
-  دينار: "dinars",
+  دينار: "Dinars",
   "لسه ما سجلتش أسعار صرف": "No exchange rates entered yet",
   "تنبيهات ومتابعة": "Alerts",
   "مفيش تنبيهات دلوقتي. كل حاجة تمام": "No alerts now. All is well",
