@@ -21,6 +21,9 @@ const underWayKey = "acct.bk.way.v1";
 /** Read once: later it may stand for a restore of this page, which is still at work. */
 let leftBehind = localStore.get(underWayKey);
 
+/** Half a restore must not reach other devices. */
+export const isBackupUnderWay = () => localStore.get(underWayKey) !== null;
+
 /** Keeps the books as they are before something replaces or joins them. Nothing when that is not possible. */
 export const keepWayBack = (label: string): Promise<RestorePoint | undefined> =>
   makeRestorePoint("pre", label).catch(() => undefined);

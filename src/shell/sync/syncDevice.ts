@@ -5,6 +5,7 @@ import type { SyncSnapshot } from "../../settings/sync/syncSnapshot.ts";
 import { currentBooks, stores } from "../books/books.ts";
 import type { Books, StoreName } from "../books/storeList.ts";
 import { writeChanges } from "../postings/writePosting.ts";
+import { isBackupUnderWay } from "./applyBackup.ts";
 import { mergedStores, snapshotOf } from "./bookSnapshot.ts";
 import { adoptBooks, areBooksWhole, lookForChanges } from "./changeTracking.ts";
 
@@ -41,7 +42,7 @@ export const syncDevice: SyncDevice = {
     return !refusal;
   },
   refusal: async (theirs) => {
-    if (!stores.sync.get().on) return stopped;
+    if (!stores.sync.get().on || isBackupUnderWay()) return stopped;
     if (!areBooksWhole()) return unsavedText;
     if (stores.archive.get().length > 0) return archiveText;
     // Without the marks of removed records they would come back from the Drive after a restart.
