@@ -214,6 +214,19 @@ test("a device that dies in the middle of a restore has its books back at the ne
   await app.close();
 });
 
+test("a second window leaves the books to the first, and takes them over once that is closed", async () => {
+  const app = await openApp({ stored: demoShop() });
+  const before = await storedBooks(app);
+  const page = await app.context.newPage();
+  await page.goto(app.page.url());
+  await page.getByText("دفاترك مفتوحة في نافذة تانية", { exact: false }).waitFor();
+  await app.page.close();
+  await page.getByRole("button").click();
+  await page.getByRole("region", { name: "صافي المركز" }).waitFor();
+  expect(await storedBooks({ ...app, page })).toEqual(before);
+  await app.close();
+});
+
 test("all customers go at once only with the PIN, the phrase and a saved copy", async () => {
   const app = await openApp({ stored: demoShop() });
   const { page } = app;
