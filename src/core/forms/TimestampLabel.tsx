@@ -1,7 +1,7 @@
 import { displayLocale } from "../language/language.ts";
 
-// Made once: a formatter costs more than a whole row of a ledger.
-const format = new Intl.DateTimeFormat(displayLocale, {
+// Made once: a formatter costs more than a whole row of a ledger. Its digits are those of the sums beside it.
+const format = new Intl.DateTimeFormat(`${displayLocale}-u-nu-latn`, {
   day: "numeric",
   month: "short",
   year: "numeric",
