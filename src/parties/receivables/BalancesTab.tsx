@@ -7,13 +7,22 @@ import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
 import { printPage } from "../../core/paper/outlets.ts";
 import { shareDocumentPdf } from "../../core/paper/shareDocumentPdf.ts";
 import { shareExcel } from "../../core/paper/shareExcel.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { startOfDay } from "../../core/values/dates.ts";
+import { formatMoney } from "../../core/values/numbers.ts";
 import { Button } from "../../kit/Button.tsx";
 import { Chips } from "../../kit/Chips.tsx";
+import { Hero } from "../../kit/Hero.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { Switch } from "../../kit/Switch.tsx";
 import { type BalanceFilter, balanceGroups, usedCurrencies, wholeList } from "./balanceGroups.ts";
-import { balanceDocument, balanceGrid, statementStamp, statementTitle } from "./balancePapers.ts";
+import {
+  balanceDocument,
+  balanceGrid,
+  netLabel,
+  statementStamp,
+  statementTitle,
+} from "./balancePapers.ts";
 import { BalanceStatement } from "./BalanceStatement.tsx";
 import type { ReceivablesTabProps } from "./ReceivablesScreen.tsx";
 
@@ -51,6 +60,20 @@ export function BalancesTab({ parties, onMsg }: ReceivablesTabProps) {
   };
   return (
     <>
+      {groups.map((group) => (
+        <div key={group.cur} className="ac-noprint">
+          <Hero
+            low
+            label={netLabel(group)}
+            value={formatMoney(group.net)}
+            unit={currencySymbol(group.cur)}
+            parts={[
+              { label: "إجمالي مستحق لنا", value: formatMoney(group.toUs) },
+              { label: "إجمالي مستحق علينا", value: formatMoney(group.byUs) },
+            ]}
+          />
+        </div>
+      ))}
       <ZoomBar />
       <Section label={statementTitle} heading className="ac-noprint">
         <p>
