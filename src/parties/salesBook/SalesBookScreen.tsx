@@ -40,15 +40,7 @@ export function SalesBookScreen({ docs, inv, onGo }: SalesBookScreenProps) {
   const unmoved = salesWithoutStockMoves(docs, inv);
   return (
     <>
-      <div className="tx-head">
-        <div className="tx-head-text">
-          <h2 className="tx-only-print">{title}</h2>
-          <small className="tx-soft">
-            عرض فقط من فواتيرك وأصنافك، ومفيش أي تعديل في البيانات. المتبقي هنا هو اللي ما اتدفعش
-            وقت إصدار الفاتورة؛ الرصيد الحالي للعميل في كشف حسابه.
-          </small>
-        </div>
-      </div>
+      <h2 className="tx-only-print">{title}</h2>
       {unmoved.length > 0 && (
         <Callout alert title={`تنبيه: ${unmoved.length} فاتورة بيع مفيهاش حركة مخزن`}>
           <p>
@@ -69,6 +61,10 @@ export function SalesBookScreen({ docs, inv, onGo }: SalesBookScreenProps) {
         <TextField label="بحث بالعميل أو رقم الفاتورة" value={search} onChange={setSearch} />
       </div>
       {view === "led" ? <CashAndCredit sales={sales} /> : <SaleMovements sales={sales} inv={inv} />}
+      <small className="tx-soft">
+        عرض فقط من فواتيرك وأصنافك، ومفيش أي تعديل في البيانات. المتبقي هنا هو اللي ما اتدفعش وقت
+        إصدار الفاتورة؛ الرصيد الحالي للعميل في كشف حسابه.
+      </small>
       <div className="tx-actions">
         <Button variant="secondary" onClick={() => printPage(title)}>
           طباعة / حفظ PDF
