@@ -71,19 +71,23 @@ function VolumeRow({ party, isOpen, onToggle }: VolumeRowProps) {
         <b dir="auto" data-nolang="1">
           {name}
         </b>
-        <small>
-          {biz ? <span data-nolang="1">{biz}</span> : "النشاط: غير مسجل"}
-          {ph && " · "}
-          {ph && <bdi className="tx-n">{ph}</bdi>}
-        </small>
-        <small>
-          <span>{`${n} عملية`}</span>
-          {" · "}
-          <span>{`آخر تعامل ${last || "-"}`}</span>
-          {" · "}
-          <span>{`الرصيد ${formatMoney(balance)}`}</span> <span>{unit}</span>{" "}
-          {balance !== 0 && <span>{balance > 0 ? "عليه" : "له"}</span>}
-        </small>
+        <span className="tx-briefs">
+          <small>{biz ? <span data-nolang="1">{biz}</span> : "النشاط: غير مسجل"}</small>
+          {ph && (
+            <small>
+              <bdi className="tx-n">{ph}</bdi>
+            </small>
+          )}
+          <small>
+            <span>{`${n} عملية`}</span>
+            {" · "}
+            <span>{`آخر تعامل ${last || "-"}`}</span>
+          </small>
+          <small>
+            <span>{`الرصيد ${formatMoney(balance)}`}</span> <span>{unit}</span>{" "}
+            {balance !== 0 && <span>{balance > 0 ? "عليه" : "له"}</span>}
+          </small>
+        </span>
       </span>
       <span className="tx-sum">
         <Sum value={formatMoney(v)} unit={unit} />
