@@ -108,6 +108,7 @@ export const partyScreensPhrases: Phrases = {
   ودي: "Friendly",
   حازم: "Firm",
   متأخر: "Overdue",
+  "متأخر {} يوم": "{} days overdue",
   "آخر حركات الحساب": "Latest account entries",
   "الرصيد المستحق": "Balance due",
   مبلغ: "Amount",
@@ -196,7 +197,7 @@ export const partyScreensPhrases: Phrases = {
   "حالة التنبيهات وسجلها": "Alerts and their log",
   محذوف: "Deleted",
   "دفتر المواعيد": "Due dates",
-  اتنفذ: "Done",
+  اتنفذ: "done",
   "لينا (متوقع تحصيله)": "Owed to us (to collect)",
   "علينا (مطلوب سداده)": "We owe (to pay)",
   "الأسبوع ده": "This week",
@@ -313,7 +314,7 @@ export const partyScreensPhrases: Phrases = {
   "نسخ التقرير (للصق في إكسل)": "Copy the report (to paste into Excel)",
   "المستحقات المالية: ديون العملاء لنا": "Amounts due: owed by customers",
   "المستحقات المالية: ما علينا للموردين": "Amounts due: owed to suppliers",
-  "أقدم بند": "Oldest item",
+  "أقدم بند": "Oldest entry",
   "العمر محسوب من تاريخ الحركة. الدفعات بتسدد أقدم الحركات أول بأول. الحركة بدون تاريخ مفهوم بتتحسب في أكبر عمر":
     "Ages run from the entry date. Payments settle the oldest entries first. An entry without a clear date counts as oldest",
   "كل عملة لوحدها، ومفيش تحويل بين العملات": "Each currency stands alone; nothing is converted",
@@ -415,7 +416,7 @@ export const partyScreensPhrases: Phrases = {
   "حساب من كل القوائم": "accounts from all lists",
   "مفيش حساب بالاسم أو الرقم ده عندك. ده معناه إنه مش مسجل في برنامجك، مش إنه سليم":
     "You have no account with this name or number. It means they are not in your program, not that they are safe",
-  "مفيش حسابات في": "No accounts in",
+  "مفيش حسابات في": "No accounts under",
   "التصنيف والسوابق كلها من تسجيلك إنت ومخزنة عندك بس، ومفيش سجل عام بيتفتش فيه. الحمراء والمراقبة بتظهر تحذير كبير قبل أي حركة جديدة. التطبيق مش بيتحقق من أي حكم أو قضية، فسجّل المصدر":
     "Ratings and incidents are your own records, kept on your device; no public register is searched. Red and watch ratings show a large warning before any new entry. The program does not verify court rulings or cases, so note your source",
   سُجل: "Recorded",
