@@ -82,6 +82,23 @@ test.each<{
   expect(rows.map(({ bal }) => bal)).toEqual(balances);
 });
 
+// 24 April has no midnight in Cairo, and 29 October has its last hour twice.
+test.each([
+  { day: "23/4/2026", opening: 0, debit: 1 },
+  { day: "24/4/2026", opening: 1, debit: 2 },
+  { day: "25/4/2026", opening: 3, debit: 4 },
+  { day: "29/10/2026", opening: 7, debit: 8 },
+  { day: "30/10/2026", opening: 15, debit: 16 },
+])("$day alone, beside a change of the clocks", ({ day, opening, debit }) => {
+  const days = ["23/4/2026", "24/4/2026", "25/4/2026", "29/10/2026", "30/10/2026"];
+  const e = days.map((d, place) => entry({ d, db: 2 ** place }));
+  const filter = { ...all, from: day, to: day };
+  const end = new Date(2026, 10, 28, 12);
+  const statement = buildStatement(party({ e }), filter, end);
+  expect(statement).toMatchObject({ opening, debit, last: opening + debit });
+  expect(statement.ageing).toEqual({ b0: 24, b1: 0, b2: 7, und: 0 });
+});
+
 test("an empty period ends with its opening balance", () => {
   const settled = party({ e: [line(2025, 11, 5, { db: 80 })] });
   expect(buildStatement(settled, { ...all, from: "1/1/2026" }, now)).toMatchObject({
