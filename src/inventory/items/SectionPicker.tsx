@@ -58,7 +58,7 @@ export function SectionPicker({ items, names, value, onChange }: SectionPickerPr
           onChange={(next) => setLetter(next === letter ? "" : next)}
           options={[
             { value: "", label: "الكل" },
-            ...letters.map((each) => ({ value: each, label: each })),
+            ...letters.map((each) => ({ value: each, label: <span data-nolang="1">{each}</span> })),
           ]}
         />
       </div>

@@ -15,7 +15,7 @@ export const treasuryPhrases: Phrases = {
   "بال{}": "in {}",
   "الرصيد ج": "Balance, EGP",
   "الرصيد د.ك": "Balance, KWD",
-  بالسالب: "minus",
+  بالسالب: "overdrawn",
   "إجمالي الوارد": "Total in",
   "إجمالي المصاريف والصادر": "Total expenses and out",
   "لا توجد حركات بعد.": "No entries yet.",
