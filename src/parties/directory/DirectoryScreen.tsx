@@ -5,6 +5,7 @@ import { SearchBox } from "../../core/forms/SearchBox.tsx";
 import type { DirectoryEntry } from "../../core/records/directory.ts";
 import type { Party } from "../../core/records/party.ts";
 import { Segments } from "../../kit/Segments.tsx";
+import { EachSum } from "../EachSum.tsx";
 import { AllNumbers } from "./AllNumbers.tsx";
 import type { DirectoryCallbacks } from "./directoryCallbacks.ts";
 import { PartiesByVolume } from "./PartiesByVolume.tsx";
@@ -71,7 +72,7 @@ export function DirectoryScreen(props: DirectoryScreenProps) {
           <div>
             <small>{volumeLabels[tab]}</small>
             <strong className="tx-hero-fig">
-              <span className="tx-each">{volumeText(found)}</span>
+              <EachSum text={volumeText(found)} />
             </strong>
           </div>
           <dl className="tx-parts">

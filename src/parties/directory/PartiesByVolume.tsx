@@ -63,7 +63,7 @@ function VolumeRow({ party, isOpen, onToggle }: VolumeRowProps) {
   const balance = partyBalance(party);
   const unit = currencySymbol(cur);
   return (
-    <button type="button" className="tx-row" aria-expanded={isOpen} onClick={onToggle}>
+    <button type="button" className="tx-row tx-plan" aria-expanded={isOpen} onClick={onToggle}>
       <span className="tx-dot is-initials" data-nolang="1" aria-hidden="true">
         {initials(name)}
       </span>
@@ -71,27 +71,27 @@ function VolumeRow({ party, isOpen, onToggle }: VolumeRowProps) {
         <b dir="auto" data-nolang="1">
           {name}
         </b>
-        <span className="tx-briefs">
-          <small>{biz ? <span data-nolang="1">{biz}</span> : "النشاط: غير مسجل"}</small>
-          {ph && (
-            <small>
-              <bdi className="tx-n">{ph}</bdi>
-            </small>
-          )}
-          <small>
-            <span>{`${n} عملية`}</span>
-            {" · "}
-            <span>{`آخر تعامل ${last || "-"}`}</span>
-          </small>
-          <small>
-            <span>{`الرصيد ${formatMoney(balance)}`}</span> <span>{unit}</span>{" "}
-            {balance !== 0 && <span>{balance > 0 ? "عليه" : "له"}</span>}
-          </small>
-        </span>
       </span>
       <span className="tx-sum">
         <Sum value={formatMoney(v)} unit={unit} />
         <small>{k === "s" ? "مشتريات" : "مبيعات"}</small>
+      </span>
+      <span className="tx-briefs">
+        <small>{biz ? <span data-nolang="1">{biz}</span> : "النشاط: غير مسجل"}</small>
+        {ph && (
+          <small>
+            <bdi className="tx-n">{ph}</bdi>
+          </small>
+        )}
+        <small>
+          <span>{`${n} عملية`}</span>
+          {" · "}
+          <span>{`آخر تعامل ${last || "-"}`}</span>
+        </small>
+        <small>
+          <span>{`الرصيد ${formatMoney(balance)}`}</span> <span>{unit}</span>{" "}
+          {balance !== 0 && <span>{balance > 0 ? "عليه" : "له"}</span>}
+        </small>
       </span>
     </button>
   );

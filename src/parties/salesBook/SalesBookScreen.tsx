@@ -14,6 +14,7 @@ import { Segments } from "../../kit/Segments.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { salesWithoutStockMoves } from "../../money/documents/salesWithoutStockMoves.ts";
+import { EachSum } from "../EachSum.tsx";
 import { SaleMovements } from "./SaleMovements.tsx";
 import { findSales, isCredit, type Sale, salesText } from "./salesBook.ts";
 
@@ -86,7 +87,7 @@ function CashAndCredit({ sales }: { sales: readonly Sale[] }) {
         <div>
           <small>متبقي آجل</small>
           <strong className="tx-hero-fig">
-            <span className="tx-each">{salesText(credit, "rest")}</span>
+            <EachSum text={salesText(credit, "rest")} />
           </strong>
           <small>وقت الفاتورة</small>
         </div>
@@ -119,7 +120,7 @@ const Part = ({ label, sales }: { label: string; sales: readonly Sale[] }) => (
   <div>
     <dt>{label}</dt>
     <dd>
-      <span className="tx-each">{salesText(sales, "total")}</span>
+      <EachSum text={salesText(sales, "total")} />
       <small>{`${sales.length} فاتورة`}</small>
     </dd>
   </div>
