@@ -82,4 +82,17 @@ export const documentScreensPhrases: Phrases = {
   "حركة الخزنة {} ناقصة": "The entry in the cash box {} is missing",
   "مبلغ حركة الخزنة مختلف عن المستند": "The cash entry differs from the document's amount",
   "{} صنف حركته ناقصة في المخزن": "{} items without their stock movement",
+  "حذف فاتورة (يلغي القيد من الحساب)": "Delete the invoice (and its entry in the account)",
+  "حذف فاتورة بيع (يلغي القيد من الحساب)":
+    "Delete the sales invoice (and its entry in the account)",
+  "حذف فاتورة مشتريات (يلغي القيد من الحساب)":
+    "Delete the purchase invoice (and its entry in the account)",
+  "حذف مرتجع مبيعات (يلغي القيد من الحساب)":
+    "Delete the sales return (and its entry in the account)",
+  "حذف مرتجع مشتريات (يلغي القيد من الحساب)":
+    "Delete the purchase return (and its entry in the account)",
+  "حذف سند قبض (يلغي القيد من الحساب)": "Delete the receipt voucher (and its entry in the account)",
+  "حذف سند صرف نقدية (يلغي القيد من الحساب)":
+    "Delete the payment voucher (and its entry in the account)",
+  "حذف عرض سعر": "Delete the quotation",
 };
