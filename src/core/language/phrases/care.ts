@@ -19,10 +19,10 @@ export const carePhrases: Phrases = {
   "أشوف كل المخازن والخزائن مع بعض إزاي؟":
     "How do I see all warehouses and cash boxes in one place?",
   "«إدارة المخازن» فيها كل المخازن، و«الخزينة والبنوك» فيها كل الخزائن والبنوك بأرصدتها.":
-    "Warehouse management holds all warehouses; Cash and banks holds all cash boxes and banks with their balances.",
+    "Warehouses holds all of them; Cash boxes and banks holds all cash boxes and banks with their balances.",
   "عندي أكتر من فرع، أعمل إيه؟": "I have more than one branch. What now?",
   "ضيف الفروع من إدارة المخازن، وحدد لكل مخزن وخزينة الفرع بتاعها.":
-    "Add the branches under Warehouse management and give each warehouse and cash box its branch.",
+    "Add the branches under Warehouses and give each warehouse and cash box its branch.",
   "المواعيد والتحصيل والأقساط فين؟": "Where are due dates, collection and instalments?",
   "«مواعيد التحصيل» فيها كل موعد بمبلغه وتنبيهه، وتقدر تقسّم المبلغ على أقساط.":
     "Under Due dates every amount stands with its date and reminder, and you can split an amount into instalments.",

@@ -37,7 +37,7 @@ export const cashierPhrases: Phrases = {
   "اختار الخزينة اللي هتستلم فيها الفلوس، أو اختار عميل للبيع على الحساب.":
     "Choose the cash box that takes the money, or a customer to sell on account.",
   "مفيش حساب خزينة بعملة": "There is no cash box in this currency:",
-  ". أنشئه من الخزينة والبنوك.": "Create one under Cash & banks.",
+  ". أنشئه من الخزينة والبنوك.": "Create one under Cash boxes and banks.",
   "الإجمالي ({} صنف)": "Total ({} items)",
   تعليق: "Hold",
   معاينة: "Preview",

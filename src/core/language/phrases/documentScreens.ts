@@ -33,9 +33,9 @@ export const documentScreensPhrases: Phrases = {
   "الدفعة تطلع من خزينة (اختياري)": "Payment comes from (optional)",
   "اختار الخزينة": "Choose the cash box",
   "مفيش حساب خزينة بعملة {}. أنشئه من الخزينة والبنوك.":
-    "There is no cash account in {}. Create it under Cash and banks.",
+    "There is no cash box in {}. Create it under Cash boxes and banks.",
   "مفيش حساب خزينة. أنشئه من الخزينة والبنوك":
-    "There is no cash account. Create it under Cash and banks",
+    "There is no cash box. Create it under Cash boxes and banks",
   "الحساب {} محظور": "The account {} is blocked",
   "فيه صنف محظور في الفاتورة": "The invoice holds a blocked item",
   "تجاوز الحظر للفاتورة دي": "Override the block for this invoice",

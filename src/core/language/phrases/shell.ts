@@ -307,6 +307,8 @@ export const shellPhrases: Phrases = {
   "لنا عند العملاء + الخزينة - علينا للموردين": "Owed by customers + cash - owed to suppliers",
   الخزينة: "Cash",
   "أسعار الصرف ناقصة": "Exchange rates are missing",
+  "لحساب الإجمالي بال{} سجّل سعر الجنيه والدينار من تبويب أسعار الصرف. الأرقام تحت ما تشملش العملات اللي ليها سعر ناقص.":
+    "For the total in {}, enter the pound and dinar rates under Exchange rates: the figures below leave out what has no rate.",
   "لحساب الإجمالي بالجنيه سجّل سعر الجنيه والدينار من تبويب أسعار الصرف. الأرقام تحت ما تشملش العملات اللي ليها سعر ناقص.":
     "For the total in pounds, enter the pound and dinar rates under Exchange rates: the figures below leave out what has no rate.",
   "لحساب الإجمالي بالدولار سجّل سعر الجنيه والدينار من تبويب أسعار الصرف. الأرقام تحت ما تشملش العملات اللي ليها سعر ناقص.":
