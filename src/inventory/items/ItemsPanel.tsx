@@ -57,7 +57,9 @@ export function ItemsPanel(props: ItemsPanelProps) {
     setIsAdding(true);
     setTimeout(() => {
       form.current?.scrollIntoView({ behavior: "smooth", block: "start" });
-      form.current?.querySelector("input")?.focus({ preventScroll: true });
+      // Whoever is quick has begun to type: his letters must not end in another field.
+      if (!form.current?.contains(document.activeElement))
+        form.current?.querySelector("input")?.focus({ preventScroll: true });
     }, 150);
   };
   const showsForm = isAdding || items.length === 0;
