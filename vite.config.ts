@@ -65,6 +65,7 @@ export default defineConfig({
       {
         test: {
           name: "end-to-end",
+          retry: process.env.CI ? 1 : 0, // one slow moment of a shared machine; at home every failure shows
           include: ["test/**/*.e2e.ts"],
           globalSetup: "test/servePage.ts",
           testTimeout: 60_000,

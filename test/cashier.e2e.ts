@@ -24,10 +24,17 @@ const shop = {
 const text = (selector: string) => app.page.locator(selector).allInnerTexts();
 const field = (name: string) => app.page.getByLabel(name, { exact: true });
 const press = (name: string) => app.page.getByRole("button", { name, exact: true }).click();
-const scan = async (code: string) => {
-  await app.page.keyboard.type(code);
-  await app.page.keyboard.press("Enter");
-};
+/** As fast as the device does it: keys sent one by one from here may come too slowly for a code. */
+const scan = (code: string) =>
+  app.page.evaluate(
+    (keys) => {
+      for (const key of keys)
+        (document.activeElement ?? document.body).dispatchEvent(
+          new KeyboardEvent("keydown", { key, bubbles: true, cancelable: true }),
+        );
+    },
+    [...code, "Enter"],
+  );
 const total = () => app.page.locator(".tx-paybar b").innerText();
 const available = async (name: string) =>
   /المتاح\s*(-?[\d.]+)/.exec(
@@ -49,8 +56,9 @@ test("a morning at the counter: scan, discount and VAT, a customer on account, a
   const { page, go, reload } = app;
   await go("pos");
 
-  // No mouse: the first code goes into the search field, the second comes while a quantity is being typed.
-  await scan(sugarCode);
+  // No mouse: the first code is typed into the search field, the second scanned while a quantity is being typed.
+  await page.keyboard.type(sugarCode);
+  await page.keyboard.press("Enter");
   await field("الكمية 1").focus();
   await scan(sugarCode);
   await expect.poll(() => field("الكمية 1").inputValue()).toBe("2");
