@@ -67,8 +67,7 @@ function whenReady(start: () => (() => void)[]): () => void {
     if (isStopped || stops.length > 0 || !areStoresReady()) return;
     stops = start();
   };
-  const waiting = Object.values(stores).map(({ whenReady }) => whenReady.then(tryStart));
-  void Promise.all(waiting);
+  for (const { whenReady: isRead } of Object.values(stores)) void isRead.then(tryStart);
   return () => {
     isStopped = true;
     stops.forEach((stop) => stop());

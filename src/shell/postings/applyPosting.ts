@@ -5,6 +5,7 @@ import { newId } from "../../core/values/ids.ts";
 import { currentBooks, stores } from "../books/books.ts";
 import { areStoresReady } from "../books/readiness.ts";
 import type { Books } from "../books/storeList.ts";
+import { isBackupUnderWay } from "../sync/backupUnderWay.ts";
 import { type Moment, type Posting, refuse } from "./posting.ts";
 import { writeChanges } from "./writePosting.ts";
 
@@ -19,8 +20,8 @@ const largeStores = Object.values(stores).filter(({ key }) => chunkedKeys.includ
  * A refusal, the posting's own or one of storage, leaves every store and the log as they were.
  */
 export function applyPosting(post: (books: Books, moment: Moment) => Posting): Posting {
-  if (!areStoresReady() || largeStores.some((store) => store.state() === "loading"))
-    return refuse(notReadyText);
+  const isLoading = !areStoresReady() || largeStores.some((store) => store.state() === "loading");
+  if (isLoading || isBackupUnderWay()) return refuse(notReadyText);
   const posting = post(currentBooks(), { now: new Date(), newId, user: currentUser() });
   if (!posting.ok) return posting;
   const refusal = writeChanges(stores, posting.changes);

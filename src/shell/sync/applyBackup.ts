@@ -1,9 +1,9 @@
 import type { RestorePoint } from "../../core/records/backup.ts";
-import { localStore } from "../../core/storage/localStore.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { restorePointText } from "../../settings/backup/restorePoints.ts";
 import { stores } from "../books/books.ts";
 import { message, showMessage } from "../frame/messages.ts";
+import { backupUnderWay } from "./backupUnderWay.ts";
 import { mergeBackupText } from "./mergeBackupText.ts";
 import { restoreFromBackupText } from "./restoreFromBackupText.ts";
 import { makeRestorePoint } from "./restorePoints.ts";
@@ -13,16 +13,11 @@ const noWayBackText =
 const wayBackText = "اتحفظت نسخة بحالتك قبل الاسترجاع علشان تقدر ترجع لها.";
 const putBackText =
   "البرنامج اتقفل قبل ما الاسترجاع يكمل، فبياناتك رجعت زي ما كانت قبله. تقدر تعيد الاسترجاع من شاشة النسخ الاحتياطي.";
-const halfDoneText =
-  'البرنامج اتقفل قبل ما الاسترجاع يكمل. افتح النسخ الاحتياطي وارجع لنقطة "قبل استرجاع".';
+const failedText = "تعذر تطبيق النسخة دي، فبياناتك رجعت زي ما كانت.";
+const halfDoneText = 'الاسترجاع ما كملش. افتح النسخ الاحتياطي وارجع لنقطة "قبل استرجاع".';
 
-/** Holds the id of the point to go back to, while a backup is being written over the books. */
-const underWayKey = "acct.bk.way.v1";
 /** Read once: later it may stand for a restore of this page, which is still at work. */
-let leftBehind = localStore.get(underWayKey);
-
-/** Half a restore must not reach other devices. */
-export const isBackupUnderWay = () => localStore.get(underWayKey) !== null;
+let leftBehind = backupUnderWay.pointId();
 
 /** Keeps the books as they are before something replaces or joins them. Nothing when that is not possible. */
 export const keepWayBack = (label: string): Promise<RestorePoint | undefined> =>
@@ -35,9 +30,16 @@ export async function applyBackup(text: string, way: "merge" | "replace"): Promi
     showMessage(noWayBackText);
     return false;
   }
-  localStore.set(underWayKey, wayBack.id);
-  const isDone = await (way === "merge" ? mergeBackupText(text) : restoreFromBackupText(text));
-  localStore.del(underWayKey);
+  backupUnderWay.begin(wayBack.id);
+  let isDone: boolean;
+  try {
+    isDone = await (way === "merge" ? mergeBackupText(text) : restoreFromBackupText(text));
+  } catch {
+    // Records that nobody foresaw: half of them over the books is worse than none.
+    await putBack(wayBack.id, failedText);
+    return false;
+  }
+  backupUnderWay.end();
   // The user stands on the dashboard now, where this line is all he reads of it.
   if (isDone) showMessage(`${message.get()} ${wayBackText}`);
   return isDone;
@@ -49,9 +51,19 @@ export async function finishBrokenOff(): Promise<void> {
   const pointId = leftBehind;
   leftBehind = null;
   await Promise.all(Object.values(stores).map(({ whenReady }) => whenReady));
-  const point = findRecord(stores.restorePoints.get(), pointId);
-  const text = point && (await restorePointText(point));
-  const isBack = Boolean(text) && (await restoreFromBackupText(text!));
-  localStore.del(underWayKey);
-  showMessage(isBack ? putBackText : halfDoneText);
+  await putBack(pointId, putBackText);
+}
+
+/** The mark goes in any case: left standing, it would undo at the next start what was entered since. */
+async function putBack(pointId: string, doneText: string): Promise<void> {
+  let isBack = false;
+  try {
+    const point = findRecord(stores.restorePoints.get(), pointId);
+    const text = point && (await restorePointText(point));
+    isBack = Boolean(text) && (await restoreFromBackupText(text!));
+  } catch {
+    // Told below: the restore point is still there.
+  }
+  backupUnderWay.end();
+  showMessage(isBack ? doneText : halfDoneText);
 }

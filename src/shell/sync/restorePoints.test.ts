@@ -4,16 +4,19 @@ import { books, entry, party } from "../../../test/builders.ts";
 import { fakeHost } from "../../../test/fakeHosts.ts";
 import { blobStore } from "../../core/storage/blobStore.ts";
 import * as flush from "../../core/storage/flushAll.ts";
+import { localStore } from "../../core/storage/localStore.ts";
 import { storageTrouble } from "../../core/storage/storageTrouble.ts";
 import { restorePointBlobKey } from "../../settings/backup/restorePoints.ts";
 import { archiveBlobKey } from "../../settings/backup/withArchiveBlocks.ts";
 import { currentBooks, stores } from "../books/books.ts";
 import type { Books, StoreName } from "../books/storeList.ts";
 import { message } from "../frame/messages.ts";
+import { setPartyPhone } from "../postings/callbacks.ts";
 import { deleteAllCustomers } from "../postings/deleteAllCustomers.ts";
 import { applyBackup } from "./applyBackup.ts";
 import { archiveYears, undoArchive } from "./archiveYears.ts";
 import { backupText } from "./backupText.ts";
+import { isBackupUnderWay } from "./backupUnderWay.ts";
 import { lookForChanges } from "./changeTracking.ts";
 import { saveBackupFile } from "./fileBackup.ts";
 import { makeRestorePoint, tidyRestorePoints } from "./restorePoints.ts";
@@ -95,6 +98,28 @@ test.each(["merge", "replace"] as const)(
     expect(lookForChanges()).toBe(false);
   },
 );
+
+test("a backup whose records break something half-way is taken back, and a restart undoes no later work", async () => {
+  const device = new Map<string, string>();
+  vi.spyOn(localStore, "get").mockImplementation((key) => device.get(key) ?? null);
+  vi.spyOn(localStore, "set").mockImplementation((key, text) => Boolean(device.set(key, text)));
+  vi.spyOn(localStore, "del").mockImplementation((key) => void device.delete(key));
+  const before = currentBooks();
+  const text = backupText().replace('"c-1"', '"c-9"');
+  // Somebody who follows the accounts fails on what he is told of them.
+  let entered = "";
+  const stop = stores.slot2.subscribe(() => {
+    stop();
+    entered = setPartyPhone("c-1", "0100");
+    throw new Error("no such field");
+  });
+  expect(await applyBackup(text, "replace")).toBe(false);
+  expect(message.get()).toBe("تعذر تطبيق النسخة دي، فبياناتك رجعت زي ما كانت.");
+  const parties = ({ slot1, slot2, slot3 }: Books) => [...slot1, ...slot2, ...slot3];
+  expect(parties(currentBooks())).toEqual(parties(before));
+  // What is entered meanwhile is refused, not lost.
+  expect([entered, isBackupUnderWay()]).toEqual([expect.stringContaining("استنى"), false]);
+});
 
 test("a file that was saved counts, also when no copy fits into the program", async () => {
   const phone = fakeHost({ kind: "android" });

@@ -5,7 +5,7 @@ import type { SyncSnapshot } from "../../settings/sync/syncSnapshot.ts";
 import { currentBooks, stores } from "../books/books.ts";
 import type { Books, StoreName } from "../books/storeList.ts";
 import { writeChanges } from "../postings/writePosting.ts";
-import { isBackupUnderWay } from "./applyBackup.ts";
+import { isBackupUnderWay } from "./backupUnderWay.ts";
 import { mergedStores, snapshotOf } from "./bookSnapshot.ts";
 import { adoptBooks, areBooksWhole, lookForChanges } from "./changeTracking.ts";
 

@@ -242,8 +242,10 @@ export const backupPhrases: Phrases = {
     "The device has no room for this backup, so your data is back as it was. Free some space on the device, then try again.",
   "البرنامج اتقفل قبل ما الاسترجاع يكمل، فبياناتك رجعت زي ما كانت قبله. تقدر تعيد الاسترجاع من شاشة النسخ الاحتياطي.":
     "The program closed before the restore was finished, so your data is back as it was before it. You can restore again from the backup screen.",
-  'البرنامج اتقفل قبل ما الاسترجاع يكمل. افتح النسخ الاحتياطي وارجع لنقطة "قبل استرجاع".':
-    'The program closed before the restore was finished. Open the backup screen and go back to the point "before restoring".',
+  "تعذر تطبيق النسخة دي، فبياناتك رجعت زي ما كانت.":
+    "This copy could not be used, so your data is as it was before.",
+  'الاسترجاع ما كملش. افتح النسخ الاحتياطي وارجع لنقطة "قبل استرجاع".':
+    'The restore was not finished. Open the backup screen and go back to the point "before restoring".',
   "اتحفظت نسخة بحالتك قبل الاسترجاع علشان تقدر ترجع لها.":
     "A copy of your data before the restore was kept, so that you can go back to it.",
   "المزامنة شغالة، فالأرشفة اتلغت وما اتغيّرتش أي بيانات. اقفل المزامنة الأول.":
