@@ -2,8 +2,8 @@ import { readFile } from "node:fs/promises";
 
 import { expect, test } from "vitest";
 
+import { storeList } from "../src/books/storeList.ts";
 import { normalizeSettings, type Settings } from "../src/core/records/settings.ts";
-import { storeList } from "../src/shell/books/storeList.ts";
 import { demoShop } from "./demoShop.ts";
 import { type App, openApp, shareBrowser } from "./walk.ts";
 

@@ -1,8 +1,8 @@
+import type { Books } from "../src/books/storeList.ts";
 import type { CashBox } from "../src/core/records/cash.ts";
 import type { Document } from "../src/core/records/document.ts";
 import type { Party } from "../src/core/records/party.ts";
 import type { StockItem } from "../src/core/records/stock.ts";
-import type { Books } from "../src/shell/books/storeList.ts";
 
 export interface ShopSize {
   parties: number;

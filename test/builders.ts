@@ -1,10 +1,10 @@
+import type { Moment, Posting } from "../src/books/postings/posting.ts";
+import { type Books, storeList } from "../src/books/storeList.ts";
 import type { CashBox, CashEntry } from "../src/core/records/cash.ts";
 import type { Document, DocumentLine } from "../src/core/records/document.ts";
 import type { LedgerEntry, Party } from "../src/core/records/party.ts";
 import type { StockItem, StockMove } from "../src/core/records/stock.ts";
 import { round2, sumBy } from "../src/core/values/numbers.ts";
-import { type Books, storeList } from "../src/shell/books/storeList.ts";
-import type { Moment, Posting } from "../src/shell/postings/posting.ts";
 
 // Records for tests: a case names only the fields that matter to it.
 

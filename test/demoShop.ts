@@ -1,12 +1,12 @@
+import { postDocument } from "../src/books/postings/documentPosting.ts";
+import type { Moment } from "../src/books/postings/posting.ts";
+import { postPosSale } from "../src/books/postings/salePosting.ts";
+import { type Books, storeList, type StoreName } from "../src/books/storeList.ts";
 import type { Document, DocumentKind } from "../src/core/records/document.ts";
 import { partyBalance } from "../src/core/values/balances.ts";
 import { formatDayMonthYear } from "../src/core/values/dates.ts";
 import { newId } from "../src/core/values/ids.ts";
 import { round2, sumBy } from "../src/core/values/numbers.ts";
-import { type Books, storeList, type StoreName } from "../src/shell/books/storeList.ts";
-import { postDocument } from "../src/shell/postings/documentPosting.ts";
-import type { Moment } from "../src/shell/postings/posting.ts";
-import { postPosSale } from "../src/shell/postings/salePosting.ts";
 import { after, books, cashBox, documentRecord, item, party, stockMove } from "./builders.ts";
 
 // A small grocer's two months, posted event by event: every figure on every screen agrees. For pictures and walks.

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test } from "vitest";
 
+import { storeList } from "../src/books/storeList.ts";
 import { addDays, formatDayMonthYear } from "../src/core/values/dates.ts";
-import { storeList } from "../src/shell/books/storeList.ts";
 import { entry, party } from "./builders.ts";
 import { type App, openApp, shareBrowser } from "./walk.ts";
 

@@ -1,10 +1,11 @@
 import { useEffect } from "react";
 
+import { useApplySettings, useStoresReady } from "../books/readiness.ts";
 import { DeletePinDialog } from "../core/access/DeletePinDialog.tsx";
 import { appVersion, productName } from "../core/appInfo.ts";
 import { isEnglishUi } from "../core/language/language.ts";
+import { crumbTitle, sectionTitles } from "../core/navigation/sections.ts";
 import { Page } from "../kit/Page.tsx";
-import { useApplySettings, useStoresReady } from "./books/readiness.ts";
 import { DashboardBanners } from "./dashboard/DashboardBanners.tsx";
 import { DueBanner } from "./dashboard/DueBanner.tsx";
 import { startShellEffects } from "./effects/shellEffects.ts";
@@ -16,7 +17,6 @@ import { SideNavigation } from "./frame/SideNavigation.tsx";
 import { StorageTrouble } from "./frame/StorageTrouble.tsx";
 import { TabBar } from "./frame/TabBar.tsx";
 import { useWhereabouts } from "./frame/useWhereabouts.ts";
-import { crumbTitle, sectionTitles } from "./navigation/sections.ts";
 import { useSections } from "./navigation/useSections.ts";
 import { sectionScreens } from "./sections/sectionScreens.ts";
 

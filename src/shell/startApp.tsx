@@ -4,11 +4,11 @@ import { createRoot } from "react-dom/client";
 import { loadCatalogue } from "../catalogue/loadCatalogue.ts";
 import { applyStoredZoom } from "../core/forms/zoom.ts";
 import { applyInterfaceLanguage } from "../core/language/language.ts";
+import { setBuiltSections } from "../core/navigation/sections.ts";
 import { installStorage } from "../core/storage/installStorage.ts";
-import { followAppearance } from "./appearance.ts";
+import { followAppearance } from "../settings/appearance/appearance.ts";
 import { AppRoot } from "./AppRoot.tsx";
 import { captureErrors } from "./errors/errorCapture.ts";
-import { setBuiltSections } from "./navigation/sections.ts";
 import { sectionScreens } from "./sections/sectionScreens.ts";
 
 /** Everything that must happen before the first drawing, in its fixed order, and then the drawing. */

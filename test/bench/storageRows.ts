@@ -1,3 +1,4 @@
+import { storeList } from "../../src/books/storeList.ts";
 import { readChunks } from "../../src/core/storage/chunkRecords.ts";
 import {
   flushKey,
@@ -6,7 +7,6 @@ import {
   scheduleWrite,
   stateOf,
 } from "../../src/core/storage/chunkStore.ts";
-import { storeList } from "../../src/shell/books/storeList.ts";
 import type { ShopBooks } from "../bigShop.ts";
 import { type Figure, timed, typical } from "./figure.ts";
 

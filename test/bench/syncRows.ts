@@ -1,9 +1,9 @@
-import { markChanges } from "../../src/settings/sync/changeMarks.ts";
-import { mergeSnapshots } from "../../src/settings/sync/mergeSnapshots.ts";
-import { readSnapshot, snapshotText } from "../../src/settings/sync/syncSnapshot.ts";
-import { type Books, storeList } from "../../src/shell/books/storeList.ts";
-import { mergeRules, snapshotOf } from "../../src/shell/sync/bookSnapshot.ts";
-import { changesBetween } from "../../src/shell/sync/changeTracking.ts";
+import { markChanges } from "../../src/books/merge/changeMarks.ts";
+import { mergeSnapshots } from "../../src/books/merge/mergeSnapshots.ts";
+import { readSnapshot, snapshotText } from "../../src/books/merge/syncSnapshot.ts";
+import { type Books, storeList } from "../../src/books/storeList.ts";
+import { mergeRules, snapshotOf } from "../../src/books/sync/bookSnapshot.ts";
+import { changesBetween } from "../../src/books/sync/changeTracking.ts";
 import type { ShopBooks } from "../bigShop.ts";
 import { type Figure, timed, typical } from "./figure.ts";
 

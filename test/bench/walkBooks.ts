@@ -1,7 +1,7 @@
+import { storeList } from "../../src/books/storeList.ts";
 import { readChunks } from "../../src/core/storage/chunkRecords.ts";
 import { flushKey, scheduleWrite } from "../../src/core/storage/chunkStore.ts";
 import { saleMoveId } from "../../src/money/documents/itemsOfSaleMoves.ts";
-import { storeList } from "../../src/shell/books/storeList.ts";
 import { bigShop } from "../bigShop.ts";
 import { typical } from "./figure.ts";
 

@@ -1,17 +1,17 @@
 import { Fragment, useMemo } from "react";
 
+import { stores } from "../../books/books.ts";
+import { useSettings } from "../../books/readiness.ts";
+import { useParties } from "../../books/useBooks.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { useLive } from "../../core/live.ts";
 import type { RateRecord } from "../../core/records/money.ts";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
+import { dashboardAlerts } from "../../reports/figures/dashboardFigures.ts";
 import { normalizeDeal } from "../../trade/deals/normalizeDeal.ts";
-import { stores } from "../books/books.ts";
-import { useSettings } from "../books/readiness.ts";
-import { useParties } from "../books/useBooks.ts";
 import { goToSection } from "../navigation/navigation.ts";
-import { dashboardAlerts } from "./dashboardFigures.ts";
 
 interface AlertsProps {
   showsMoney: boolean;

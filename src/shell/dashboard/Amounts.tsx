@@ -1,7 +1,7 @@
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatSigned } from "../../core/values/numbers.ts";
 import { Sum } from "../../kit/Sum.tsx";
-import type { CurrencyTable } from "./dashboardFigures.ts";
+import type { CurrencyTable } from "../../reports/figures/dashboardFigures.ts";
 
 /** A sum a currency, one under the other. */
 export function Amounts({ table, empty = "0" }: { table: CurrencyTable; empty?: string }) {

@@ -1,5 +1,8 @@
 import { useMemo } from "react";
 
+import { stores } from "../../books/books.ts";
+import { useSettings } from "../../books/readiness.ts";
+import { useParties } from "../../books/useBooks.ts";
 import { hasRight } from "../../core/access/rights.ts";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { isEnglishUi } from "../../core/language/language.ts";
@@ -19,15 +22,12 @@ import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { documentKinds } from "../../money/documents/documentKinds.ts";
+import { netPosition } from "../../reports/figures/dashboardFigures.ts";
 import type { HomeButton } from "../../settings/appearance/homeTables.ts";
 import { dealProfit } from "../../trade/deals/dealProfit.ts";
 import { normalizeDeal } from "../../trade/deals/normalizeDeal.ts";
-import { stores } from "../books/books.ts";
-import { useSettings } from "../books/readiness.ts";
-import { useParties } from "../books/useBooks.ts";
 import { useSections } from "../navigation/useSections.ts";
 import { Alerts } from "./Alerts.tsx";
-import { netPosition } from "./dashboardFigures.ts";
 import { KpiPanel } from "./KpiPanel.tsx";
 import { NetPosition } from "./NetPosition.tsx";
 import { OwnCurrencies } from "./OwnCurrencies.tsx";

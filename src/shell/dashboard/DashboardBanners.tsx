@@ -1,5 +1,8 @@
 import { useState } from "react";
 
+import { stores } from "../../books/books.ts";
+import { useSettings } from "../../books/readiness.ts";
+import { useParties } from "../../books/useBooks.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { hasRight } from "../../core/access/rights.ts";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
@@ -13,11 +16,8 @@ import { rememberLast } from "../../core/values/remember.ts";
 import { Button } from "../../kit/Button.tsx";
 import { salesWithoutStockMoves } from "../../money/documents/salesWithoutStockMoves.ts";
 import { collectionAlerts } from "../../parties/collectionAlerts.ts";
+import { appearance, setAppearancePrefs } from "../../settings/appearance/appearance.ts";
 import { daysSinceFileBackup } from "../../settings/backup/daysSinceFileBackup.ts";
-import { appearance, setAppearancePrefs } from "../appearance.ts";
-import { stores } from "../books/books.ts";
-import { useSettings } from "../books/readiness.ts";
-import { useParties } from "../books/useBooks.ts";
 import { goToSection } from "../navigation/navigation.ts";
 import type { Sections } from "../navigation/useSections.ts";
 import { type Banner, dashboardBanners, offersBrightLook } from "./bannerRules.ts";

@@ -1,3 +1,4 @@
+import { useParties } from "../../books/useBooks.ts";
 import { hasRight } from "../../core/access/rights.ts";
 import { useLive } from "../../core/live.ts";
 import type { Due } from "../../core/records/due.ts";
@@ -6,7 +7,6 @@ import { daysUntilDue, dueDayLabel } from "../../core/values/dues.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { Button } from "../../kit/Button.tsx";
 import { Callout } from "../../kit/Callout.tsx";
-import { useParties } from "../books/useBooks.ts";
 import { dueAlertDismissed, useDuesNow } from "../effects/dueAlerts.ts";
 import { goToSection } from "../navigation/navigation.ts";
 

@@ -1,5 +1,6 @@
 import { type CSSProperties, memo, useMemo, useState } from "react";
 
+import type { SectionId } from "../../core/navigation/sections.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Document } from "../../core/records/document.ts";
 import type { Branch } from "../../core/records/settings.ts";
@@ -14,10 +15,7 @@ import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { Sum } from "../../kit/Sum.tsx";
-import { goToSection } from "../navigation/navigation.ts";
-import type { SectionId } from "../navigation/sections.ts";
-import { Amounts } from "./Amounts.tsx";
-import { type CurrencyTable, currencyTable } from "./dashboardFigures.ts";
+import { type CurrencyTable, currencyTable } from "../../reports/figures/dashboardFigures.ts";
 import {
   barHeight,
   type Period,
@@ -25,7 +23,9 @@ import {
   periods,
   type Seller,
   weekBars,
-} from "./periodFigures.ts";
+} from "../../reports/figures/periodFigures.ts";
+import { goToSection } from "../navigation/navigation.ts";
+import { Amounts } from "./Amounts.tsx";
 
 interface KpiPanelProps {
   documents: readonly Document[];

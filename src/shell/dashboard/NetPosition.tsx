@@ -4,7 +4,7 @@ import { useLive } from "../../core/live.ts";
 import { baseCurrency, currencySymbols } from "../../core/values/currencies.ts";
 import { formatSigned } from "../../core/values/numbers.ts";
 import { Hero } from "../../kit/Hero.tsx";
-import type { netPosition } from "./dashboardFigures.ts";
+import type { netPosition } from "../../reports/figures/dashboardFigures.ts";
 
 interface NetPositionProps {
   position: ReturnType<typeof netPosition>;

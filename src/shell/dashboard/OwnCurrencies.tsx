@@ -1,8 +1,8 @@
 import type { RateRecord } from "../../core/records/money.ts";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
+import type { netPosition } from "../../reports/figures/dashboardFigures.ts";
 import { Amounts } from "./Amounts.tsx";
-import type { netPosition } from "./dashboardFigures.ts";
 
 interface OwnCurrenciesProps {
   tables: ReturnType<typeof netPosition>["tables"];

@@ -1,13 +1,13 @@
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { useLive } from "../../core/live.ts";
+import type { SectionId } from "../../core/navigation/sections.ts";
+import { appearance } from "../../settings/appearance/appearance.ts";
 import {
   defaultHomeButtons,
   type HomeButton,
   homeButtonCatalogue,
 } from "../../settings/appearance/homeTables.ts";
-import { appearance } from "../appearance.ts";
 import { documentsMode, goToSection } from "../navigation/navigation.ts";
-import type { SectionId } from "../navigation/sections.ts";
 
 export function QuickButtons({ canOpen }: { canOpen: (id: string) => boolean }) {
   const { tl: chosen = defaultHomeButtons } = useLive(appearance);

@@ -5,8 +5,8 @@ import { formatMoney } from "../../core/values/numbers.ts";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Sum } from "../../kit/Sum.tsx";
+import { debtFigures } from "../../reports/figures/dashboardFigures.ts";
 import { openPartyLedger } from "../navigation/navigation.ts";
-import { debtFigures } from "./dashboardFigures.ts";
 
 interface TopPartiesProps {
   title: string;

@@ -1,5 +1,5 @@
+import type { SectionId } from "../../core/navigation/sections.ts";
 import type { AppearancePrefs } from "../../core/records/appearance.ts";
-import type { SectionId } from "../navigation/sections.ts";
 
 export interface Banner {
   id: string;

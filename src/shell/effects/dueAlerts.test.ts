@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { party } from "../../../test/builders.ts";
+import { stores } from "../../books/books.ts";
 import type { Due } from "../../core/records/due.ts";
-import { stores } from "../books/books.ts";
 import {
   dueAlarms,
   dueAlertDismissed,

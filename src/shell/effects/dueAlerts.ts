@@ -1,12 +1,12 @@
 import { useMemo } from "react";
 
+import { stores } from "../../books/books.ts";
+import { useParties } from "../../books/useBooks.ts";
 import { live, useLive } from "../../core/live.ts";
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
 import { moneyText } from "../../core/values/currencies.ts";
 import { daysUntilDue, dueAlarmTime, dueWhenText } from "../../core/values/dues.ts";
-import { stores } from "../books/books.ts";
-import { useParties } from "../books/useBooks.ts";
 
 const hourMs = 3_600_000;
 

@@ -1,4 +1,4 @@
-import { stores } from "../books/books.ts";
+import { stores } from "../../books/books.ts";
 import { dueAlertDismissed, duesDueNow, minuteTick } from "./dueAlerts.ts";
 
 /** Sounds when something is due, and again whenever more or less is, until the user waves the alert away. */

@@ -1,3 +1,5 @@
+import { currentBooks, stores } from "../../books/books.ts";
+import { partiesOf, slotNames } from "../../books/partySlots.ts";
 import { live } from "../../core/live.ts";
 import type { HealthFinding } from "../../core/records/health.ts";
 import { normalizeSettings } from "../../core/records/settings.ts";
@@ -7,8 +9,6 @@ import { dayMs } from "../../core/values/dates.ts";
 import { warehouseList } from "../../core/values/stock.ts";
 import { healthFindings as findingsOf } from "../../settings/health/healthRules.ts";
 import { normalizeDeal } from "../../trade/deals/normalizeDeal.ts";
-import { currentBooks, stores } from "../books/books.ts";
-import { partiesOf, slotNames } from "../books/partySlots.ts";
 
 /** What the last scan since the start found. */
 export const healthFindings = live<HealthFinding[]>([]);

@@ -1,11 +1,11 @@
+import { currentBooks } from "../../books/books.ts";
+import { partiesOf } from "../../books/partySlots.ts";
 import { prepareFigures } from "../../core/values/prepareFigures.ts";
 import { dayNumber, ledgerDays } from "../../core/values/recordDays.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { nameKey, partySearchKey } from "../../core/values/textKeys.ts";
 import { itemsByName } from "../../inventory/stockItems.ts";
 import { debtAgeing } from "../../parties/ageing.ts";
-import { currentBooks } from "../books/books.ts";
-import { partiesOf } from "../books/partySlots.ts";
 
 const afterStartMs = 1500;
 

@@ -1,23 +1,23 @@
+import { stores } from "../../books/books.ts";
+import { partiesOf } from "../../books/partySlots.ts";
+import { areStoresReady } from "../../books/readiness.ts";
+import { startSyncEffects } from "../../books/sync/syncEffects.ts";
 import { keepActivityIn, logActivity } from "../../core/access/activityLog.ts";
 import { keepAuditIn } from "../../core/access/auditLog.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { hostWindow } from "../../core/host/host.ts";
+import { showMessage, showPassing } from "../../core/messages.ts";
 import { backStack } from "../../core/navigation/backStack.ts";
-import { appearance } from "../appearance.ts";
-import { stores } from "../books/books.ts";
-import { partiesOf } from "../books/partySlots.ts";
-import { areStoresReady } from "../books/readiness.ts";
+import { canOpenSection } from "../../core/navigation/sections.ts";
+import { appearance } from "../../settings/appearance/appearance.ts";
 import { onProgramError } from "../errors/errorCapture.ts";
 import { goBack } from "../frame/HeaderBar.tsx";
-import { showMessage, showPassing } from "../frame/messages.ts";
 import {
   documentsMode,
   menuSearch,
   requestedSection,
   selectedPartyId,
 } from "../navigation/navigation.ts";
-import { canOpenSection } from "../navigation/sections.ts";
-import { startSyncEffects } from "../sync/syncEffects.ts";
 import { dueAlarms, dueAlertDismissed, minuteTick } from "./dueAlerts.ts";
 import { beepWhenDue } from "./dueBeep.ts";
 import { addError } from "./errorList.ts";

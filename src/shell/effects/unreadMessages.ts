@@ -1,6 +1,6 @@
+import { stores } from "../../books/books.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { useLive } from "../../core/live.ts";
-import { stores } from "../books/books.ts";
 import { requestedSection } from "../navigation/navigation.ts";
 
 /** Messages of the team that came since the chat was last open. */

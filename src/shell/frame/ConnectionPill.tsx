@@ -1,11 +1,11 @@
+import { stores } from "../../books/books.ts";
+import { runDriveSync } from "../../books/sync/driveSync.ts";
+import { startGoogleSignIn } from "../../books/sync/googleSignIn.ts";
+import { syncStatus } from "../../books/sync/syncStatus.ts";
 import { hasDriveBridge } from "../../core/host/driveBridge.ts";
 import { type Readable, useLive } from "../../core/live.ts";
-import { stores } from "../books/books.ts";
 import { goToSection } from "../navigation/navigation.ts";
 import type { Sections } from "../navigation/useSections.ts";
-import { runDriveSync } from "../sync/driveSync.ts";
-import { startGoogleSignIn } from "../sync/googleSignIn.ts";
-import { syncStatus } from "../sync/syncStatus.ts";
 import { connectionState } from "./connectionState.ts";
 
 const online: Readable<boolean> = {

@@ -1,3 +1,4 @@
+import { useParties } from "../../books/useBooks.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { hasRight } from "../../core/access/rights.ts";
 import { appDisplayName, appVersion, productName } from "../../core/appInfo.ts";
@@ -5,10 +6,9 @@ import { AppLogo } from "../../core/forms/AppLogo.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { useLive } from "../../core/live.ts";
 import { backStack } from "../../core/navigation/backStack.ts";
-import { useParties } from "../books/useBooks.ts";
+import { crumbTitle } from "../../core/navigation/sections.ts";
 import { useDuesNow } from "../effects/dueAlerts.ts";
 import { goToSection } from "../navigation/navigation.ts";
-import { crumbTitle } from "../navigation/sections.ts";
 import type { Sections } from "../navigation/useSections.ts";
 import { ConnectionPill } from "./ConnectionPill.tsx";
 

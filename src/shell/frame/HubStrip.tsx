@@ -1,7 +1,7 @@
+import type { SectionId } from "../../core/navigation/sections.ts";
 import { Tabs } from "../../kit/Tabs.tsx";
 import { goToSection } from "../navigation/navigation.ts";
 import { hubTabs } from "../navigation/navRules.ts";
-import type { SectionId } from "../navigation/sections.ts";
 import type { Sections } from "../navigation/useSections.ts";
 
 /** Tabs to the sections that belong with this one. */

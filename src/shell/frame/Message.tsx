@@ -1,7 +1,7 @@
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { useLive } from "../../core/live.ts";
+import { message } from "../../core/messages.ts";
 import { Callout } from "../../kit/Callout.tsx";
-import { message } from "./messages.ts";
 
 /** Stays in sight while the page scrolls: the form that it answers may lie far below. */
 export function Message() {

@@ -1,9 +1,9 @@
 import { memo } from "react";
 
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
+import type { Section, SectionId } from "../../core/navigation/sections.ts";
 import { goToSection } from "../navigation/navigation.ts";
 import { isSideCurrent, sideGroups } from "../navigation/navRules.ts";
-import type { Section, SectionId } from "../navigation/sections.ts";
 import type { Sections } from "../navigation/useSections.ts";
 
 export const SideNavigation = memo(({ sections: { list, current } }: { sections: Sections }) => (

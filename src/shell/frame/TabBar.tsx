@@ -1,6 +1,6 @@
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { useLive } from "../../core/live.ts";
-import { appearance } from "../appearance.ts";
+import { appearance } from "../../settings/appearance/appearance.ts";
 import { goToSection } from "../navigation/navigation.ts";
 import { isTabCurrent, tabBarEntries } from "../navigation/navRules.ts";
 import type { Sections } from "../navigation/useSections.ts";

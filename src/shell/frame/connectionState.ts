@@ -1,4 +1,4 @@
-import type { SyncStatus } from "../sync/syncStatus.ts";
+import type { SyncStatus } from "../../books/sync/syncStatus.ts";
 
 export interface Connection {
   /** Colour class of the pill. */

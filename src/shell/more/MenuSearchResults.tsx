@@ -1,11 +1,11 @@
 import { useMemo, useState } from "react";
 
+import { stores } from "../../books/books.ts";
+import { useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
 import { Button } from "../../kit/Button.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
-import { stores } from "../books/books.ts";
-import { useParties } from "../books/useBooks.ts";
 import { goToSection, openPartyLedger } from "../navigation/navigation.ts";
 import { walkToElement } from "../navigation/pageWalker.ts";
 import type { Sections } from "../navigation/useSections.ts";

@@ -1,19 +1,19 @@
 import { useDeferredValue, useMemo } from "react";
 
+import { stores } from "../../books/books.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { useLive } from "../../core/live.ts";
+import type { SectionId } from "../../core/navigation/sections.ts";
 import { toggled } from "../../core/values/toggled.ts";
 import { Button } from "../../kit/Button.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import { appearance } from "../appearance.ts";
-import { stores } from "../books/books.ts";
+import { appearance } from "../../settings/appearance/appearance.ts";
 import { logOut } from "../entry/logOut.ts";
 import { goToSection, menuSearch } from "../navigation/navigation.ts";
 import { tabBarEntries } from "../navigation/navRules.ts";
 import { shortTitle } from "../navigation/navTables.ts";
-import type { SectionId } from "../navigation/sections.ts";
 import { useSections } from "../navigation/useSections.ts";
 import { MenuSearchResults } from "./MenuSearchResults.tsx";
 import { type MenuGroup, menuGroups, type MenuTile, otherTiles } from "./moreMenu.ts";

@@ -1,5 +1,6 @@
 import { isEnglishUi } from "../../core/language/language.ts";
 import { translateToEnglish } from "../../core/language/translate.ts";
+import type { Section, SectionId } from "../../core/navigation/sections.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { partyBalance } from "../../core/values/balances.ts";
@@ -10,7 +11,6 @@ import { nameKey, nameMatcher, normalizeSearchWords } from "../../core/values/te
 import { deepLinks } from "../navigation/deepLinks.ts";
 import { menuHubs, moreMenuGroups, shortTitle } from "../navigation/navTables.ts";
 import { sectionKeywords } from "../navigation/sectionKeywords.ts";
-import type { Section, SectionId } from "../navigation/sections.ts";
 
 export interface MenuTile {
   id: SectionId;

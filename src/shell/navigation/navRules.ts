@@ -1,7 +1,7 @@
+import type { Section, SectionId } from "../../core/navigation/sections.ts";
 import type { AppearancePrefs } from "../../core/records/appearance.ts";
 import { bottomBarCatalogue, defaultBottomBar } from "../../settings/appearance/homeTables.ts";
 import { menuHubs, navGroups } from "./navTables.ts";
-import type { Section, SectionId } from "./sections.ts";
 
 // Reached through the link of the stock, never by one of their own.
 const stockMembers: readonly string[] = ["wh", "csg", "pl", "lbl", "prod"];

@@ -2,16 +2,16 @@ import { beforeEach, expect, test } from "vitest";
 
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { sectionRights } from "../../core/access/rights.ts";
-import type { UserRecord } from "../../core/records/access.ts";
-import { hubTabs, isSideCurrent, isTabCurrent, sideGroups, tabBarEntries } from "./navRules.ts";
-import { menuHubs, moreMenuGroups, navGroups } from "./navTables.ts";
 import {
   canOpenSection,
   effectiveSection,
   openSections,
   sectionTitles,
   setBuiltSections,
-} from "./sections.ts";
+} from "../../core/navigation/sections.ts";
+import type { UserRecord } from "../../core/records/access.ts";
+import { hubTabs, isSideCurrent, isTabCurrent, sideGroups, tabBarEntries } from "./navRules.ts";
+import { menuHubs, moreMenuGroups, navGroups } from "./navTables.ts";
 
 const everything = [...Object.keys(sectionTitles), "stmt", "more"];
 

@@ -2,16 +2,16 @@ import { useMemo } from "react";
 
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { useLive } from "../../core/live.ts";
-import { appearance } from "../appearance.ts";
-import { useUnreadMessages } from "../effects/unreadMessages.ts";
-import { requestedSection } from "./navigation.ts";
 import {
   canOpenSection,
   effectiveSection,
   openSections,
   type Section,
   type SectionId,
-} from "./sections.ts";
+} from "../../core/navigation/sections.ts";
+import { appearance } from "../../settings/appearance/appearance.ts";
+import { useUnreadMessages } from "../effects/unreadMessages.ts";
+import { requestedSection } from "./navigation.ts";
 
 export interface Sections {
   canOpen: (id: string) => boolean;

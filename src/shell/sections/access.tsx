@@ -1,12 +1,12 @@
 import { memo } from "react";
 
+import { stores } from "../../books/books.ts";
 import { logActivity } from "../../core/access/activityLog.ts";
+import { showMessage } from "../../core/messages.ts";
 import { useStore } from "../../core/storage/storedState.ts";
 import { ActivityLogScreen } from "../../settings/logs/ActivityLogScreen.tsx";
 import { DeletionLogScreen } from "../../settings/logs/DeletionLogScreen.tsx";
 import { UsersScreen } from "../../settings/users/UsersScreen.tsx";
-import { stores } from "../books/books.ts";
-import { showMessage } from "../frame/messages.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Users = memo(UsersScreen);

@@ -1,5 +1,24 @@
 import { memo } from "react";
 
+import { stores } from "../../books/books.ts";
+import { applyBackup } from "../../books/sync/applyBackup.ts";
+import { archiveYears, undoArchive } from "../../books/sync/archiveYears.ts";
+import { backupText, measureBackup } from "../../books/sync/backupText.ts";
+import { runDriveSync } from "../../books/sync/driveSync.ts";
+import { saveBackupFile } from "../../books/sync/fileBackup.ts";
+import {
+  finishSignInFromLink,
+  startGoogleSignIn,
+  stopDriveSync,
+} from "../../books/sync/googleSignIn.ts";
+import {
+  deleteRestorePoint,
+  keepDailyPoint,
+  makeRestorePoint,
+} from "../../books/sync/restorePoints.ts";
+import { strangeBooks } from "../../books/sync/syncDevice.ts";
+import { isDriveFileDamaged, syncStatus } from "../../books/sync/syncStatus.ts";
+import { useParties } from "../../books/useBooks.ts";
 import { builtInGoogleClient, googleClientConfig } from "../../core/access/googleClient.ts";
 import { hasDriveBridge } from "../../core/host/driveBridge.ts";
 import { live, useLive } from "../../core/live.ts";
@@ -9,19 +28,8 @@ import { BackupScreen } from "../../settings/backup/BackupScreen.tsx";
 import { RecycleBinScreen } from "../../settings/bin/RecycleBinScreen.tsx";
 import { SyncScreen } from "../../settings/sync/SyncScreen.tsx";
 import type { SyncInputs } from "../../settings/sync/SyncSignIn.tsx";
-import { stores } from "../books/books.ts";
-import { useParties } from "../books/useBooks.ts";
+import { restoreFromBin } from "../callbacks.ts";
 import { goToSection } from "../navigation/navigation.ts";
-import { restoreFromBin } from "../postings/callbacks.ts";
-import { applyBackup } from "../sync/applyBackup.ts";
-import { archiveYears, undoArchive } from "../sync/archiveYears.ts";
-import { backupText, measureBackup } from "../sync/backupText.ts";
-import { runDriveSync } from "../sync/driveSync.ts";
-import { saveBackupFile } from "../sync/fileBackup.ts";
-import { finishSignInFromLink, startGoogleSignIn, stopDriveSync } from "../sync/googleSignIn.ts";
-import { deleteRestorePoint, keepDailyPoint, makeRestorePoint } from "../sync/restorePoints.ts";
-import { strangeBooks } from "../sync/syncDevice.ts";
-import { isDriveFileDamaged, syncStatus } from "../sync/syncStatus.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Backup = memo(BackupScreen);

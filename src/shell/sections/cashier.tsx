@@ -1,12 +1,12 @@
 import { memo } from "react";
 
+import { stores } from "../../books/books.ts";
+import { useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
+import { tell } from "../../core/messages.ts";
 import { normalizeSettings } from "../../core/records/settings.ts";
 import { PosScreen } from "../../money/cashier/PosScreen.tsx";
-import { stores } from "../books/books.ts";
-import { useParties } from "../books/useBooks.ts";
-import { tell } from "../frame/messages.ts";
-import { linkItemBarcode, logPosSale, postPosSale } from "../postings/callbacks.ts";
+import { linkItemBarcode, logPosSale, postPosSale } from "../callbacks.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Pos = memo(PosScreen);

@@ -1,12 +1,12 @@
 import { memo, useMemo } from "react";
 
+import { stores } from "../../books/books.ts";
+import { useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
+import { showMessage, showPassing } from "../../core/messages.ts";
 import { DueBookScreen } from "../../parties/dues/DueBookScreen.tsx";
 import { ReceivablesScreen } from "../../parties/receivables/ReceivablesScreen.tsx";
-import { stores } from "../books/books.ts";
-import { useParties } from "../books/useBooks.ts";
-import { showMessage, showPassing } from "../frame/messages.ts";
-import { changeDues, completeDue, setPartyPhone } from "../postings/callbacks.ts";
+import { changeDues, completeDue, setPartyPhone } from "../callbacks.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const DueBook = memo(DueBookScreen);

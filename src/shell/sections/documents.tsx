@@ -1,5 +1,8 @@
 import { memo } from "react";
 
+import { stores } from "../../books/books.ts";
+import { useSettings } from "../../books/readiness.ts";
+import { useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
 import { warehouseList } from "../../core/values/stock.ts";
 import { DocumentReconciliation } from "../../money/documents/DocumentReconciliation.tsx";
@@ -8,11 +11,8 @@ import {
   documentModes,
   DocumentsScreen,
 } from "../../money/documents/DocumentsScreen.tsx";
-import { stores } from "../books/books.ts";
-import { useSettings } from "../books/readiness.ts";
-import { useParties } from "../books/useBooks.ts";
+import { deleteDocument, postDocument } from "../callbacks.ts";
 import { documentsMode } from "../navigation/navigation.ts";
-import { deleteDocument, postDocument } from "../postings/callbacks.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Documents = memo(DocumentsScreen);

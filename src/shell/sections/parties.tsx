@@ -1,5 +1,11 @@
 import { memo, useMemo } from "react";
 
+import { stores } from "../../books/books.ts";
+import { totalsByCurrency } from "../../books/partySlots.ts";
+import { useSettings } from "../../books/readiness.ts";
+import { makeFullBackupText } from "../../books/sync/backupText.ts";
+import { areBooksWhole, maxBinEntries } from "../../books/sync/changeTracking.ts";
+import { useParties } from "../../books/useBooks.ts";
 import { loadDeletePin } from "../../core/access/deletePin.ts";
 import { live, useLive } from "../../core/live.ts";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
@@ -12,12 +18,6 @@ import { DeleteAllCustomersCard } from "../../parties/list/DeleteAllCustomersCar
 import type { NewPartyTexts } from "../../parties/list/NewPartyForm.tsx";
 import { SuppliersScreen } from "../../parties/list/SuppliersScreen.tsx";
 import { TrustListsScreen } from "../../parties/trust/TrustListsScreen.tsx";
-import { stores } from "../books/books.ts";
-import { totalsByCurrency } from "../books/partySlots.ts";
-import { useSettings } from "../books/readiness.ts";
-import { useParties } from "../books/useBooks.ts";
-import { goToSection, openPartyLedger, selectedPartyId } from "../navigation/navigation.ts";
-import { useSections } from "../navigation/useSections.ts";
 import {
   addCustomer,
   addLedgerEntry,
@@ -27,10 +27,10 @@ import {
   editLedgerEntry,
   editParty,
   updateParty,
-} from "../postings/callbacks.ts";
-import { deleteAllCustomers } from "../postings/deleteAllCustomers.ts";
-import { makeFullBackupText } from "../sync/backupText.ts";
-import { areBooksWhole, maxBinEntries } from "../sync/changeTracking.ts";
+} from "../callbacks.ts";
+import { deleteAllCustomers } from "../deleteAllCustomers.ts";
+import { goToSection, openPartyLedger, selectedPartyId } from "../navigation/navigation.ts";
+import { useSections } from "../navigation/useSections.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Customers = memo(CustomersScreen);

@@ -1,15 +1,15 @@
 import { memo, useMemo } from "react";
 
+import { stores } from "../../books/books.ts";
+import { useSettings } from "../../books/readiness.ts";
+import { useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
+import { tell } from "../../core/messages.ts";
 import { DirectoryScreen } from "../../parties/directory/DirectoryScreen.tsx";
 import { SalesBookScreen } from "../../parties/salesBook/SalesBookScreen.tsx";
 import { StatementScreen } from "../../parties/statement/StatementScreen.tsx";
-import { stores } from "../books/books.ts";
-import { useSettings } from "../books/readiness.ts";
-import { useParties } from "../books/useBooks.ts";
-import { tell } from "../frame/messages.ts";
+import { flagParty, mapParties, updateParty } from "../callbacks.ts";
 import { goToSection, openPartyLedger, selectedPartyId } from "../navigation/navigation.ts";
-import { flagParty, mapParties, updateParty } from "../postings/callbacks.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Statement = memo(StatementScreen);

@@ -1,9 +1,15 @@
 import { memo, useLayoutEffect, useState } from "react";
 
+import { bookCounts } from "../../books/bookCounts.ts";
+import { currentBooks, stores } from "../../books/books.ts";
+import { useSettings } from "../../books/readiness.ts";
+import { useUsedCurrencies } from "../../books/usedCurrencies.ts";
 import { SectionEditor } from "../../catalogue/SectionEditor.tsx";
 import { useLive } from "../../core/live.ts";
+import { showPassing } from "../../core/messages.ts";
 import { normalizeSettings } from "../../core/records/settings.ts";
 import { AdminHome } from "../../settings/AdminHome.tsx";
+import { appearance, setAppearancePrefs } from "../../settings/appearance/appearance.ts";
 import { AppearanceCenter } from "../../settings/appearance/AppearanceCenter.tsx";
 import { ThemesScreen } from "../../settings/appearance/ThemesScreen.tsx";
 import { HealthCenterScreen } from "../../settings/health/HealthCenterScreen.tsx";
@@ -11,17 +17,11 @@ import { LanguagePanel } from "../../settings/LanguagePanel.tsx";
 import { RunOptionsCard } from "../../settings/RunOptionsCard.tsx";
 import type { ChangeSettings } from "../../settings/settingsRules.ts";
 import { SettingsScreen } from "../../settings/SettingsScreen.tsx";
-import { appearance, setAppearancePrefs } from "../appearance.ts";
-import { bookCounts } from "../books/bookCounts.ts";
-import { currentBooks, stores } from "../books/books.ts";
-import { useSettings } from "../books/readiness.ts";
-import { useUsedCurrencies } from "../books/usedCurrencies.ts";
+import { applyHealthFix, undoHealthFix } from "../callbacks.ts";
 import { healthFindings, rescanSoon, runHealthScan } from "../effects/healthScan.ts";
 import { logOut } from "../entry/logOut.ts";
-import { showPassing } from "../frame/messages.ts";
 import { goToSection, openPartyLedger } from "../navigation/navigation.ts";
 import { useSections } from "../navigation/useSections.ts";
-import { applyHealthFix, undoHealthFix } from "../postings/callbacks.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Settings = memo(SettingsScreen);

@@ -1,7 +1,10 @@
 import { memo, useMemo } from "react";
 
+import { stores } from "../../books/books.ts";
+import { useSettings } from "../../books/readiness.ts";
 import { logActivity } from "../../core/access/activityLog.ts";
 import { useLive } from "../../core/live.ts";
+import { showMessage } from "../../core/messages.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import { normalizeSettings, type Settings } from "../../core/records/settings.ts";
 import { warehouseList } from "../../core/values/stock.ts";
@@ -10,12 +13,9 @@ import { PriceListsScreen } from "../../inventory/priceLists/PriceListsScreen.ts
 import { type ChangeItems, withItem } from "../../inventory/stockItems.ts";
 import { type StockScreenProps, StockScreen } from "../../inventory/StockScreen.tsx";
 import { withLostWarehouses } from "../../inventory/warehouses/warehouseSummary.ts";
-import { stores } from "../books/books.ts";
-import { useSettings } from "../books/readiness.ts";
-import { showMessage } from "../frame/messages.ts";
+import { changeBoxes, changeItems } from "../callbacks.ts";
 import { goToSection } from "../navigation/navigation.ts";
 import { useSections } from "../navigation/useSections.ts";
-import { changeBoxes, changeItems } from "../postings/callbacks.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Hub = memo(InventoryHub);

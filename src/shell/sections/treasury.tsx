@@ -1,6 +1,9 @@
 import { memo } from "react";
 
+import { stores } from "../../books/books.ts";
+import { useSettings } from "../../books/readiness.ts";
 import { useLive } from "../../core/live.ts";
+import { showMessage } from "../../core/messages.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { RateRecord } from "../../core/records/money.ts";
 import { builtinCurrencyNames, latestRateRow } from "../../core/values/currencies.ts";
@@ -8,12 +11,9 @@ import { RatesScreen } from "../../money/rates/RatesScreen.tsx";
 import { CashAccountsScreen } from "../../money/treasury/CashAccountsScreen.tsx";
 import type { ChangeBoxes } from "../../money/treasury/cashBoxes.ts";
 import { TreasuryHub, type TreasuryTab } from "../../money/treasury/TreasuryHub.tsx";
-import { stores } from "../books/books.ts";
-import { useSettings } from "../books/readiness.ts";
-import { showMessage } from "../frame/messages.ts";
+import { addRate, changeBoxes } from "../callbacks.ts";
 import { documentsMode } from "../navigation/navigation.ts";
 import { useSections } from "../navigation/useSections.ts";
-import { addRate, changeBoxes } from "../postings/callbacks.ts";
 import { documentsElement, reconciliationElement } from "./documents.tsx";
 import type { SectionScreens } from "./sectionScreens.ts";
 

@@ -1,0 +1,128 @@
+import type { DueRequest } from "../../core/records/due.ts";
+import type { LedgerEntry } from "../../core/records/party.ts";
+import type { StockItem } from "../../core/records/stock.ts";
+import { currencySymbols } from "../../core/values/currencies.ts";
+import { todayShort } from "../../core/values/dates.ts";
+import { formatMoney } from "../../core/values/numbers.ts";
+import { replaceRecords } from "../../core/values/recordIndex.ts";
+import { removeStockMoves } from "../../core/values/stock.ts";
+import { postStockMoves } from "../../core/values/stockPosting.ts";
+import { changeParty, findParty } from "../partySlots.ts";
+import type { Books } from "../storeList.ts";
+import { addCashEntry } from "./cashEntries.ts";
+import { accountGoneText, type Moment, type Posting, refuse } from "./posting.ts";
+import { addRequestedDue, withPhone } from "./requestedDue.ts";
+
+export interface LedgerEvent {
+  partyId: string;
+  entry: LedgerEntry;
+  /** Cash box that the money went through. */
+  boxId?: string | undefined;
+  /** Goods that the entry moved; by name when no stock item was picked. */
+  item?: { id?: string | undefined; name: string } | undefined;
+  appointment?: DueRequest | undefined;
+}
+
+const entryGoneText = "الحركة دي مش موجودة في الحساب. يمكن تكون اتمسحت.";
+
+/** An entry typed in a party's account, with its appointment, goods and cash. */
+export function addLedgerEntry(books: Books, event: LedgerEvent, moment: Moment): Posting {
+  const { partyId, boxId, item, appointment } = event;
+  const party = findParty(books, partyId);
+  if (!party) return refuse(accountGoneText);
+
+  const branch = books.cash.find(({ id }) => id === boxId)?.br;
+  const entry = { ts: moment.now.getTime(), ...event.entry, ...(branch && { br: branch }) };
+  const { id, d, t, db, cr, qi, qo, p } = entry;
+  const side = db > 0 ? "مدين" : "دائن";
+  const direction = db > 0 ? "in" : "out";
+  const source = {
+    party: partyId,
+    dir: direction,
+    cur: party.cur,
+    note: `عن حركة: ${t}`,
+    ref: id,
+  } as const;
+  const move = {
+    ...item,
+    name: item?.name ?? "",
+    mid: moveId(id),
+    d: d || todayShort(moment.now),
+    t: `${qo > 0 ? "بيع" : "شراء"} ${party.name}`,
+    qi,
+    qo,
+    c: p,
+    cc: party.cur,
+  };
+  const cashText = (cr > 0 ? "قبض من " : "دفع إلى ") + party.name + (t && `: ${t}`);
+  return {
+    ok: true,
+    changes: {
+      ...changeParty(books, partyId, (old) => ({
+        ...withPhone(old, appointment),
+        e: [...old.e, entry],
+      })),
+      dues: addRequestedDue(books.dues, appointment, source, moment),
+      ...(item && { items: postStockMoves(books.items, [move], moment.newId).items }),
+      ...(boxId && {
+        cash: addCashEntry(books.cash, boxId, {
+          id: moment.newId("e"),
+          d,
+          t: cashText,
+          inn: Math.max(cr, 0),
+          out: Math.max(db, 0),
+        }),
+      }),
+    },
+    log: `حركة في حساب ${party.name}: ${side} ${formatMoney(db || cr)} ${currencySymbols[party.cur] ?? ""} - ${t}`,
+  };
+}
+
+/** The entry's goods follow it; its cash and its appointment are corrected on their own screens. */
+export function editLedgerEntry(
+  books: Books,
+  { partyId, entry }: Pick<LedgerEvent, "partyId" | "entry">,
+): Posting {
+  const party = findParty(books, partyId);
+  if (!party) return refuse(accountGoneText);
+  const old = party.e.find(({ id }) => id === entry.id);
+  if (!old) return refuse(entryGoneText);
+  const e = party.e.map((line) => (line === old ? entry : line));
+  const hasGoodsChanged = old.qi !== entry.qi || old.qo !== entry.qo;
+  return {
+    ok: true,
+    changes: {
+      ...changeParty(books, partyId, () => ({ ...party, e })),
+      ...(hasGoodsChanged && { items: withQuantities(books.items, entry) }),
+    },
+    log: `تعديل حركة في حساب ${party.name}: ${entry.t}`,
+  };
+}
+
+/** Takes the entry and its goods back; its cash entry, its appointment and an item made for it stay. */
+export function deleteLedgerEntry(
+  books: Books,
+  { partyId, entryId }: { partyId: string; entryId: string },
+): Posting {
+  const party = findParty(books, partyId);
+  if (!party) return refuse(accountGoneText);
+  const text = party.e.find(({ id }) => id === entryId)?.t ?? "";
+  const e = party.e.filter(({ id }) => id !== entryId);
+  return {
+    ok: true,
+    changes: {
+      ...changeParty(books, partyId, () => ({ ...party, e })),
+      items: removeStockMoves(books.items, moveId(entryId)),
+    },
+    log: `حذف حركة من حساب ${party.name}: ${text}`,
+  };
+}
+
+const moveId = (entryId: string) => `mv-${entryId}`;
+
+function withQuantities(items: StockItem[], { id: entryId, qi, qo }: LedgerEntry): StockItem[] {
+  const moved = items.find(({ m }) => m.some(({ id }) => id === moveId(entryId)));
+  if (!moved) return items;
+  const m = moved.m.map((move) => (move.id === moveId(entryId) ? { ...move, qi, qo } : move));
+  return replaceRecords(items, [{ ...moved, m }]);
+}

@@ -1,0 +1,66 @@
+import type { ArchiveBlock } from "../../core/records/backup.ts";
+import type { LedgerEntry, Party } from "../../core/records/party.ts";
+import { timeInId } from "../../core/values/ids.ts";
+import { changeParty, findParty } from "../partySlots.ts";
+import type { Books } from "../storeList.ts";
+import { type AcceptedPosting, type Refusal, refuse } from "./posting.ts";
+
+const archivedText = "الحركة دي في الأرشيف. رجّع الأرشيف الأول من النسخ الاحتياطي وبعدين جرّب تاني.";
+
+/**
+ * Changes the lines that an earlier posting wrote in an account. An account in the recycle bin is changed there,
+ * for it may come back; lines that lie in the archive are out of reach, so the whole posting is refused.
+ */
+export function changePostedEntries(
+  books: Books,
+  partyId: string | undefined,
+  ids: readonly string[],
+  change: (entries: LedgerEntry[], party: Party) => LedgerEntry[],
+): Pick<AcceptedPosting, "ok" | "changes"> | Refusal {
+  const party = findAccount(books, partyId);
+  if (!party) return { ok: true, changes: {} };
+  if (ids.some((id) => isArchived(party, id, books.archive))) return refuse(archivedText);
+
+  const e = change(party.e, party);
+  if (e.length === party.e.length && e.every((entry, i) => entry === party.e[i]))
+    return { ok: true, changes: {} };
+  const changed = { ...party, e };
+  if (findParty(books, party.id))
+    return { ok: true, changes: changeParty(books, party.id, () => changed) };
+  const bin = books.bin.map((row) =>
+    row.p.c === party ? { ...row, p: { ...row.p, c: changed } } : row,
+  );
+  return { ok: true, changes: { bin } };
+}
+
+export const removePostedEntries = (
+  books: Books,
+  partyId: string | undefined,
+  ids: readonly string[],
+) =>
+  changePostedEntries(books, partyId, ids, (entries) =>
+    entries.filter(({ id }) => !ids.includes(id)),
+  );
+
+/** A party, or what the recycle bin holds of it. */
+export function findAccount(books: Books, partyId: string | undefined): Party | undefined {
+  const live = findParty(books, partyId);
+  if (live || !partyId) return live;
+  const binned = books.bin.filter(({ kind }) => kind === "party").map(({ p }) => p.c as Party);
+  return binned.find(({ id }) => id === partyId);
+}
+
+/** Gone from the account, which holds the carried balance of a year that the line may belong to. */
+function isArchived(
+  { id: partyId, e }: Party,
+  entryId: string,
+  archive: readonly ArchiveBlock[],
+): boolean {
+  if (e.some(({ id }) => id === entryId)) return false;
+  const time = timeInId(entryId);
+  // A line is often written in January for the December before.
+  const year = time === undefined ? 0 : new Date(time).getFullYear() - 1;
+  return archive.some(
+    (block) => year <= block.to && e.some(({ id }) => id === `e-arch-${block.id}-${partyId}`),
+  );
+}

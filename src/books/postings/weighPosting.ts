@@ -1,0 +1,168 @@
+import type { WeighTicket } from "../../core/records/money.ts";
+import type { LedgerEntry } from "../../core/records/party.ts";
+import type { StockItem } from "../../core/records/stock.ts";
+import { formatClockTime, formatDayDate, todayShort } from "../../core/values/dates.ts";
+import { round2 } from "../../core/values/numbers.ts";
+import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
+import { nextRecordNumber } from "../../core/values/recordNumbers.ts";
+import { removeStockMoves } from "../../core/values/stock.ts";
+import { postStockMoves } from "../../core/values/stockPosting.ts";
+import { changeParty, findParty } from "../partySlots.ts";
+import type { Books } from "../storeList.ts";
+import { changePostedEntries, findAccount, removePostedEntries } from "./postedEntries.ts";
+import { type Moment, newEntry, type Posting, refuse } from "./posting.ts";
+
+/** What the screen knows after the first weight. */
+export type WeighDraft = Omit<
+  WeighTicket,
+  "id" | "no" | "d" | "tm" | "st" | "by" | "w2" | "net" | "amt" | "eid" | "nit"
+>;
+
+const goneText = "الوزنة دي مش موجودة. يمكن تكون اتلغت.";
+const doneText = "الوزنة دي اتقفلت قبل كده.";
+
+export function recordFirstWeight(
+  books: Books,
+  draft: WeighDraft,
+  { now, newId, user }: Moment,
+): Posting {
+  const ticket: WeighTicket = {
+    ...draft,
+    id: newId("w"),
+    no: nextRecordNumber("و-", books.weighings),
+    d: formatDayDate(now.getTime()),
+    tm: formatClockTime(now.getTime()),
+    st: "open",
+    ...(user && { by: user.name }),
+  };
+  const { no, veh, pn, item, w1 } = ticket;
+  return {
+    ok: true,
+    changes: { weighings: [...books.weighings, ticket] },
+    log: `ميزان: وزنة أولى ${no} - ${veh} - ${pn} - ${item} - ${w1} كجم`,
+  };
+}
+
+/** Closes the ticket: the net weight moves stock, and its value the party's account. */
+export function recordSecondWeight(
+  books: Books,
+  { id, w2 }: { id: string; w2: number },
+  moment: Moment,
+): Posting {
+  const open = findRecord(books.weighings, id);
+  if (!open) return refuse(goneText);
+  if (open.st === "done") return refuse(doneText);
+  if (open.w1 === w2) return refuse("الوزنتين متساويتين، الصافي لازم يكون أكبر من صفر.");
+
+  const hasAccount = findParty(books, open.pid) !== undefined;
+  const place = { items: books.items, itemId: open.iid, hasAccount };
+  const { items, ticket, entry } = computeWeighing({ ...open, w2 }, place, moment);
+  return {
+    ok: true,
+    changes: {
+      ...(entry && changeParty(books, open.pid, (old) => ({ ...old, e: [...old.e, entry] }))),
+      items,
+      weighings: replaceRecords(books.weighings, [ticket]),
+    },
+    log:
+      `ميزان: وزنة ثانية ${ticket.no} - ${ticket.veh} - الصافي ${ticket.net} كجم - ` +
+      `${ticket.dir === "out" ? "خصم من" : "إضافة إلى"} المخزن`,
+  };
+}
+
+/** Weighs a done ticket anew: its movement and its line are replaced, its item stays the same one. */
+export function correctWeights(
+  books: Books,
+  { id, w1, w2 }: { id: string; w1: number; w2: number },
+  moment: Moment,
+): Posting {
+  const old = findRecord(books.weighings, id);
+  if (!old) return refuse(goneText);
+  if (w1 === w2) return refuse("الوزنتين متساويتين.");
+
+  const holder = books.items.find(({ m }) => m.some((move) => move.id === moveId(id)));
+  const place = {
+    items: removeStockMoves(books.items, moveId(id)),
+    itemId: holder?.id ?? old.iid,
+    hasAccount: (old.eid ? findAccount : findParty)(books, old.pid) !== undefined,
+  };
+  const { items, ticket, entry } = computeWeighing({ ...old, w1, w2 }, place, moment);
+  const postedIds = old.eid ? [old.eid] : [];
+  const account = changePostedEntries(books, old.pid, postedIds, (entries) => [
+    ...entries.filter((line) => line.id !== old.eid),
+    ...(entry ? [entry] : []),
+  ]);
+  if (!account.ok) return account;
+  return {
+    ok: true,
+    changes: { ...account.changes, items, weighings: replaceRecords(books.weighings, [ticket]) },
+    log: `ميزان: تصحيح ${old.no} (${old.w1}/${old.w2} إلى ${w1}/${w2})`,
+  };
+}
+
+export function cancelWeighTicket(books: Books, id: string): Posting {
+  const ticket = findRecord(books.weighings, id);
+  if (!ticket) return refuse(goneText);
+  const account = removePostedEntries(books, ticket.pid, ticket.eid ? [ticket.eid] : []);
+  if (!account.ok) return account;
+  return {
+    ok: true,
+    changes: {
+      ...account.changes,
+      ...(ticket.st === "done" && { items: removeStockMoves(books.items, moveId(id), ticket.nit) }),
+      weighings: books.weighings.filter((other) => other !== ticket),
+    },
+    log: `ميزان: إلغاء ${ticket.no} - ${ticket.veh} - ${ticket.pn}`,
+  };
+}
+
+interface WeighPlace {
+  items: StockItem[];
+  /** Item that the goods belong to; without one it is found by name. */
+  itemId: string | undefined;
+  /** Without an account there is no value to post. */
+  hasAccount: boolean;
+}
+
+/** Goods, value and account line of a ticket with both weights. */
+function computeWeighing(
+  ticket: WeighTicket,
+  { items, itemId, hasAccount }: WeighPlace,
+  moment: Moment,
+): { items: StockItem[]; ticket: WeighTicket; entry: LedgerEntry | undefined } {
+  const { id, no, pn, item, dir, price, cur, unit, w1, w2 = 0 } = ticket;
+  const net = round2(Math.abs(w1 - w2));
+  const quantity = unit === "t" ? Math.round(net) / 1000 : net;
+  const goods = { qi: dir === "in" ? quantity : 0, qo: dir === "out" ? quantity : 0 };
+  const posted = postStockMoves(
+    items,
+    [
+      {
+        id: itemId,
+        name: item,
+        mid: moveId(id),
+        t: `ميزان ${no} - ${pn}`,
+        d: todayShort(moment.now),
+        ...goods,
+        ...(dir === "in" ? { c: price, cc: cur } : { sp: price }),
+      },
+    ],
+    moment.newId,
+  );
+
+  const value = hasAccount && price > 0 ? round2(quantity * price) : 0;
+  const { amt: _amt, eid, nit = [], ...rest } = ticket;
+  const completed: WeighTicket = { ...rest, net, st: "done", nit: [...nit, ...posted.created] };
+  if (value <= 0) return { items: posted.items, ticket: completed, entry: undefined };
+
+  const entry = newEntry(moment, {
+    ...(eid && { id: eid }),
+    t: `ميزان ${no} - ${item} ${net} كجم`,
+    [dir === "out" ? "db" : "cr"]: value,
+    ...goods,
+    p: price,
+  });
+  return { items: posted.items, ticket: { ...completed, amt: value, eid: entry.id }, entry };
+}
+
+const moveId = (ticketId: string) => `mv-wgh-${ticketId}`;

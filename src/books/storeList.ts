@@ -1,0 +1,158 @@
+import type { ActivityEntry, AuditRecord, BinEntry, UserRecord } from "../core/records/access.ts";
+import {
+  type ArchiveBlock,
+  type BackupMeta,
+  type ChangeTime,
+  defaultSyncMeta,
+  type RestorePoint,
+  type SyncMeta,
+} from "../core/records/backup.ts";
+import type { CashBox } from "../core/records/cash.ts";
+import type { DirectoryEntry } from "../core/records/directory.ts";
+import type { Document } from "../core/records/document.ts";
+import type { Due } from "../core/records/due.ts";
+import type { ErrorRecord, HealthFixRecord } from "../core/records/health.ts";
+import type { Cheque, RateRecord, WeighTicket } from "../core/records/money.ts";
+import { type Party, seedParties } from "../core/records/party.ts";
+import type { PosLogEntry } from "../core/records/posSale.ts";
+import type { PriceLists } from "../core/records/priceLists.ts";
+import { defaultSettings, type Settings } from "../core/records/settings.ts";
+import type { StockItem } from "../core/records/stock.ts";
+import type { StoredRecord } from "../core/records/stored.ts";
+import type { Assignment, Deal, LegacyDeal, Shipment } from "../core/records/trade.ts";
+import type { MergeRule } from "./merge/mergeSnapshots.ts";
+
+export interface StoreRow<Value = unknown> {
+  key: string;
+  /** Shown until something is stored; never written by itself. */
+  fallback: Value;
+  /** The store's field in the backup text, and its place among the fields. */
+  backup?: string;
+  place?: number;
+  /**
+   * A full restore takes the text's value. Without one it empties the store ("clear") or leaves it alone. "join" adds
+   * to what is there.
+   */
+  restore?: "clear" | "join";
+  /** The store is synchronised, under the same name: how two devices' records are joined. */
+  merge?: MergeRule;
+  /** Sorted by time after a merge, and only so many kept. */
+  newest?: number;
+}
+
+const row = <Value>(
+  key: string,
+  fallback: Value,
+  travels: Omit<StoreRow, "key" | "fallback"> = {},
+): StoreRow<Value> => ({
+  key: `acct.${key}.v1`,
+  fallback,
+  ...travels,
+});
+const list = <Value = StoredRecord>(key: string, travels?: Omit<StoreRow, "key" | "fallback">) =>
+  row<Value[]>(key, [], travels);
+
+/**
+ * Every shared store, once. Opening, readiness, backup, restore, synchronisation and health checks walk this table:
+ * a new store is a new row. The order is the one in which the stores are opened.
+ */
+export const storeList = {
+  slot1: row<Party[]>("slot1", seedParties, {
+    backup: "customers",
+    place: 2,
+    restore: "clear",
+    merge: "fields",
+  }),
+  slot2: list<Party>("slot2", { backup: "customers", place: 2, restore: "clear", merge: "fields" }),
+  slot3: list<Party>("slot3", { backup: "customers", place: 2, restore: "clear", merge: "fields" }),
+  items: list<StockItem>("inv", { backup: "inv", place: 3, restore: "clear", merge: "fields" }),
+  cash: list<CashBox>("cash", { backup: "cash", place: 4, restore: "clear", merge: "fields" }),
+  deals: list<Deal | LegacyDeal>("deals", {
+    backup: "deals",
+    place: 5,
+    restore: "clear",
+    merge: "lists",
+  }),
+  shipments: list<Shipment>("ship", { backup: "ship", place: 7, restore: "clear", merge: "lists" }),
+  // The key itself lies in the protected store; this row only names its place.
+  geminiKey: row("gem", { k: "", m: "" }),
+  cheques: list<Cheque>("chq", { backup: "chq", place: 8, restore: "clear", merge: "whole" }),
+  dues: list<Due>("due", { backup: "due", place: 9, restore: "clear", merge: "whole" }),
+  aiConsent: row("aiok", false),
+  directory: list<DirectoryEntry>("dir", { backup: "dir", place: 10, merge: "whole" }),
+  capitalPlans: list("plan", { backup: "plans", place: 11, merge: "whole" }),
+  chat: list<StoredRecord & { t: number; by: string }>("chat", {
+    backup: "chat",
+    place: 12,
+    merge: "whole",
+    newest: 1000,
+  }),
+  chatSeen: row("chat.seen", 0),
+  posLog: list<PosLogEntry>("pos.log", { backup: "pos", place: 13 }),
+  directPosts: list("dp.log"),
+  marketing: row(
+    "mkc",
+    { reps: [], sales: [], pays: [] } as Record<"reps" | "sales" | "pays", StoredRecord[]>,
+    { backup: "mkc", place: 43 },
+  ),
+  notes: list("notes", { backup: "notes", place: 14 }),
+  workbooks: list("sht", { backup: "sht", place: 15 }),
+  health: row("hc", { last: 0, n: 0 }),
+  errors: list<ErrorRecord>("errs"),
+  healthFixes: list<HealthFixRecord>("fix", { backup: "fixl", place: 16 }),
+  importedFiles: list("impf", { backup: "impf", place: 17 }),
+  archive: list<ArchiveBlock>("arch", { backup: "arch", place: 20, restore: "clear" }),
+  bin: list<BinEntry>("bin", { backup: "bin", place: 19 }),
+  audit: list<AuditRecord>("aud", { backup: "aud", place: 18 }),
+  backupTimes: row<BackupMeta>("bk.meta", { file: 0, snap: 0, auto: 0 }),
+  restorePoints: list<RestorePoint>("bk.hist"),
+  lostSales: list("lost", { backup: "lost", place: 33 }),
+  production: list("prod", { backup: "prod", place: 34 }),
+  productCards: list("prt", { backup: "prt", place: 35 }),
+  printDesigns: list("pd", { backup: "pd", place: 36 }),
+  logos: list("lgo", { backup: "lgo", place: 37 }),
+  payroll: list("pay", { backup: "pay", place: 38 }),
+  orders: list("ord", { backup: "ord", place: 39 }),
+  consignment: list("csg", { backup: "csg", place: 40 }),
+  staff: row(
+    "hr",
+    { emps: [], att: {} } as { emps: StoredRecord[]; att: Record<string, unknown> },
+    { backup: "hr", place: 41 },
+  ),
+  importBatches: list("impb"),
+  priceLists: row("pl", { lists: [], px: {} } as PriceLists, { backup: "pl", place: 42 }),
+  documents: list<Document>("docs", {
+    backup: "docs",
+    place: 46,
+    restore: "clear",
+    merge: "whole",
+  }),
+  rates: list<RateRecord>("rates", { backup: "rates", place: 6, restore: "clear", merge: "dates" }),
+  sync: row<SyncMeta>("meta", defaultSyncMeta),
+  /** When each edited record was last changed. */
+  changeTimes: list<ChangeTime>("chg"),
+  settings: row<Settings>("set", defaultSettings, { backup: "set", place: 54, merge: "settings" }),
+  users: list<UserRecord>("users", { backup: "urs", place: 49, restore: "join", merge: "whole" }),
+  activity: list<ActivityEntry>("act", {
+    backup: "act",
+    place: 50,
+    restore: "join",
+    merge: "whole",
+    newest: 2000,
+  }),
+  weighings: list<WeighTicket>("wgh", { backup: "wgh", place: 47, merge: "whole" }),
+  assignments: list<Assignment>("asg", { backup: "asg", place: 48, merge: "lists" }),
+  /** Sections starred in the More view, and its folded groups. */
+  favourites: row("fav", { f: [] as string[], c: [] as string[] }, { backup: "fav", place: 28 }),
+  reminderHours: row("dueint", 6),
+  alarmHour: row("duehour", 9),
+  /** Who writes in the team chat from this device while nobody is logged in. */
+  chatIdentity: row("chat.me", { id: `dv-${Math.random().toString(36).slice(2, 10)}`, n: "" }),
+} satisfies Record<string, StoreRow>;
+
+export type StoreName = keyof typeof storeList;
+export type StoreValue<Name extends StoreName> =
+  (typeof storeList)[Name] extends StoreRow<infer Value> ? Value : never;
+
+/** The values of all stores at one moment. */
+export type Books = { readonly [Name in StoreName]: StoreValue<Name> };

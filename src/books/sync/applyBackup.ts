@@ -1,0 +1,69 @@
+import { message, showMessage } from "../../core/messages.ts";
+import type { RestorePoint } from "../../core/records/backup.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
+import { restorePointText } from "../../settings/backup/restorePoints.ts";
+import { stores } from "../books.ts";
+import { backupUnderWay } from "./backupUnderWay.ts";
+import { mergeBackupText } from "./mergeBackupText.ts";
+import { restoreFromBackupText } from "./restoreFromBackupText.ts";
+import { makeRestorePoint } from "./restorePoints.ts";
+
+const noWayBackText =
+  "تعذر حفظ نسخة بحالتك الحالية، فما اتغيّرتش أي بيانات. احذف نقطة استرجاع قديمة أو فضّي مساحة على الجهاز وجرّب تاني.";
+const wayBackText = "اتحفظت نسخة بحالتك قبل الاسترجاع علشان تقدر ترجع لها.";
+const putBackText =
+  "البرنامج اتقفل قبل ما الاسترجاع يكمل، فبياناتك رجعت زي ما كانت قبله. تقدر تعيد الاسترجاع من شاشة النسخ الاحتياطي.";
+const failedText = "تعذر تطبيق النسخة دي، فبياناتك رجعت زي ما كانت.";
+const halfDoneText = 'الاسترجاع ما كملش. افتح النسخ الاحتياطي وارجع لنقطة "قبل استرجاع".';
+
+/** Read once: later it may stand for a restore of this page, which is still at work. */
+let leftBehind = backupUnderWay.pointId();
+
+/** Keeps the books as they are before something replaces or joins them. Nothing when that is not possible. */
+export const keepWayBack = (label: string): Promise<RestorePoint | undefined> =>
+  makeRestorePoint("pre", label).catch(() => undefined);
+
+/** Puts a backup in the place of the books, or joins the two. Tells the user; false when nothing was changed. */
+export async function applyBackup(text: string, way: "merge" | "replace"): Promise<boolean> {
+  const wayBack = await keepWayBack("تلقائي قبل الاسترجاع (للتراجع)");
+  if (!wayBack) {
+    showMessage(noWayBackText);
+    return false;
+  }
+  backupUnderWay.begin(wayBack.id);
+  let isDone: boolean;
+  try {
+    isDone = await (way === "merge" ? mergeBackupText(text) : restoreFromBackupText(text));
+  } catch {
+    // Records that nobody foresaw: half of them over the books is worse than none.
+    await putBack(wayBack.id, failedText);
+    return false;
+  }
+  backupUnderWay.end();
+  // The user stands on the dashboard now, where this line is all he reads of it.
+  if (isDone) showMessage(`${message.get()} ${wayBackText}`);
+  return isDone;
+}
+
+/** A page that ended in the middle left the books half old, half new. At the next start they become the old ones again. */
+export async function finishBrokenOff(): Promise<void> {
+  if (leftBehind === null) return;
+  const pointId = leftBehind;
+  leftBehind = null;
+  await Promise.all(Object.values(stores).map(({ whenReady }) => whenReady));
+  await putBack(pointId, putBackText);
+}
+
+/** The mark goes in any case: left standing, it would undo at the next start what was entered since. */
+async function putBack(pointId: string, doneText: string): Promise<void> {
+  let isBack = false;
+  try {
+    const point = findRecord(stores.restorePoints.get(), pointId);
+    const text = point && (await restorePointText(point));
+    isBack = Boolean(text) && (await restoreFromBackupText(text!));
+  } catch {
+    // Told below: the restore point is still there.
+  }
+  backupUnderWay.end();
+  showMessage(isBack ? doneText : halfDoneText);
+}

@@ -1,0 +1,127 @@
+import type { ActivityEntry, UserRecord } from "../../core/records/access.ts";
+import { type ArchiveBlock, readSyncMeta } from "../../core/records/backup.ts";
+import { normalizeMarketingData } from "../../core/records/marketing.ts";
+import { normalizeSettings, type Settings } from "../../core/records/settings.ts";
+import type { StoredRecord } from "../../core/records/stored.ts";
+import { storageLimit, estimateStoredSize } from "../../core/storage/storedSize.ts";
+import { normalizeDeal } from "../../trade/deals/normalizeDeal.ts";
+import { isRemoved } from "../merge/mergeRecords.ts";
+import { areParties, isObject, readRecords } from "../merge/syncSnapshot.ts";
+import { type Slots, spreadParties } from "../partySlots.ts";
+import { type Books, storeList, type StoreName, type StoreRow } from "../storeList.ts";
+
+export interface RestorePlan {
+  ok: true;
+  /** What it changes in the books as they are when it is written. */
+  changesOf: (books: Books) => Partial<Books>;
+  /** Texts of the archived years' entries by block. */
+  archived: Readonly<Record<string, string>>;
+  /** The other fields of the text, for the areas that single screens keep. */
+  fields: Readonly<Record<string, unknown>>;
+}
+
+export const restoreRefusals = {
+  text: "النص غير صحيح. الصق النسخة الاحتياطية كاملة.",
+  full: "الحجم أكبر من المساحة المتاحة.",
+  archive: "النسخة دي فيها أرشيف ومش هينفع تتسترجع هنا. ما اتغيّرتش أي بيانات.",
+  block: "ملف الأرشيف ناقص في النسخة دي. ما اتغيّرتش أي بيانات.",
+};
+
+export interface RestoreRefusal {
+  ok: false;
+  reason: keyof typeof restoreRefusals;
+}
+
+/** Reads and checks a whole backup text before anything is written. */
+export function planRestore(text: string, books: Books): RestorePlan | RestoreRefusal {
+  try {
+    return planOf(JSON.parse(text), books);
+  } catch {
+    return refuse("text");
+  }
+}
+
+const refuse = (reason: RestoreRefusal["reason"]): RestoreRefusal => ({ ok: false, reason });
+
+function planOf(value: unknown, books: Books): RestorePlan | RestoreRefusal {
+  const fields = Array.isArray(value) ? { customers: value as unknown[] } : value;
+  if (!isObject(fields)) return refuse("text");
+  const parties = Array.isArray(fields.customersA) ? fields.customersA : fields.customers;
+  if (!Array.isArray(parties) || !areParties(parties)) return refuse("text");
+
+  const archive = readArchive(fields.arch);
+  const { archd } = fields;
+  if (archive.length > 0 && !isObject(archd)) return refuse("archive");
+  const blocks = isObject(archd) ? archd : {};
+  if (!archive.every(({ id }) => isObject(blocks[id]))) return refuse("block");
+
+  const slots = spreadParties(readRecords("customers", parties) as unknown as Slots["slot1"]);
+  const changesOf = (newest: Books) => ({ ...restoredStores(fields, newest), ...slots, archive });
+  const isTooLarge = (value: unknown) => estimateStoredSize(value) > storageLimit;
+  if (Object.values(changesOf(books)).some(isTooLarge)) return refuse("full");
+  const archived = archive.map(({ id }) => [id, JSON.stringify(blocks[id])]);
+  return {
+    ok: true,
+    changesOf,
+    archived: Object.fromEntries(archived) as RestorePlan["archived"],
+    fields,
+  };
+}
+
+function restoredStores(fields: Record<string, unknown>, books: Books): Partial<Books> {
+  const restored = Object.entries<StoreRow>(storeList).flatMap(
+    ([name, { backup, restore, fallback }]) => {
+      if (!backup || backup === "customers" || backup === "arch") return [];
+      const value = fields[backup];
+      const read = readers[name as StoreName];
+      if (read) {
+        const next = read(value, books);
+        return next === undefined ? [] : [[name, next]];
+      }
+      if (!Array.isArray(fallback)) return isObject(value) ? [[name, value]] : [];
+      return restore === "clear" || Array.isArray(value)
+        ? [[name, readRecords(backup, value)]]
+        : [];
+    },
+  );
+  return Object.fromEntries(restored) as Partial<Books>;
+}
+
+/** Stores that take more than a list of records; nothing when the text has no usable value. */
+const readers: { [Name in StoreName]?: (value: unknown, books: Books) => unknown } = {
+  deals: (value) => readRecords("deals", value).map((deal) => normalizeDeal(deal as never)),
+  staff: (value) => withList(value, "emps"),
+  priceLists: (value) => withList(value, "lists"),
+  marketing: (value) => (isObject(value) ? normalizeMarketingData(value) : undefined),
+  settings: (value) =>
+    isObject(value) ? normalizeSettings(value as Partial<Settings>) : undefined,
+  users: (value, books) => joinUsers(books, readRecords("urs", value)),
+  activity: (value, { activity }) => joinActivity(activity, readRecords("act", value)),
+};
+
+const withList = (value: unknown, name: string) =>
+  isObject(value) && Array.isArray(value[name]) ? value : undefined;
+
+/** A backup comes from outside: it changes no user that is here, and brings nobody back who was dismissed. */
+export function joinUsers({ users, sync }: Books, added: readonly StoredRecord[]): UserRecord[] {
+  const known = new Set(users.map(({ id }) => id));
+  const isNew = ({ id }: StoredRecord) =>
+    id && !known.has(id) && !isRemoved(readSyncMeta(sync).tomb, id);
+  const news = added.filter(isNew) as unknown as UserRecord[];
+  return news.length > 0 ? [...users, ...news] : users;
+}
+
+function joinActivity(log: ActivityEntry[], added: readonly StoredRecord[]): ActivityEntry[] {
+  const known = new Set(log.map(({ id }) => id));
+  const news = added.filter(({ id }) => !known.has(id ?? "")) as unknown as ActivityEntry[];
+  if (news.length === 0) return log;
+  return [...log, ...news].sort((one, other) => one.t - other.t).slice(-2000);
+}
+
+const readArchive = (value: unknown): ArchiveBlock[] =>
+  readRecords("arch", value)
+    .filter(({ id }) => typeof id === "string")
+    .map((block) => {
+      const { id, from, to, at, n, accs, tot } = block as unknown as ArchiveBlock;
+      return { id, from, to, at, n, accs, bl: 1, tot };
+    });

@@ -1,0 +1,39 @@
+import { archBal, archBlocks, archRun, archUndo } from "../../settings/backup/yearArchive.ts";
+import { binRetentionDays } from "../../settings/runOptions.ts";
+import { requestedSection } from "../../shell/navigation/navigation.ts";
+import { stores } from "../books.ts";
+import { purgeRecycleBin } from "../postings/binCapture.ts";
+import { finishBrokenOff, keepWayBack } from "./applyBackup.ts";
+import { areBooksWhole, trackChanges } from "./changeTracking.ts";
+import { backUpToDesktop } from "./desktopBackup.ts";
+import { tidyRestorePoints } from "./restorePoints.ts";
+import { setWayBack } from "./syncDevice.ts";
+import { keepSynchronised, resumeWhenSignedIn, syncSoon } from "./syncTriggers.ts";
+
+// Read by nobody: for a look at the archive's rules on a user's device.
+Object.assign(globalThis, { __txArch: { archBlocks, archRun, archUndo, archBal } });
+
+/** Everything that keeps the books safe while the user works. Returns the way to stop it. */
+export function startSyncEffects(): () => void {
+  setWayBack(async () => (await keepWayBack("تلقائي قبل أول مزامنة (للتراجع)")) !== undefined);
+  void finishBrokenOff();
+  void tidyRestorePoints();
+  const stops = [
+    trackChanges(syncSoon),
+    keepSynchronised(),
+    resumeWhenSignedIn(),
+    backUpToDesktop(),
+    purgeBin(),
+  ];
+  return () => stops.forEach((stop) => stop());
+}
+
+function purgeBin(): () => void {
+  const purge = () => {
+    if (!areBooksWhole()) return;
+    const kept = purgeRecycleBin(stores.bin.get(), Date.now(), binRetentionDays());
+    if (kept !== stores.bin.get()) stores.bin.set(kept);
+  };
+  void Promise.all(Object.values(stores).map(({ whenReady }) => whenReady)).then(purge);
+  return requestedSection.subscribe(purge);
+}

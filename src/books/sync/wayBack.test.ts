@@ -1,0 +1,202 @@
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+
+import {
+  books,
+  cashBox,
+  cashEntry,
+  documentRecord,
+  entry,
+  item,
+  party,
+  stockMove,
+} from "../../../test/builders.ts";
+import { recordAudit } from "../../core/access/auditLog.ts";
+import { message } from "../../core/messages.ts";
+import { blobStore } from "../../core/storage/blobStore.ts";
+import * as flush from "../../core/storage/flushAll.ts";
+import { archiveBlobKey } from "../../settings/backup/withArchiveBlocks.ts";
+import { deleteParty } from "../../shell/callbacks.ts";
+import { currentBooks, stores } from "../books.ts";
+import { type Books, storeList, type StoreName, type StoreRow } from "../storeList.ts";
+import { backupText, makeFullBackupText } from "./backupText.ts";
+import { lookForChanges } from "./changeTracking.ts";
+import { mergeBackupText } from "./mergeBackupText.ts";
+import { restoreFromBackupText } from "./restoreFromBackupText.ts";
+
+const shop = books({
+  slot1: [party({ e: [entry({ db: 70 })] })],
+  slot2: [party({ id: "c-2", name: 'منى "الكبيرة"' })],
+  items: [item({ m: [stockMove({ qi: 50 })] })],
+  cash: [cashBox({ e: [cashEntry({ inn: 500 })] })],
+  documents: [documentRecord({ lines: [{ id: "i-1", n: "سكر", q: 1, p: 10 }] })],
+  notes: [{ id: "n-1", t: "سطر\nتاني" }],
+  sync: { mod: 5, tomb: {}, cid: "", sec: "", email: "", on: false },
+});
+
+function open(values: Partial<Books>): void {
+  for (const [name, value] of Object.entries(values))
+    (stores[name as StoreName].replace as (next: unknown) => void)(value);
+  lookForChanges();
+}
+
+const travelling = Object.entries<StoreRow>(storeList).filter(([, { backup }]) => backup);
+const carried = (now: Books) =>
+  Object.fromEntries(travelling.map(([name]) => [name, now[name as StoreName]]));
+
+// Node has no database: the stores live in memory, and the archive's texts in a map.
+const blobs = new Map<string, string>();
+beforeAll(async () => {
+  vi.stubGlobal("window", { setTimeout: () => 1 });
+  await Promise.all(Object.values(stores).map(({ whenReady }) => whenReady));
+});
+beforeEach(() => {
+  vi.restoreAllMocks();
+  blobs.clear();
+  vi.spyOn(flush, "flushAll").mockResolvedValue(true);
+  vi.spyOn(blobStore, "put").mockImplementation((key, text) =>
+    Promise.resolve(Boolean(blobs.set(key, text))),
+  );
+  vi.spyOn(blobStore, "get").mockImplementation((key) => Promise.resolve(blobs.get(key) ?? null));
+  vi.spyOn(blobStore, "del").mockImplementation((key) => Promise.resolve(blobs.delete(key)));
+  open(books());
+  open(shop);
+});
+
+test("the text has its fields in order, and a restore gives back every store", async () => {
+  const text = backupText();
+  expect(text.startsWith('{"v":7,"customers":[{"id":"c-1"')).toBe(true);
+  expect(Object.keys(JSON.parse(text) as object).join(" ")).toBe(
+    "v customers inv cash deals rates ship chq due dir plans chat pos notes sht fixl impf aud bin arch fs fss clk opt eta acc imp fav dtk xin lang usg lost prod prt pd lgo pay ord csg hr pl mkc secx brand docs wgh asg urs act lay tomb mod set",
+  );
+  expect(await makeFullBackupText()).toBe(text);
+  open(books());
+  expect(await restoreFromBackupText(text)).toBe(true);
+  const { slot1, slot2, slot3, ...others } = carried(currentBooks());
+  const { slot1: one, slot2: two, slot3: three, ...before } = carried(shop);
+  expect([slot1, slot2, slot3].flat()).toEqual([one, two, three].flat());
+  expect(others).toEqual({ ...before, activity: others.activity });
+});
+
+test("archived years travel with the full text, and replace the device's own", async () => {
+  const block = {
+    id: "ar-1",
+    from: 2021,
+    to: 2021,
+    at: 1,
+    n: 1,
+    accs: 1,
+    bl: 1 as const,
+    tot: { db: 1, cr: 0, qi: 0, qo: 0 },
+  };
+  blobs.set(archiveBlobKey("ar-1"), '{"c-1":{"e":[],"ix":[]}}');
+  open({ archive: [block] });
+  const text = await makeFullBackupText();
+  expect(await mergeBackupText(text)).toBe(false);
+  blobs.clear();
+  blobs.set(archiveBlobKey("ar-old"), "{}");
+  open({ archive: [{ ...block, id: "ar-old" }] });
+  expect(await restoreFromBackupText(text)).toBe(true);
+  expect([...blobs]).toEqual([[archiveBlobKey("ar-1"), '{"c-1":{"e":[],"ix":[]}}']]);
+  expect(stores.archive.get()).toEqual([block]);
+});
+
+test.each([
+  ["cut short", () => backupText().slice(0, -20)],
+  ["of another program", () => '{"name":"x","dependencies":{}}'],
+  ["with an account without a ledger", () => '{"v":7,"customers":[{"id":"c-1"}]}'],
+  ["whose goods are no list", () => '{"v":7,"customers":[],"inv":{}}'],
+  ["whose archive lacks its entries", () => '{"customersA":[],"arch":[{"id":"ar-1"}],"archd":{}}'],
+])("a text %s changes nothing", async (_, text) => {
+  const before = currentBooks();
+  const bad = text();
+  expect(await restoreFromBackupText(bad)).toBe(false);
+  expect(message.get()).not.toBe("");
+  expect(await mergeBackupText(bad)).toBe(false);
+  expect(carried(currentBooks())).toEqual(carried(before));
+});
+
+test("records of an older program get the fields that they lack, and their lines are never doubled", async () => {
+  const line = { d: "5/3", t: "قديم", db: 50 };
+  const text = JSON.stringify([{ id: "c-9", name: "دفتر قديم", e: [line] }]);
+  expect(await restoreFromBackupText(text)).toBe(true);
+  expect(await mergeBackupText(text)).toBe(true);
+  const { slot1, slot2, slot3 } = currentBooks();
+  expect([...slot1, ...slot2, ...slot3]).toEqual([
+    party({ id: "c-9", name: "دفتر قديم", e: [entry({ id: "c-9-0", ...line })] }),
+  ]);
+});
+
+test("what was deleted before a restore is alive again, and synchronisation waits for the user", async () => {
+  const text = backupText();
+  open({ sync: { ...shop.sync, on: true } });
+  deleteParty("c-2");
+  lookForChanges();
+  expect(stores.sync.get().tomb["c-2"]).toBeGreaterThan(0);
+  expect(await restoreFromBackupText(text)).toBe(true);
+  lookForChanges();
+  expect(stores.sync.get()).toMatchObject({ on: false, off: true, mod: 0 });
+  expect(stores.sync.get().tomb["c-2"]).toBeLessThan(0);
+});
+
+test("an old file brings nothing back that was deleted since, and the user hears of it", async () => {
+  const text = backupText();
+  deleteParty("c-2");
+  lookForChanges();
+  expect(await mergeBackupText(text)).toBe(true);
+  expect(stores.slot2.get()).toEqual([]);
+  expect(message.get()).toContain("1 سجل كان ممسوح");
+});
+
+test("a merge takes what is new, and no user's password from outside", async () => {
+  const owner = {
+    id: "u-1",
+    name: "محمود",
+    u: "m",
+    s: "s",
+    h: "own",
+    role: "admin" as const,
+    perms: [],
+  };
+  open({ users: [owner], sync: { ...shop.sync, tomb: { "u-gone": 7 } } });
+  const foreign = {
+    v: 7,
+    customers: [party({ ph: "0100", e: [entry({ id: "e-9", db: 30 })] }), party({ id: "c-9" })],
+    urs: [
+      { ...owner, h: "stolen" },
+      { ...owner, id: "u-gone" },
+      { ...owner, id: "u-2" },
+    ],
+    mod: 9e15,
+  };
+  expect(await mergeBackupText(JSON.stringify(foreign))).toBe(true);
+  const now = currentBooks();
+  expect(now.slot1[0]).toMatchObject({ ph: "0100", e: [{ id: "e-0" }, { id: "e-9" }] });
+  expect([...now.slot1, ...now.slot2, ...now.slot3].map(({ id }) => id).sort()).toEqual([
+    "c-1",
+    "c-2",
+    "c-9",
+  ]);
+  expect(now.users.map(({ id, h }) => [id, h])).toEqual([
+    ["u-1", "own"],
+    ["u-2", "own"],
+  ]);
+  expect(now.sync.mod).toBeLessThan(9e15);
+});
+
+test("loading moves no time; an edit, a deletion and a return leave their marks, and the bin gets the reason", () => {
+  expect(stores.sync.get().mod).toBeGreaterThan(5);
+  open({ sync: { ...shop.sync, mod: 5 } });
+  expect(lookForChanges()).toBe(false);
+  expect(stores.sync.get().mod).toBe(5);
+
+  stores.slot1.set(([first]) => [{ ...first!, name: "أحمد علي" }]);
+  lookForChanges();
+  expect(stores.changeTimes.get().at(-1)?.id).toBe("c-1");
+
+  recordAudit("party", "حساب", "اتقفل");
+  deleteParty("c-1");
+  lookForChanges();
+  expect(stores.bin.get()).toMatchObject([{ kind: "party", why: "اتقفل" }]);
+  // Its lines go with it and need no marks of their own.
+  expect(Object.keys(stores.sync.get().tomb)).toEqual(["c-1"]);
+});
