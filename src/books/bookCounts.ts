@@ -1,7 +1,7 @@
 import type { Party } from "../core/records/party.ts";
 import { sumBy } from "../core/values/numbers.ts";
 import { remember } from "../core/values/remember.ts";
-import type { DataCounts } from "../settings/cards/ControlCentreCard.tsx";
+import type { DataCounts } from "../settings/dataCounts.ts";
 import { partiesOf } from "./partySlots.ts";
 import type { Books } from "./storeList.ts";
 

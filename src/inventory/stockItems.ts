@@ -1,3 +1,4 @@
+import type { Change } from "../core/records/change.ts";
 import type { StockItem, StockMove } from "../core/records/stock.ts";
 import { recordDate } from "../core/values/dates.ts";
 import { timeInId } from "../core/values/ids.ts";
@@ -6,11 +7,7 @@ import { formatMoney } from "../core/values/numbers.ts";
 import { findRecord, replaceRecords } from "../core/values/recordIndex.ts";
 import { searchedKey } from "./itemIdentity.ts";
 
-/**
- * Runs a change on the newest items. Answers "" when it is stored, else the sentence why not: the form then keeps its
- * text. A change that finds nothing to do gives the same list.
- */
-export type ChangeItems = (change: (items: StockItem[]) => StockItem[]) => string;
+export type ChangeItems = Change<StockItem[]>;
 
 export function withItem(
   items: StockItem[],

@@ -1,9 +1,9 @@
+import type { Change } from "../core/records/change.ts";
 import type { CompanyInfo, CustomCurrencies, Settings } from "../core/records/settings.ts";
 import { builtinCurrencyNames, builtinCurrencySymbols } from "../core/values/currencies.ts";
 import { parseAmount } from "../core/values/numbers.ts";
 
-/** A change of the newest settings; the same object back means that nothing changes. */
-export type ChangeSettings = (change: (settings: Settings) => Settings) => void;
+export type ChangeSettings = Change<Settings>;
 
 /** Puts the given fields in and leaves what another device may have changed meanwhile. */
 export function withCompany(settings: Settings, typed: Partial<CompanyInfo>): Settings {

@@ -1,4 +1,5 @@
 import { logActivity } from "../../core/access/activityLog.ts";
+import { openBin, recordAudit } from "../../core/access/auditLog.ts";
 import { currentUser } from "../../core/access/currentUser.ts";
 import { chunkedKeys } from "../../core/storage/chunkStore.ts";
 import { newId } from "../../core/values/ids.ts";
@@ -16,16 +17,27 @@ const notReadyText = "البيانات لسه بتتحمّل. استنى ثان�
 const largeStores = Object.values(stores).filter(({ key }) => chunkedKeys.includes(key));
 
 /**
- * The one way into the books: runs a posting on the newest values and writes what it changes.
- * A refusal, the posting's own or one of storage, leaves every store and the log as they were.
+ * The one way into the books: runs a posting on the newest values and writes what it changes, together with its line in
+ * the deletion log and the reason that the user gave. A refusal, the posting's own or one of storage, leaves every
+ * store, both logs and the recycle bin as they were.
  */
-export function applyPosting(post: (books: Books, moment: Moment) => Posting): Posting {
+export function applyPosting(
+  post: (books: Books, moment: Moment) => Posting,
+  reason = "",
+): Posting {
   const isLoading = !areStoresReady() || largeStores.some((store) => store.state() === "loading");
   if (isLoading || isBackupUnderWay()) return refuse(notReadyText);
-  const posting = post(currentBooks(), { now: new Date(), newId, user: currentUser() });
+  const books = currentBooks();
+  const now = new Date();
+  const posting = post(books, { now, newId, user: currentUser() });
   if (!posting.ok) return posting;
-  const refusal = writeChanges(stores, posting.changes);
+
+  const { audit, changes, log, urgent } = posting;
+  const line = audit && { why: reason, ...audit };
+  const logged = line && { audit: recordAudit(books.audit, line, now.getTime()) };
+  const refusal = writeChanges(stores, { ...changes, ...logged }, urgent);
   if (refusal) return refusal;
-  if (posting.log) logActivity(posting.log);
+  if (line) openBin(line.why, now.getTime());
+  if (log) logActivity(log);
   return posting;
 }

@@ -1,10 +1,10 @@
 import type { DueRequest } from "../../core/records/due.ts";
-import type { LedgerEntry } from "../../core/records/party.ts";
+import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { currencySymbols } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
-import { replaceRecords } from "../../core/values/recordIndex.ts";
+import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
 import { removeStockMoves } from "../../core/values/stock.ts";
 import { postStockMoves } from "../../core/values/stockPosting.ts";
 import { changeParty, findParty } from "../partySlots.ts";
@@ -106,16 +106,24 @@ export function deleteLedgerEntry(
 ): Posting {
   const party = findParty(books, partyId);
   if (!party) return refuse(accountGoneText);
-  const text = party.e.find(({ id }) => id === entryId)?.t ?? "";
-  const e = party.e.filter(({ id }) => id !== entryId);
+  const entry = findRecord(party.e, entryId);
+  if (!entry) return refuse(entryGoneText);
+  const e = party.e.filter((other) => other !== entry);
   return {
     ok: true,
     changes: {
       ...changeParty(books, partyId, () => ({ ...party, e })),
       items: removeStockMoves(books.items, moveId(entryId)),
     },
-    log: `حذف حركة من حساب ${party.name}: ${text}`,
+    log: `حذف حركة من حساب ${party.name}: ${entry.t}`,
+    audit: { kind: "ledger", what: deletedEntryText(party, entry) },
   };
+}
+
+function deletedEntryText({ name, cur }: Party, { t, db, cr }: LedgerEntry): string {
+  const debit = db ? `مدين ${formatMoney(db)}` : "";
+  const credit = cr ? `دائن ${formatMoney(cr)}` : "";
+  return `${name}: ${t} ${debit}${credit} ${currencySymbols[cur] ?? ""}`.trim();
 }
 
 const moveId = (entryId: string) => `mv-${entryId}`;

@@ -1,4 +1,5 @@
 import type { ArchiveBlock } from "../../core/records/backup.ts";
+import type { Deletion } from "../../core/records/change.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { PartyDetails } from "../../parties/details/partyDetails.ts";
 import {
@@ -8,6 +9,7 @@ import {
   findParty,
   removeParty,
   type Slots,
+  suppliersOf,
 } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
 import { accountGoneText, type Moment, type Posting, refuse } from "./posting.ts";
@@ -44,16 +46,49 @@ export function addSupplier(books: Books, { name, cur }: NewParty, { newId }: Mo
 }
 
 export function deleteParty(books: Books, partyId: string): Posting {
-  const name = findParty(books, partyId)?.name ?? "";
-  return { ok: true, changes: removeParty(books, partyId), log: `حذف حساب: ${name}` };
+  const party = findParty(books, partyId);
+  if (!party) return refuse(accountGoneText);
+  const { name, e } = party;
+  return {
+    ok: true,
+    changes: removeParty(books, partyId),
+    log: `حذف حساب: ${name}`,
+    audit: { kind: "party", what: `حذف حساب ${name} (${e.length} حركة)` },
+  };
 }
 
-export function updateParty(
-  books: Books,
-  { partyId, change }: { partyId: string; change: (party: Party) => Party },
-): Posting {
+/** Every customer goes with his ledger; suppliers and all other books stay. */
+export function deleteCustomers({ slot1, slot2, slot3 }: Books): Posting {
+  const slots = { slot1: suppliersOf(slot1), slot2: suppliersOf(slot2), slot3: suppliersOf(slot3) };
+  const left = slots.slot1.length + slots.slot2.length + slots.slot3.length;
+  const count = slot1.length + slot2.length + slot3.length - left;
+  if (count === 0) return { ok: true, changes: {} };
+  return {
+    ok: true,
+    changes: slots,
+    log: `حذف كل العملاء: ${count} حساب`,
+    audit: {
+      kind: "party",
+      what: `حذف كل العملاء (${count} حساب)`,
+      why: "حذف كل العملاء بالرقم السري",
+    },
+  };
+}
+
+export interface PartyChange {
+  partyId: string;
+  change: (party: Party) => Party;
+  /** When the change takes something away from the account. */
+  deletion?: Deletion | undefined;
+}
+
+export function updateParty(books: Books, { partyId, change, deletion }: PartyChange): Posting {
   if (!findParty(books, partyId)) return refuse(accountGoneText);
-  return { ok: true, changes: changeParty(books, partyId, change) };
+  return {
+    ok: true,
+    changes: changeParty(books, partyId, change),
+    ...(deletion && { audit: { kind: "party", ...deletion } }),
+  };
 }
 
 export const mapParties = (books: Books, change: (party: Party) => Party): Posting => ({

@@ -1,7 +1,8 @@
+import type { Audit } from "../../core/access/auditLog.ts";
 import type { UserRecord } from "../../core/records/access.ts";
 import type { LedgerEntry } from "../../core/records/party.ts";
-import { todayShort } from "../../core/values/dates.ts";
-import type { NewId } from "../../core/values/ids.ts";
+import { daysBetween, formatDayMonthYear, todayShort } from "../../core/values/dates.ts";
+import { type NewId, timeInId } from "../../core/values/ids.ts";
 import type { Books } from "../storeList.ts";
 
 /** What a posting needs to know besides the books and its event. */
@@ -20,8 +21,12 @@ export interface AcceptedPosting {
   changes: Partial<Books>;
   /** Line for the activity log. */
   log?: string;
+  /** Line for the deletion log. Without its own reason it gets the one that the user gave. */
+  audit?: Omit<Audit, "why"> & Partial<Audit>;
   /** Passing message for the user. */
   message?: string;
+  /** Written also when the device is nearly full: it stops something from going on. */
+  urgent?: boolean;
   /** Id of the record that the caller goes on with. */
   reply?: string;
 }
@@ -36,13 +41,23 @@ export const refuse = (reason: string): Refusal => ({ ok: false, reason });
 export const itemGoneText = "الصنف ده مش موجود. يمكن يكون اتمسح.";
 export const accountGoneText = "الحساب ده مش موجود. يمكن يكون اتمسح.";
 
+/**
+ * Today, as a line with this id writes it. A date without a year takes it from the time in the id: one that was made
+ * from an older record's id on an earlier day writes the year too.
+ */
+export function dayWithYear(id: string, now: Date): string {
+  const time = timeInId(id);
+  const isOfToday = time === undefined || daysBetween(new Date(time), now) === 0;
+  return isOfToday ? todayShort(now) : formatDayMonthYear(now);
+}
+
 /** A ledger line of today; the fields say what it holds. */
 export const newEntry = (
   { now, newId }: Moment,
-  fields: Partial<LedgerEntry> & Pick<LedgerEntry, "t">,
+  { id = newId("e"), ...fields }: Partial<LedgerEntry> & Pick<LedgerEntry, "t">,
 ): LedgerEntry => ({
-  id: fields.id ?? newId("e"),
-  d: todayShort(now),
+  id,
+  d: dayWithYear(id, now),
   ts: now.getTime(),
   db: 0,
   cr: 0,

@@ -11,14 +11,21 @@ import { type Refusal, refuse } from "./posting.ts";
 
 export type Stores = { readonly [Name in StoreName]: Store<StoreValue<Name>> };
 
-/** Writes each changed store once, parties first. All or nothing: a refusal comes before the first write. */
-export function writeChanges(stores: Stores, changes: Partial<Books>): Refusal | undefined {
+/**
+ * Writes each changed store once, parties first. All or nothing: a refusal comes before the first write. What is urgent
+ * goes past the check of sizes.
+ */
+export function writeChanges(
+  stores: Stores,
+  changes: Partial<Books>,
+  isUrgent = false,
+): Refusal | undefined {
   const names = [...slotNames, ...(Object.keys(changes) as StoreName[])];
   const changed = [...new Set(names)]
     .map((name) => ({ store: stores[name] as Store<unknown>, next: changes[name] }))
     .filter(({ store, next }) => next !== undefined && next !== store.get());
 
-  if (changed.some(({ store, next }) => isTooLarge(next, store.get())))
+  if (!isUrgent && changed.some(({ store, next }) => isTooLarge(next, store.get())))
     return refuse(storageFullText);
   for (const { store, next } of changed) store.set(next);
   return undefined;

@@ -1,6 +1,7 @@
-import { message, showMessage } from "../../core/messages.ts";
+import { showMessage } from "../../core/messages.ts";
 import type { RestorePoint } from "../../core/records/backup.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
+import type { Outcome } from "../../settings/backup/outcome.ts";
 import { restorePointText } from "../../settings/backup/restorePoints.ts";
 import { stores } from "../books.ts";
 import { backupUnderWay } from "./backupUnderWay.ts";
@@ -23,26 +24,20 @@ let leftBehind = backupUnderWay.pointId();
 export const keepWayBack = (label: string): Promise<RestorePoint | undefined> =>
   makeRestorePoint("pre", label).catch(() => undefined);
 
-/** Puts a backup in the place of the books, or joins the two. Tells the user; false when nothing was changed. */
-export async function applyBackup(text: string, way: "merge" | "replace"): Promise<boolean> {
+/** Puts a backup in the place of the books, or joins the two. When it can't, nothing has changed. */
+export async function applyBackup(text: string, way: "merge" | "replace"): Promise<Outcome> {
   const wayBack = await keepWayBack("تلقائي قبل الاسترجاع (للتراجع)");
-  if (!wayBack) {
-    showMessage(noWayBackText);
-    return false;
-  }
+  if (!wayBack) return { ok: false, text: noWayBackText };
   backupUnderWay.begin(wayBack.id);
-  let isDone: boolean;
+  let outcome: Outcome;
   try {
-    isDone = await (way === "merge" ? mergeBackupText(text) : restoreFromBackupText(text));
+    outcome = await (way === "merge" ? mergeBackupText(text) : restoreFromBackupText(text));
   } catch {
     // Records that nobody foresaw: half of them over the books is worse than none.
-    await putBack(wayBack.id, failedText);
-    return false;
+    return { ok: false, text: await putBack(wayBack.id, failedText) };
   }
   backupUnderWay.end();
-  // The user stands on the dashboard now, where this line is all he reads of it.
-  if (isDone) showMessage(`${message.get()} ${wayBackText}`);
-  return isDone;
+  return outcome.ok ? { ok: true, text: `${outcome.text} ${wayBackText}` } : outcome;
 }
 
 /** A page that ended in the middle left the books half old, half new. At the next start they become the old ones again. */
@@ -51,19 +46,19 @@ export async function finishBrokenOff(): Promise<void> {
   const pointId = leftBehind;
   leftBehind = null;
   await Promise.all(Object.values(stores).map(({ whenReady }) => whenReady));
-  await putBack(pointId, putBackText);
+  showMessage(await putBack(pointId, putBackText));
 }
 
 /** The mark goes in any case: left standing, it would undo at the next start what was entered since. */
-async function putBack(pointId: string, doneText: string): Promise<void> {
+async function putBack(pointId: string, doneText: string): Promise<string> {
   let isBack = false;
   try {
     const point = findRecord(stores.restorePoints.get(), pointId);
     const text = point && (await restorePointText(point));
-    isBack = Boolean(text) && (await restoreFromBackupText(text!));
+    isBack = text ? (await restoreFromBackupText(text)).ok : false;
   } catch {
     // Told below: the restore point is still there.
   }
   backupUnderWay.end();
-  showMessage(isBack ? doneText : halfDoneText);
+  return isBack ? doneText : halfDoneText;
 }

@@ -1,4 +1,5 @@
 import type { ArchiveBlock } from "../../core/records/backup.ts";
+import type { Party } from "../../core/records/party.ts";
 import { blobStore } from "../../core/storage/blobStore.ts";
 import { flushAll } from "../../core/storage/flushAll.ts";
 import { unsavedText } from "../../core/storage/storageTrouble.ts";
@@ -13,10 +14,11 @@ import {
   archRun,
   archUndo,
 } from "../../settings/backup/yearArchive.ts";
-import { applyArchive } from "../../shell/callbacks.ts";
 import { stores } from "../books.ts";
 import { partiesOf } from "../partySlots.ts";
-import { areBooksWhole } from "./changeTracking.ts";
+import { applyPosting } from "../postings/applyPosting.ts";
+import { applyArchive } from "../postings/partyPosting.ts";
+import { adoptBooks, areBooksWhole } from "./changeTracking.ts";
 import { syncStatus } from "./syncStatus.ts";
 
 const notDoneText = "تعذر إتمام الأرشفة، فما اتغيّرتش أي بيانات.";
@@ -24,6 +26,13 @@ const notUndoneText = "تعذر التراجع، ما اتغيّرتش أي بي
 const refuse = (text: string): Outcome => ({ ok: false, text });
 
 const allParties = () => partiesOf(stores.slot1.get(), stores.slot2.get(), stores.slot3.get()).all;
+
+function write(parties: readonly Party[], archive: ArchiveBlock[]): boolean {
+  const { ok } = applyPosting((books) => applyArchive(books, { parties, archive }));
+  // The moved lines are no deletions: nothing for the recycle bin or the other devices.
+  if (ok) adoptBooks();
+  return ok;
+}
 
 /** Moves the entries of these years out of the accounts. Every balance stays. */
 export async function archiveYears({ from, to }: ArchiveOffer): Promise<Outcome> {
@@ -52,7 +61,7 @@ export async function archiveYears({ from, to }: ArchiveOffer): Promise<Outcome>
     if (!(await flushAll())) return giveUp(notDoneText);
     // An entry made while the text was written would be lost: take the accounts anew.
     if (parties !== allParties()) continue;
-    if (!applyArchive(result.next, archive)) return giveUp(notDoneText);
+    if (!write(result.next, archive)) return giveUp(notDoneText);
     if (!(await flushAll())) return refuse(unsavedText);
     const count = formatCount(result.block.n);
     const period = from === to ? `سنة ${from}` : `من ${from} إلى ${to}`;
@@ -83,7 +92,7 @@ export async function undoArchive(block: ArchiveBlock): Promise<Outcome> {
   if (archBal(next) !== archBal(parties))
     return refuse("فحص الأرصدة رفض التراجع، ما اتغيّرتش أي بيانات.");
   const others = stores.archive.get().filter((other) => other.id !== id);
-  if (!applyArchive(next, others)) return refuse(notUndoneText);
+  if (!write(next, others)) return refuse(notUndoneText);
   // Until the accounts are stored, the block's text is the only place where its entries lie.
   if (!(await flushAll())) return refuse(unsavedText);
   await blobStore.del(archiveBlobKey(id));

@@ -2,6 +2,7 @@ import { afterEach, beforeAll, expect, test, vi } from "vitest";
 
 import { books, party } from "../../../test/builders.ts";
 import { type FakeHost, fakeHost } from "../../../test/fakeHosts.ts";
+import { live } from "../../core/live.ts";
 import { stores } from "../books.ts";
 import type { StoreName } from "../storeList.ts";
 import { backUpToDesktop } from "./desktopBackup.ts";
@@ -23,7 +24,7 @@ test("the desktop gets one copy a moment after the last of several changes", asy
   host = fakeHost({ kind: "desktop" });
   const copies = () =>
     host.calls.filter(([name]) => name === "tabrixAuto").map(([, text]) => text as string);
-  const stop = backUpToDesktop();
+  const stop = backUpToDesktop(live(0));
   for (const name of ["أحمد", "منى"]) {
     stores.slot1.set((parties) => [...parties, party({ id: name, name })]);
     await vi.advanceTimersByTimeAsync(2000);

@@ -1,6 +1,6 @@
 import { hasDesktopSave, hostWindow } from "../../core/host/host.ts";
+import type { Readable } from "../../core/live.ts";
 import { localStore } from "../../core/storage/localStore.ts";
-import { minuteTick } from "../../shell/effects/dueAlerts.ts";
 import { stores } from "../books.ts";
 import { type StoreName, type StoreRow, storeList } from "../storeList.ts";
 import { makeFullBackupText } from "./backupText.ts";
@@ -10,7 +10,7 @@ import { areaKey, type LocalArea, localAreas } from "./localAreas.ts";
 const quietMs = 2500;
 
 /** Hands the desktop host a full copy of the books a moment after the last change. */
-export function backUpToDesktop(): () => void {
+export function backUpToDesktop(minuteTick: Readable<number>): () => void {
   if (!hasDesktopSave()) return () => {};
   let timer = 0;
   let isBuilding = false;

@@ -1,6 +1,5 @@
-import { showMessage } from "../../core/messages.ts";
 import { readSyncMeta } from "../../core/records/backup.ts";
-import { goToSection } from "../../shell/navigation/navigation.ts";
+import type { Outcome } from "../../settings/backup/outcome.ts";
 import { currentBooks, stores } from "../books.ts";
 import { isRemoved } from "../merge/mergeRecords.ts";
 import { mergeSnapshots } from "../merge/mergeSnapshots.ts";
@@ -18,17 +17,14 @@ const archiveHereText =
 const archiveInsideText = "الملف ده فيه أرشيف، استخدم الاسترجاع الكامل مش الدمج.";
 const unreadableText = "الملف غير صحيح.";
 
-/** Joins the records of a backup text with the books. False, with the reason told to the user, when nothing changed. */
-export async function mergeBackupText(text: string): Promise<boolean> {
+/** Joins the records of a backup text with the books. When it can't, nothing has changed. */
+export async function mergeBackupText(text: string): Promise<Outcome> {
   lookForChanges();
   const before = currentBooks();
   const wereWhole = areBooksWhole();
   const { answer, isMerged } = merge(text, before);
   const refusal = isMerged ? await keepOrPutBack(before, wereWhole) : answer;
-  showMessage(refusal || answer);
-  if (refusal) return false;
-  goToSection("dash");
-  return true;
+  return { ok: !refusal, text: refusal || answer };
 }
 
 function merge(text: string, books: Books): { answer: string; isMerged: boolean } {

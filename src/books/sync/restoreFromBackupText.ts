@@ -1,9 +1,8 @@
-import { showMessage } from "../../core/messages.ts";
 import { readSyncMeta } from "../../core/records/backup.ts";
 import { blobStore } from "../../core/storage/blobStore.ts";
 import type { Store } from "../../core/storage/store.ts";
+import type { Outcome } from "../../settings/backup/outcome.ts";
 import { archiveBlobKey } from "../../settings/backup/withArchiveBlocks.ts";
-import { goToSection } from "../../shell/navigation/navigation.ts";
 import { currentBooks, stores } from "../books.ts";
 import { markChanges } from "../merge/changeMarks.ts";
 import { collectIds, noChanges } from "../merge/recordChanges.ts";
@@ -20,14 +19,14 @@ const syncStoppedText =
   "المزامنة اتقفلت علشان النسخة دي ما تتخلطش مع اللي على Drive. تقدر تشغلها تاني من شاشة المزامنة.";
 
 /**
- * Puts the books of a backup text in the place of those on the device. False, with the reason told to the user, when it
- * was refused, also by a full device: then the books are as they were.
+ * Puts the books of a backup text in the place of those on the device. When it is refused, also by a full device, the
+ * books are as they were.
  */
-export async function restoreFromBackupText(text: string): Promise<boolean> {
+export async function restoreFromBackupText(text: string): Promise<Outcome> {
   const plan = planRestore(text, currentBooks());
-  if (!plan.ok) return tellRefusal(restoreRefusals[plan.reason]);
+  if (!plan.ok) return refuse(restoreRefusals[plan.reason]);
   for (const [id, entries] of Object.entries(plan.archived))
-    if (!(await blobStore.put(archiveBlobKey(id), entries))) return tellRefusal(blockUnsavedText);
+    if (!(await blobStore.put(archiveBlobKey(id), entries))) return refuse(blockUnsavedText);
 
   const before = currentBooks();
   const wereWhole = areBooksWhole();
@@ -38,20 +37,15 @@ export async function restoreFromBackupText(text: string): Promise<boolean> {
   adoptBooks();
 
   const refusal = await keepOrPutBack(before, wereWhole);
-  if (refusal) return tellRefusal(refusal);
+  if (refusal) return refuse(refusal);
   restoreAreas(plan.fields);
   // Only now nothing on the device needs the entries of the former archive any more.
   for (const { id } of before.archive)
     if (!(id in plan.archived)) await blobStore.del(archiveBlobKey(id));
-  showMessage(before.sync.on ? `${restoredText} ${syncStoppedText}` : restoredText);
-  goToSection("dash");
-  return true;
+  return { ok: true, text: before.sync.on ? `${restoredText} ${syncStoppedText}` : restoredText };
 }
 
-function tellRefusal(reason: string): false {
-  showMessage(reason);
-  return false;
-}
+const refuse = (text: string): Outcome => ({ ok: false, text });
 
 /**
  * Restored records are alive again for the other devices too. Synchronisation stops: half of an old state would mix with

@@ -2,16 +2,16 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { books, entry, party } from "../../../test/builders.ts";
 import { fakeHost } from "../../../test/fakeHosts.ts";
-import { message } from "../../core/messages.ts";
+import type { Party } from "../../core/records/party.ts";
 import { blobStore } from "../../core/storage/blobStore.ts";
 import * as flush from "../../core/storage/flushAll.ts";
 import { localStore } from "../../core/storage/localStore.ts";
 import { storageTrouble } from "../../core/storage/storageTrouble.ts";
 import { restorePointBlobKey } from "../../settings/backup/restorePoints.ts";
 import { archiveBlobKey } from "../../settings/backup/withArchiveBlocks.ts";
-import { setPartyPhone } from "../../shell/callbacks.ts";
-import { deleteAllCustomers } from "../../shell/deleteAllCustomers.ts";
 import { currentBooks, stores } from "../books.ts";
+import { applyPosting } from "../postings/applyPosting.ts";
+import { deleteCustomers, updateParty } from "../postings/partyPosting.ts";
 import type { Books, StoreName } from "../storeList.ts";
 import { applyBackup } from "./applyBackup.ts";
 import { archiveYears, undoArchive } from "./archiveYears.ts";
@@ -77,10 +77,9 @@ test("without a way back nothing is replaced or joined", async () => {
   const before = currentBooks();
   const text = backupText().replace("أحمد", "غيره");
   fillDevice();
-  expect([await applyBackup(text, "replace"), await applyBackup(text, "merge")]).toEqual([
+  expect((await applyBackup(text, "replace")).ok || (await applyBackup(text, "merge")).ok).toBe(
     false,
-    false,
-  ]);
+  );
   expect(stores.slot1.get()).toBe(before.slot1);
   expect(stores.restorePoints.get()).toEqual([]);
 });
@@ -92,8 +91,8 @@ test.each(["merge", "replace"] as const)(
     const text = backupText().replace('"c-1"', '"c-9"');
     // The restore point is taken, the new books are not.
     isStored.mockReturnValueOnce(true).mockReturnValueOnce(false);
-    expect(await applyBackup(text, way)).toBe(false);
-    expect(message.get()).toContain("بياناتك رجعت زي ما كانت");
+    const { ok, text: told } = await applyBackup(text, way);
+    expect([ok, told]).toEqual([false, expect.stringContaining("بياناتك رجعت زي ما كانت")]);
     expect([stores.slot1.get(), stores.slot2.get()]).toEqual([before.slot1, before.slot2]);
     expect(lookForChanges()).toBe(false);
   },
@@ -110,11 +109,15 @@ test("a backup whose records break something half-way is taken back, and a resta
   let entered = "";
   const stop = stores.slot2.subscribe(() => {
     stop();
-    entered = setPartyPhone("c-1", "0100");
+    const change = (old: Party) => ({ ...old, ph: "0100" });
+    const answer = applyPosting((now) => updateParty(now, { partyId: "c-1", change }));
+    entered = answer.ok ? "" : answer.reason;
     throw new Error("no such field");
   });
-  expect(await applyBackup(text, "replace")).toBe(false);
-  expect(message.get()).toBe("تعذر تطبيق النسخة دي، فبياناتك رجعت زي ما كانت.");
+  expect(await applyBackup(text, "replace")).toEqual({
+    ok: false,
+    text: "تعذر تطبيق النسخة دي، فبياناتك رجعت زي ما كانت.",
+  });
   const parties = ({ slot1, slot2, slot3 }: Books) => [...slot1, ...slot2, ...slot3];
   expect(parties(currentBooks())).toEqual(parties(before));
   // What is entered meanwhile is refused, not lost.
@@ -221,7 +224,7 @@ test("no year is archived while synchronisation is on", async () => {
 });
 
 test("all customers go to the bin with their reason, suppliers stay", () => {
-  expect(deleteAllCustomers()).toBe("");
+  expect(applyPosting(deleteCustomers).ok).toBe(true);
   lookForChanges();
   expect([...stores.slot1.get(), ...stores.slot2.get()].map(({ id }) => id)).toEqual(["c-2"]);
   expect(stores.bin.get()).toMatchObject([

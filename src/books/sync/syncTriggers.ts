@@ -1,6 +1,5 @@
 import { hasDriveBridge } from "../../core/host/driveBridge.ts";
 import { loadRunOptions } from "../../settings/runOptions.ts";
-import { requestedSection } from "../../shell/navigation/navigation.ts";
 import { stores } from "../books.ts";
 import { areBooksWhole } from "./changeTracking.ts";
 import { runDriveSync } from "./driveSync.ts";
@@ -19,7 +18,7 @@ export function syncSoon(): void {
 }
 
 /** While synchronisation is on: at once, every few seconds, and whenever the page or the network comes back. */
-export function keepSynchronised(): () => void {
+export function keepSynchronised(isChatOpen: () => boolean): () => void {
   let stop = () => {};
   let current = "";
   const follow = () => {
@@ -28,7 +27,7 @@ export function keepSynchronised(): () => void {
     if (wanted === current) return;
     current = wanted;
     stop();
-    stop = wanted ? startRuns() : () => {};
+    stop = wanted ? startRuns(isChatOpen) : () => {};
   };
   const stops = Object.values(stores).map(({ subscribe }) => subscribe(follow));
   follow();
@@ -38,7 +37,7 @@ export function keepSynchronised(): () => void {
   };
 }
 
-function startRuns(): () => void {
+function startRuns(isChatOpen: () => boolean): () => void {
   const run = () => void runDriveSync();
   const runIfSeen = () => {
     if (!document.hidden) run();
@@ -46,7 +45,7 @@ function startRuns(): () => void {
   run();
   const timer = setInterval(runIfSeen, loadRunOptions().syncSec * 1000);
   const chatTimer = setInterval(() => {
-    if (requestedSection.get() === "chat") run();
+    if (isChatOpen()) run();
   }, chatMs);
   window.addEventListener("focus", run);
   window.addEventListener("online", run);

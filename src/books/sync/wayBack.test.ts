@@ -10,13 +10,12 @@ import {
   party,
   stockMove,
 } from "../../../test/builders.ts";
-import { recordAudit } from "../../core/access/auditLog.ts";
-import { message } from "../../core/messages.ts";
 import { blobStore } from "../../core/storage/blobStore.ts";
 import * as flush from "../../core/storage/flushAll.ts";
 import { archiveBlobKey } from "../../settings/backup/withArchiveBlocks.ts";
-import { deleteParty } from "../../shell/callbacks.ts";
 import { currentBooks, stores } from "../books.ts";
+import { applyPosting } from "../postings/applyPosting.ts";
+import { deleteParty } from "../postings/partyPosting.ts";
 import { type Books, storeList, type StoreName, type StoreRow } from "../storeList.ts";
 import { backupText, makeFullBackupText } from "./backupText.ts";
 import { lookForChanges } from "./changeTracking.ts";
@@ -38,6 +37,8 @@ function open(values: Partial<Books>): void {
     (stores[name as StoreName].replace as (next: unknown) => void)(value);
   lookForChanges();
 }
+
+const remove = (partyId: string, why = "") => applyPosting((now) => deleteParty(now, partyId), why);
 
 const travelling = Object.entries<StoreRow>(storeList).filter(([, { backup }]) => backup);
 const carried = (now: Books) =>
@@ -70,7 +71,7 @@ test("the text has its fields in order, and a restore gives back every store", a
   );
   expect(await makeFullBackupText()).toBe(text);
   open(books());
-  expect(await restoreFromBackupText(text)).toBe(true);
+  expect(await restoreFromBackupText(text)).toMatchObject({ ok: true });
   const { slot1, slot2, slot3, ...others } = carried(currentBooks());
   const { slot1: one, slot2: two, slot3: three, ...before } = carried(shop);
   expect([slot1, slot2, slot3].flat()).toEqual([one, two, three].flat());
@@ -91,11 +92,11 @@ test("archived years travel with the full text, and replace the device's own", a
   blobs.set(archiveBlobKey("ar-1"), '{"c-1":{"e":[],"ix":[]}}');
   open({ archive: [block] });
   const text = await makeFullBackupText();
-  expect(await mergeBackupText(text)).toBe(false);
+  expect(await mergeBackupText(text)).toMatchObject({ ok: false });
   blobs.clear();
   blobs.set(archiveBlobKey("ar-old"), "{}");
   open({ archive: [{ ...block, id: "ar-old" }] });
-  expect(await restoreFromBackupText(text)).toBe(true);
+  expect(await restoreFromBackupText(text)).toMatchObject({ ok: true });
   expect([...blobs]).toEqual([[archiveBlobKey("ar-1"), '{"c-1":{"e":[],"ix":[]}}']]);
   expect(stores.archive.get()).toEqual([block]);
 });
@@ -109,17 +110,17 @@ test.each([
 ])("a text %s changes nothing", async (_, text) => {
   const before = currentBooks();
   const bad = text();
-  expect(await restoreFromBackupText(bad)).toBe(false);
-  expect(message.get()).not.toBe("");
-  expect(await mergeBackupText(bad)).toBe(false);
+  const refused = { ok: false, text: expect.stringMatching(/./) as string };
+  expect(await restoreFromBackupText(bad)).toEqual(refused);
+  expect(await mergeBackupText(bad)).toEqual(refused);
   expect(carried(currentBooks())).toEqual(carried(before));
 });
 
 test("records of an older program get the fields that they lack, and their lines are never doubled", async () => {
   const line = { d: "5/3", t: "قديم", db: 50 };
   const text = JSON.stringify([{ id: "c-9", name: "دفتر قديم", e: [line] }]);
-  expect(await restoreFromBackupText(text)).toBe(true);
-  expect(await mergeBackupText(text)).toBe(true);
+  expect(await restoreFromBackupText(text)).toMatchObject({ ok: true });
+  expect(await mergeBackupText(text)).toMatchObject({ ok: true });
   const { slot1, slot2, slot3 } = currentBooks();
   expect([...slot1, ...slot2, ...slot3]).toEqual([
     party({ id: "c-9", name: "دفتر قديم", e: [entry({ id: "c-9-0", ...line })] }),
@@ -129,10 +130,10 @@ test("records of an older program get the fields that they lack, and their lines
 test("what was deleted before a restore is alive again, and synchronisation waits for the user", async () => {
   const text = backupText();
   open({ sync: { ...shop.sync, on: true } });
-  deleteParty("c-2");
+  remove("c-2");
   lookForChanges();
   expect(stores.sync.get().tomb["c-2"]).toBeGreaterThan(0);
-  expect(await restoreFromBackupText(text)).toBe(true);
+  expect(await restoreFromBackupText(text)).toMatchObject({ ok: true });
   lookForChanges();
   expect(stores.sync.get()).toMatchObject({ on: false, off: true, mod: 0 });
   expect(stores.sync.get().tomb["c-2"]).toBeLessThan(0);
@@ -140,11 +141,11 @@ test("what was deleted before a restore is alive again, and synchronisation wait
 
 test("an old file brings nothing back that was deleted since, and the user hears of it", async () => {
   const text = backupText();
-  deleteParty("c-2");
+  remove("c-2");
   lookForChanges();
-  expect(await mergeBackupText(text)).toBe(true);
+  const outcome = await mergeBackupText(text);
   expect(stores.slot2.get()).toEqual([]);
-  expect(message.get()).toContain("1 سجل كان ممسوح");
+  expect(outcome.ok && outcome.text).toContain("1 سجل كان ممسوح");
 });
 
 test("a merge takes what is new, and no user's password from outside", async () => {
@@ -168,7 +169,7 @@ test("a merge takes what is new, and no user's password from outside", async () 
     ],
     mod: 9e15,
   };
-  expect(await mergeBackupText(JSON.stringify(foreign))).toBe(true);
+  expect(await mergeBackupText(JSON.stringify(foreign))).toMatchObject({ ok: true });
   const now = currentBooks();
   expect(now.slot1[0]).toMatchObject({ ph: "0100", e: [{ id: "e-0" }, { id: "e-9" }] });
   expect([...now.slot1, ...now.slot2, ...now.slot3].map(({ id }) => id).sort()).toEqual([
@@ -193,8 +194,7 @@ test("loading moves no time; an edit, a deletion and a return leave their marks,
   lookForChanges();
   expect(stores.changeTimes.get().at(-1)?.id).toBe("c-1");
 
-  recordAudit("party", "حساب", "اتقفل");
-  deleteParty("c-1");
+  remove("c-1", "اتقفل");
   lookForChanges();
   expect(stores.bin.get()).toMatchObject([{ kind: "party", why: "اتقفل" }]);
   // Its lines go with it and need no marks of their own.

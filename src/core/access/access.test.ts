@@ -3,7 +3,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import type { ActivityEntry, AuditRecord, UserRecord } from "../records/access.ts";
 import { keepActivityIn, logActivity, verifyActivityChain } from "./activityLog.ts";
 import { attemptLimit } from "./attemptLimit.ts";
-import { keepAuditIn, lastAuditAt, lastDeleteReason, recordAudit } from "./auditLog.ts";
+import { recordAudit } from "./auditLog.ts";
 import { loggedInUser } from "./currentUser.ts";
 import {
   answerPinRequest,
@@ -13,7 +13,7 @@ import {
   registerPinDialog,
   saveDeletePin,
 } from "./deletePin.ts";
-import { allRights, hasRight, sectionRights } from "./rights.ts";
+import { hasRight, sectionRights } from "./rights.ts";
 import {
   googleEmailHash,
   hashSecret,
@@ -77,9 +77,12 @@ describe("rights", () => {
   });
 
   test("a section needs a right that exists, everybody's or an admin's", () => {
-    const known = new Set([...allRights, "", "@"]);
-    expect(Object.values(sectionRights).filter((right) => !known.has(right))).toEqual([]);
-    expect(sectionRights).toMatchObject({ stmt: "parties", wh: "inv", find: "", usr: "@" });
+    expect(["stmt", "wh", "find", "usr"].map((id) => sectionRights.get(id))).toEqual([
+      "parties",
+      "inv",
+      "",
+      "@",
+    ]);
   });
 });
 
@@ -224,21 +227,11 @@ describe("logs", () => {
   });
 
   test("a deletion is written down first in the list, with its trimmed reason", () => {
-    const records = listStore<AuditRecord>(
-      Array.from({ length: 5000 }, (_, i) => ({
-        id: `${i}`,
-        at: 0,
-        kind: "",
-        what: "",
-        why: "",
-        by: "",
-      })),
-    );
-    keepAuditIn(records);
-    recordAudit("doc", "فاتورة رقم 7", " مكررة ");
-    expect(records.list).toHaveLength(5000);
-    expect(records.list[0]).toMatchObject({ kind: "doc", why: "مكررة", by: "", at: Date.now() });
-    expect(records.list[0]!.id).toMatch(/^au[0-9a-z]+$/);
-    expect([lastDeleteReason, lastAuditAt]).toEqual(["مكررة", Date.now()]);
+    const old = { id: "", at: 0, kind: "", what: "", why: "", by: "" };
+    const deletion = { kind: "doc", what: "فاتورة رقم 7", why: " مكررة " } as const;
+    const records = recordAudit(Array<AuditRecord>(5000).fill(old), deletion, 7);
+    expect(records).toHaveLength(5000);
+    expect(records[0]).toMatchObject({ kind: "doc", why: "مكررة", by: "", at: 7 });
+    expect(records[0]!.id).toMatch(/^au[0-9a-z]+$/);
   });
 });

@@ -1,39 +1,43 @@
 import type { AuditRecord } from "../records/access.ts";
-import type { Store } from "../storage/store.ts";
+import type { Deletion } from "../records/change.ts";
 import { newId } from "../values/ids.ts";
 import { currentUserName } from "./currentUser.ts";
 
-type AuditStore = Pick<Store<AuditRecord[]>, "set">;
-
-let log: AuditStore | undefined;
-
-/** The shell names the store of the records; before that nothing is written down. */
-export function keepAuditIn(store: AuditStore): void {
-  log = store;
+/** A line of the deletion log: a deletion, cancellation, count or restore. */
+export interface Audit extends Deletion {
+  kind: AuditKind;
 }
 
 /** Reason and time (ms) of the newest record: what vanishes with it goes to the bin with this reason. */
 export let lastDeleteReason = "";
 export let lastAuditAt = 0;
 
-/** Writes down a deletion, cancellation or restore with its reason. Call it in the turn in which they go. */
-export function recordAudit(kind: string, what: string, why: string): void {
-  lastAuditAt = Date.now();
+/** Opens the recycle bin for what vanishes in this turn and the next moments. */
+export function openBin(why: string, at: number): void {
+  lastAuditAt = at;
   lastDeleteReason = why.trim();
-  const record: AuditRecord = {
+}
+
+/** The log with one more record, newest first. */
+export const recordAudit = (
+  records: readonly AuditRecord[],
+  { kind, what, why }: Audit,
+  at: number,
+): AuditRecord[] => [
+  {
     id: newId("au").replace("-", ""),
-    at: lastAuditAt,
+    at,
     kind,
     what,
-    why: lastDeleteReason,
+    why: why.trim(),
     by: currentUserName(),
-  };
-  log?.set((records) => [record, ...records.slice(0, maxRecords - 1)]);
-}
+  },
+  ...records.slice(0, maxRecords - 1),
+];
 
 const maxRecords = 5000;
 
-export const auditKindLabels: Readonly<Record<string, string>> = {
+export const auditKindLabels = {
   restore: "استرجاع",
   ledger: "حركة حساب",
   cash: "خزينة",
@@ -45,22 +49,6 @@ export const auditKindLabels: Readonly<Record<string, string>> = {
   order: "طلبات",
   csg: "بضاعة أمانة",
   pl: "قوائم أسعار",
-};
+} as const satisfies Record<string, string>;
 
-/** Kinds of the recycle bin. */
-export const binKindLabels: Readonly<Record<string, string>> = {
-  party: "حساب",
-  ledger: "حركة حساب",
-  doc: "مستند",
-  cash: "خزينة",
-  cashe: "حركة خزينة",
-  item: "صنف",
-  move: "حركة مخزون",
-  deal: "صفقة / مشروع",
-  ship: "شحنة",
-  chq: "شيك",
-  due: "ميعاد",
-  ord: "طلب",
-  csg: "بضاعة أمانة",
-  pl: "قائمة أسعار",
-};
+export type AuditKind = keyof typeof auditKindLabels;

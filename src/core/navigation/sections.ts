@@ -1,78 +1,5 @@
 import { hasRight, sectionRights } from "../access/rights.ts";
-
-/** Every section with its title, in the order of menus and searches. */
-export const sectionTitles = {
-  dash: "لوحة المتابعة",
-  dtk: "مهامي اليومية",
-  slk: "دفتر المبيعات والمخزن",
-  thm: "الموضوعات",
-  xin: "فاتورة تصدير (مرسلة العميل)",
-  prod: "أوامر التصنيع",
-  prt: "المطبوعات (كارتات الشكاير)",
-  adm: "الإدارة",
-  coll: "تنبيهات التحصيل",
-  dst: "كشف المستحقات",
-  upd: "التحديث المستمر",
-  mkb: "تسويق وبروشور",
-  acc: "المحاسب القانوني",
-  tax: "الضرايب",
-  lgs: "النقل واللوجستيات",
-  sgs: "اقتراحات التطوير",
-  eta: "جاهزية الفاتورة الإلكترونية",
-  impf: "الملفات المستوردة",
-  fsb: "دراسة جدوى لمشروع جديد",
-  bin: "سلة المحذوفات",
-  aud: "سجل الحذف والإلغاء",
-  pri: "المهمات والأولويات",
-  exp: "المصروفات",
-  lbl: "ملصقات الباركود",
-  lost: "مبيعات ضايعة",
-  pl: "قوائم الأسعار",
-  ord: "الطلبات",
-  csg: "بضاعة أمانة",
-  hr: "شؤون الموظفين",
-  impb: "استيراد دفعة ملفات (PDF وإكسل وصور)",
-  sheet: "ورقة عمل",
-  hc: "مركز الفحص والصحة",
-  home: "العملاء",
-  supp: "الموردين",
-  ledger: "كشف الحساب",
-  cash: "الخزينة والبنوك",
-  pos: "الكاشير",
-  chq: "الشيكات",
-  docs: "فواتير وسندات",
-  cap: "تصوير فاتورة / سند",
-  rates: "أسعار الصرف",
-  mkt: "أسعار العملات والمعادن والرقمية",
-  prj: "المشاريع والتكاليف",
-  inv: "المخزون",
-  wh: "إدارة المخازن",
-  deals: "الصفقات",
-  ship: "الشحنات والحاويات",
-  rcv: "المستحقات المالية",
-  due: "مواعيد التحصيل",
-  dir: "دليل التواصل",
-  ai: "المساعد الذكي",
-  mkc: "التسويق والعمولات",
-  src: "بحث عن بضاعة",
-  tl: "قوائم الأمان (بيضاء وحمراء)",
-  note: "ملاحظات",
-  chat: "دردشة الفريق",
-  rep: "التقارير",
-  sync: "المزامنة",
-  import: "استيراد من PDF أو إكسل أو صورة",
-  backup: "النسخ الاحتياطي والاسترجاع",
-  tre: "الخزنة",
-  find: "بحث",
-  wgh: "ميزان البسكول",
-  asg: "التكليفات",
-  usr: "المستخدمين والصلاحيات",
-  act: "سجل النشاط",
-  set: "الإعدادات",
-} as const satisfies Record<string, string>;
-
-/** "stmt" is the statement of the selected party, "more" the menu of everything. */
-export type SectionId = keyof typeof sectionTitles | "stmt" | "more";
+import { type SectionId, sectionTitles } from "./sectionTitles.ts";
 
 export interface Section {
   id: SectionId;
@@ -80,7 +7,7 @@ export interface Section {
 }
 
 // What may never be switched off: the user would have no way to switch it on again.
-const alwaysOn = new Set<string>(["set", "dash", "more"]);
+const alwaysOn: ReadonlySet<string> = new Set<SectionId>(["set", "dash", "more"]);
 
 const fallbackSections = [
   "dash",
@@ -94,7 +21,7 @@ const fallbackSections = [
   "chq",
   "deals",
   "rates",
-] as const;
+] as const satisfies readonly SectionId[];
 
 let built: ReadonlySet<string> = new Set();
 
@@ -105,7 +32,7 @@ export function setBuiltSections(ids: Iterable<string>): void {
 
 /** Whether the section exists, the user has its right and its feature is on. */
 export function canOpenSection(id: string, off: Readonly<Record<string, boolean>>): boolean {
-  return built.has(id) && hasRight(sectionRights[id] ?? "@") && (alwaysOn.has(id) || !off[id]);
+  return built.has(id) && hasRight(sectionRights.get(id) ?? "@") && (alwaysOn.has(id) || !off[id]);
 }
 
 /** The section to show: the one asked for, else the first that may be opened. */

@@ -1,6 +1,5 @@
 import { useState } from "react";
 
-import { recordAudit } from "../../core/access/auditLog.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
@@ -179,10 +178,7 @@ function DeleteItem({ item, onChange, onGone }: DeleteItemProps) {
     );
   const remove = (reason: string) => {
     const withoutIt = (list: StockItem[]) => list.filter(({ id }) => id !== item.id);
-    if (onChange(withoutIt) !== "") return;
-    // In the same turn: the recycle bin takes the item with this reason.
-    recordAudit("stock", `حذف صنف ${item.name}`, reason);
-    onGone();
+    if (onChange(withoutIt, { what: `حذف صنف ${item.name}`, why: reason }) === "") onGone();
   };
   return (
     <Group label="حذف هذا الصنف" heading>

@@ -1,6 +1,5 @@
 import { useCallback, useState } from "react";
 
-import { recordAudit } from "../../core/access/auditLog.ts";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { type ChangeItems, withItem } from "../stockItems.ts";
@@ -22,13 +21,11 @@ export function MoveHistory({ item, whs, onChange }: MoveHistoryProps) {
   const remove = useCallback(
     (moveId: string, reason: string) => {
       const move = item.m.find(({ id }) => id === moveId);
-      const answer = onChange((items) =>
-        withItem(items, item.id, (now) => withoutMove(now, moveId)),
+      const answer = onChange(
+        (items) => withItem(items, item.id, (now) => withoutMove(now, moveId)),
+        { what: `حركة مخزون: ${item.name} ${move?.t ?? ""}`.trim(), why: reason },
       );
-      if (answer !== "") return;
-      // In the same turn: the recycle bin takes the movement with this reason.
-      recordAudit("stock", `حركة مخزون: ${item.name} ${move?.t ?? ""}`.trim(), reason);
-      setDeletingId("");
+      if (answer === "") setDeletingId("");
     },
     [item, onChange],
   );

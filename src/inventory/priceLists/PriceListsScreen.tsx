@@ -1,8 +1,8 @@
 import { useMemo, useState } from "react";
 
-import { recordAudit } from "../../core/access/auditLog.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
+import type { Change } from "../../core/records/change.ts";
 import type { PriceList, PriceLists } from "../../core/records/priceLists.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { newId } from "../../core/values/ids.ts";
@@ -16,8 +16,7 @@ import { PriceRow } from "./PriceRow.tsx";
 
 interface PriceListsScreenProps {
   pl: PriceLists;
-  /** Runs a change on the newest lists. */
-  onChange: (change: (priceLists: PriceLists) => PriceLists) => void;
+  onChange: Change<PriceLists>;
   inv: readonly StockItem[];
   onMsg: (text: string) => void;
 }
@@ -30,7 +29,7 @@ export function PriceListsScreen({ pl, onChange, inv, onMsg }: PriceListsScreenP
 
   const add = () => {
     const list = { id: newId("pl"), name: name.trim() };
-    onChange((now) => withList(now, list));
+    if (onChange((now) => withList(now, list)) !== "") return;
     setChosenId(list.id);
     setName("");
     onMsg(`اتعملت قائمة الأسعار: ${list.name}`);
@@ -98,7 +97,8 @@ function ListPrices({ list, prices, inv, onChange, onMsg }: ListPricesProps) {
 
   const fill = () => {
     if (!isFillPercent(percent)) return;
-    onChange((now) => filledByPercent(now, list.id, inv, percent).priceLists);
+    const filled = (now: PriceLists) => filledByPercent(now, list.id, inv, percent).priceLists;
+    if (onChange(filled) !== "") return;
     const count = inv.filter(({ sp = 0 }) => sp > 0).length;
     const share = Math.abs(percent);
     onMsg(
@@ -108,7 +108,7 @@ function ListPrices({ list, prices, inv, onChange, onMsg }: ListPricesProps) {
     );
   };
   const setPrice = (itemId: string, price: number | undefined) =>
-    onChange((now) => withPrice(now, list.id, itemId, price));
+    void onChange((now) => withPrice(now, list.id, itemId, price));
   return (
     <>
       <Group
@@ -168,8 +168,8 @@ function DeleteList({
       </div>
     );
   const remove = (reason: string) => {
-    recordAudit("pl", `مسح قائمة أسعار ${list.name}`.trim(), reason);
-    onChange((now) => withoutList(now, list.id));
+    const deletion = { what: `مسح قائمة أسعار ${list.name}`.trim(), why: reason };
+    if (onChange((now) => withoutList(now, list.id), deletion) !== "") return;
     onMsg("اتمسحت القائمة (أسعار الكاشير الأساسية زي ما هي).");
   };
   return (

@@ -1,6 +1,5 @@
 import { useState } from "react";
 
-import { recordAudit } from "../../core/access/auditLog.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
 import { ZoomBar } from "../../core/forms/ZoomBar.tsx";
@@ -30,8 +29,7 @@ import { PaperChoices } from "./PaperChoices.tsx";
 interface DocumentViewProps {
   d: Document;
   onClose: () => void;
-  /** After the reason was given. False when the document stays. */
-  onDelete: () => boolean;
+  onDelete: (reason: string) => void;
   conv?: readonly { l: string; go: () => void }[] | undefined;
 }
 
@@ -143,14 +141,10 @@ function DeleteDocument({
         </Button>
       </div>
     );
-  const remove = (reason: string) => {
-    // In the same turn: the recycle bin takes the document with this reason.
-    if (onDelete()) recordAudit("doc", title, reason);
-  };
   return (
     <div className="tx-stack">
       <b>{isQuotation ? "هيتحذف عرض السعر بس." : "هيتحذف من الحساب كمان."}</b>
-      <DeleteReasonPrompt onOk={remove} onNo={() => setIsAsked(false)} />
+      <DeleteReasonPrompt onOk={onDelete} onNo={() => setIsAsked(false)} />
     </div>
   );
 }

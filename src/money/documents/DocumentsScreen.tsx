@@ -51,7 +51,7 @@ export interface DocumentsScreenProps {
   setMode: (mode: DocumentMode) => void;
   /** Both answer "" or the sentence why not. */
   onSave: (document: Document, boxId?: string, appointment?: DueRequest) => string;
-  onDelete: (document: Document) => string;
+  onDelete: (documentId: string, reason: string) => string;
 }
 
 /** Issues invoices, quotations, returns and vouchers, lists them and shows each on paper. */
@@ -102,10 +102,8 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
         d={shown}
         conv={conversion && [{ l: conversion.label, go: () => convert(conversion.target) }]}
         onClose={backToList}
-        onDelete={() => {
-          const isGone = onDelete(shown) === "";
-          if (isGone) backToList();
-          return isGone;
+        onDelete={(reason) => {
+          if (onDelete(shown.id, reason) === "") backToList();
         }}
       />
     );

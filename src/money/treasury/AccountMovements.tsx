@@ -1,6 +1,5 @@
 import { useCallback, useState } from "react";
 
-import { recordAudit } from "../../core/access/auditLog.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
 import type { CashBox, CashEntry } from "../../core/records/cash.ts";
@@ -92,9 +91,7 @@ function Entries({ box, onChange }: ChangesBox) {
       const withoutIt = (e: CashEntry[]) => e.filter(({ id }) => id !== entry.id);
       const change: Parameters<ChangeBoxes>[0] = (boxes) =>
         withBox(boxes, box.id, (now) => ({ ...now, e: withoutIt(now.e) }));
-      if (onChange(change) !== "") return;
-      // In the same turn: the recycle bin takes the entry with this reason.
-      recordAudit("cash", deletedEntryText(box, entry), reason);
+      if (onChange(change, { what: deletedEntryText(box, entry), why: reason }) !== "") return;
     }
     setDeletingId("");
   };
@@ -117,13 +114,11 @@ function Entries({ box, onChange }: ChangesBox) {
 function DeleteAccount({ box, onChange, onGone }: ChangesBox & { onGone: () => void }) {
   const [isAsking, setIsAsking] = useState(false);
   const remove = (reason: string) => {
-    const answer = onChange((boxes) => {
+    const withoutIt = (boxes: CashBox[]) => {
       const left = boxes.filter(({ id }) => id !== box.id);
       return left.length < boxes.length ? left : boxes;
-    });
-    if (answer !== "") return;
-    recordAudit("cash", `حذف حساب خزينة ${box.name}`, reason);
-    onGone();
+    };
+    if (onChange(withoutIt, { what: `حذف حساب خزينة ${box.name}`, why: reason }) === "") onGone();
   };
   return isAsking ? (
     <Group label="حذف هذا الحساب" heading>

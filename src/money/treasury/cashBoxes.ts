@@ -1,4 +1,5 @@
 import type { CashBox, CashEntry } from "../../core/records/cash.ts";
+import type { Change } from "../../core/records/change.ts";
 import { cashBalance } from "../../core/values/balances.ts";
 import type { NewId } from "../../core/values/ids.ts";
 import { round2 } from "../../core/values/numbers.ts";
@@ -7,11 +8,7 @@ import type { LabelledValue } from "../../core/values/vocabulary.ts";
 
 export type BoxType = NonNullable<CashBox["ty"]>;
 
-/**
- * Runs a change on the newest boxes. Answers "" when it is stored, else the sentence why not: the form then keeps its
- * text.
- */
-export type ChangeBoxes = (change: (boxes: CashBox[]) => CashBox[]) => string;
+export type ChangeBoxes = Change<CashBox[]>;
 
 export const boxTypes: readonly LabelledValue<BoxType>[] = [
   { value: "cash", label: "خزينة / نقدي" },

@@ -2,6 +2,7 @@ import { useDeferredValue, useMemo, useState } from "react";
 
 import type { AiAccess } from "../../core/ai/geminiRequest.ts";
 import { SearchBox } from "../../core/forms/SearchBox.tsx";
+import type { Change } from "../../core/records/change.ts";
 import type { DirectoryEntry } from "../../core/records/directory.ts";
 import type { Party } from "../../core/records/party.ts";
 import { Segments } from "../../kit/Segments.tsx";
@@ -17,7 +18,7 @@ export interface DirectoryScreenProps extends DirectoryCallbacks {
   parties: readonly Party[];
   /** The user's own outside contacts; the setter stores the whole list. */
   dir: readonly DirectoryEntry[];
-  setDir: (entries: DirectoryEntry[]) => void;
+  setDir: Change<DirectoryEntry[]>;
   ai: AiAccess;
 }
 
@@ -100,7 +101,6 @@ export function DirectoryScreen(props: DirectoryScreenProps) {
       {tab === "p" && (
         <WorldDirectory
           entries={world}
-          dir={dir}
           setDir={setDir}
           ai={ai}
           tab={worldTab}

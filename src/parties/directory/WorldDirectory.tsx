@@ -1,6 +1,8 @@
 import type { AiAccess } from "../../core/ai/geminiRequest.ts";
+import type { Change } from "../../core/records/change.ts";
 import type { DirectoryEntry } from "../../core/records/directory.ts";
 import { newId } from "../../core/values/ids.ts";
+import { replaceRecords } from "../../core/values/recordIndex.ts";
 import { Button } from "../../kit/Button.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -35,8 +37,7 @@ export const newWorldTab: WorldTab = {
 interface WorldDirectoryProps extends Pick<DirectoryCallbacks, "onMsg"> {
   /** The own and ready-made entries that the search finds. */
   entries: readonly DirectoryEntry[];
-  dir: readonly DirectoryEntry[];
-  setDir: (entries: DirectoryEntry[]) => void;
+  setDir: Change<DirectoryEntry[]>;
   ai: AiAccess;
   tab: WorldTab;
   onTab: (tab: WorldTab) => void;
@@ -50,22 +51,22 @@ const purposes: readonly { value: ContactPurpose; label: string }[] = [
 
 /** Outside contacts, each with a first message ready to send. */
 export function WorldDirectory(props: WorldDirectoryProps) {
-  const { entries, dir, setDir, ai, tab, onTab, onMsg } = props;
+  const { entries, setDir, ai, tab, onTab, onMsg } = props;
   const { purpose, openId, message, isAdding, form } = tab;
   const set = (fields: Partial<WorldTab>) => onTab({ ...tab, ...fields });
 
   const copy = ({ name, country, cats, kind, site }: DirectoryEntry) => {
     const copied = { ...emptyDirectoryForm, name, country, cats, kind, site };
-    setDir([...dir, { id: newId("dr"), ...copied, seed: false }]);
+    const isKept = setDir((dir) => [...dir, { id: newId("dr"), ...copied, seed: false }]) === "";
+    if (!isKept) return;
     set({ openId: "" });
     onMsg("اتنسخ لقايمتك. عدّل بياناته.", 2500);
   };
   const add = () => {
-    setDir([...dir, { id: newId("dr"), ...form, name: form.name.trim() }]);
-    set({ form: emptyDirectoryForm, isAdding: false });
+    const entry = { id: newId("dr"), ...form, name: form.name.trim() };
+    if (setDir((dir) => [...dir, entry]) === "") set({ form: emptyDirectoryForm, isAdding: false });
   };
-  const change = (changed: DirectoryEntry) =>
-    setDir(dir.map((entry) => (entry.id === changed.id ? changed : entry)));
+  const change = (changed: DirectoryEntry) => void setDir((dir) => replaceRecords(dir, [changed]));
   return (
     <>
       <ChoiceRow
@@ -92,7 +93,7 @@ export function WorldDirectory(props: WorldDirectoryProps) {
                     ai={ai}
                     onCopy={() => copy(entry)}
                     onChange={change}
-                    onDelete={() => setDir(dir.filter(({ id }) => id !== entry.id))}
+                    onDelete={() => void setDir((dir) => dir.filter(({ id }) => id !== entry.id))}
                   />
                 )}
               </li>

@@ -1,4 +1,3 @@
-import { recordAudit } from "../../core/access/auditLog.ts";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
 import type { Due } from "../../core/records/due.ts";
 import { dueAmountText } from "./dueActions.ts";
@@ -14,8 +13,8 @@ interface DeleteDueProps {
 /** Asks why, writes it down, and removes the appointment; the recycle bin keeps it. */
 export function DeleteDue({ due, name, setDues, onClose }: DeleteDueProps) {
   const remove = (reason: string) => {
-    recordAudit("due", `حذف ميعاد ${name} ${dueAmountText(due)}`, reason);
-    if (!setDues((dues) => dues.filter(({ id }) => id !== due.id))) onClose();
+    const deletion = { what: `حذف ميعاد ${name} ${dueAmountText(due)}`, why: reason };
+    if (!setDues((dues) => dues.filter(({ id }) => id !== due.id), deletion)) onClose();
   };
   return <DeleteReasonPrompt onOk={remove} onNo={onClose} />;
 }

@@ -1,18 +1,20 @@
 import { useState } from "react";
 
-import { recordAudit } from "../../core/access/auditLog.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
 import { Section } from "../../core/forms/Section.tsx";
 import type { Party } from "../../core/records/party.ts";
 
-/** Takes the whole account away, with its reason written down first. */
-export function DeleteAccount({ party, onDelete }: { party: Party; onDelete: () => string }) {
+interface DeleteAccountProps {
+  party: Party;
+  onDelete: (partyId: string, reason: string) => string;
+}
+
+/** Takes the whole account away. */
+export function DeleteAccount({ party, onDelete }: DeleteAccountProps) {
   const [isAsking, setIsAsking] = useState(false);
   const remove = (reason: string) => {
-    recordAudit("party", `حذف حساب ${party.name} (${party.e.length} حركة)`, reason);
-    onDelete();
-    setIsAsking(false);
+    if (onDelete(party.id, reason) === "") setIsAsking(false);
   };
   return (
     <Section label="حذف العميل" heading>

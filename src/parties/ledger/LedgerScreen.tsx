@@ -1,6 +1,5 @@
-import { type ReactNode, useCallback, useLayoutEffect, useMemo, useRef, useState } from "react";
+import { type ReactNode, useCallback, useMemo, useState } from "react";
 
-import { recordAudit } from "../../core/access/auditLog.ts";
 import { BalanceBadge } from "../../core/forms/BalanceBadge.tsx";
 import { Section } from "../../core/forms/Section.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
@@ -9,9 +8,8 @@ import type { Cheque } from "../../core/records/money.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { partyBalance } from "../../core/values/balances.ts";
-import { currencySymbol, currencySymbols } from "../../core/values/currencies.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney, sumBy } from "../../core/values/numbers.ts";
-import { findRecord } from "../../core/values/recordIndex.ts";
 import { Button } from "../../kit/Button.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import type { PartyDetails } from "../details/partyDetails.ts";
@@ -34,8 +32,8 @@ export interface LedgerScreenProps {
   /** These answer "" when the change is in the books, else the sentence why it is not. */
   onAdd: LedgerEntryFormProps["onAdd"];
   onEdit: (entry: LedgerEntry) => string;
-  onDel: (entryId: string) => string;
-  onDelCustomer: () => string;
+  onDel: (entryId: string, reason: string) => string;
+  onDelCustomer: (partyId: string, reason: string) => string;
   onEditParty: (details: PartyDetails) => string;
   /** Opens the statement; absent while there is none. */
   onStatement?: (() => void) | undefined;
@@ -55,17 +53,12 @@ export function LedgerScreen(props: LedgerScreenProps) {
   }
   const editing = editingId ? c.e.find(({ id }) => id === editingId) : undefined;
 
-  const newest = useRef({ c, onDel });
-  useLayoutEffect(() => {
-    newest.current = { c, onDel };
-  });
-  const deleteEntry = useCallback((entryId: string, reason: string) => {
-    const { c: party, onDel: remove } = newest.current;
-    const entry = findRecord(party.e, entryId);
-    if (entry) recordAudit("ledger", deletedEntryText(party, entry), reason);
-    remove(entryId);
-    setDeletingId("");
-  }, []);
+  const deleteEntry = useCallback(
+    (entryId: string, reason: string) => {
+      if (onDel(entryId, reason) === "") setDeletingId("");
+    },
+    [onDel],
+  );
 
   return (
     <>
@@ -166,10 +159,4 @@ function AccountTotals({
       )}
     </section>
   );
-}
-
-function deletedEntryText({ name, cur }: Party, { t, db, cr }: LedgerEntry): string {
-  const debit = db ? `مدين ${formatMoney(db)}` : "";
-  const credit = cr ? `دائن ${formatMoney(cr)}` : "";
-  return `${name}: ${t} ${debit}${credit} ${currencySymbols[cur] ?? ""}`.trim();
 }

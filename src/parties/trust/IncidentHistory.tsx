@@ -1,4 +1,3 @@
-import { recordAudit } from "../../core/access/auditLog.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
 import type { Party, PartyIncident } from "../../core/records/party.ts";
@@ -7,7 +6,7 @@ import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import { type IncidentForm, incidentKinds, withoutIncident } from "./trust.ts";
+import { type IncidentForm, incidentKinds, type UpdateParty, withoutIncident } from "./trust.ts";
 
 export interface IncidentHistoryProps {
   party: Party;
@@ -15,7 +14,7 @@ export interface IncidentHistoryProps {
   form: IncidentForm;
   onForm: (form: IncidentForm) => void;
   onAdd: () => void;
-  update: (partyId: string, change: (party: Party) => Party) => boolean;
+  update: UpdateParty;
 }
 
 /** What happened with a party, and the next line of it. */
@@ -24,8 +23,8 @@ export function IncidentHistory({ party, form, onForm, onAdd, update }: Incident
   const set = (fields: Partial<IncidentForm>) => onForm({ ...form, ...fields });
   const removeIncident = (incident: PartyIncident) => {
     const text = `${name}: ${kindLabel(incident.k)} ${incident.d} ${incident.n}`.trim();
-    recordAudit("party", text, "حذف من سجل السوابق");
-    update(id, (newest) => withoutIncident(newest, incident.id));
+    const deletion = { what: text, why: "حذف من سجل السوابق" };
+    update(id, (newest) => withoutIncident(newest, incident.id), deletion);
   };
   return (
     <>

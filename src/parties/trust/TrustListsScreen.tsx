@@ -16,6 +16,7 @@ import {
   findTrusted,
   readIncident,
   trustLevels,
+  type UpdateParty,
   withIncident,
   withTrustLevel,
 } from "./trust.ts";
@@ -24,7 +25,7 @@ import { TrustCard } from "./TrustCard.tsx";
 export interface TrustListsScreenProps {
   parties: readonly Party[];
   /** Answers whether the change is stored. */
-  update: (partyId: string, change: (party: Party) => Party) => boolean;
+  update: UpdateParty;
   onOpen: (partyId: string) => void;
 }
 

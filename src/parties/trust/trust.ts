@@ -1,3 +1,4 @@
+import type { Deletion } from "../../core/records/change.ts";
 import type { Party, PartyIncident, TrustLevel } from "../../core/records/party.ts";
 import { trustLevel } from "../../core/values/balances.ts";
 import { todayShort } from "../../core/values/dates.ts";
@@ -71,6 +72,13 @@ export function withTrustLevel(party: Party, level: TrustLevel, now = new Date()
 }
 
 /** An incident as it is typed. */
+/** Changes the newest record of a party; false when it was not stored. */
+export type UpdateParty = (
+  partyId: string,
+  change: (party: Party) => Party,
+  deletion?: Deletion,
+) => boolean;
+
 export interface IncidentForm {
   kind: PartyIncident["k"];
   date: string;

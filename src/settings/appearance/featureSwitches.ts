@@ -1,3 +1,5 @@
+import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+
 /**
  * Features that can be hidden; their data stays. An id is the section it closes, except "br" and "chqp",
  * which the stylesheet hides, and "margin", a kind of report.
@@ -27,4 +29,4 @@ export const featureSwitches = [
   { id: "hr", title: "شؤون الموظفين", description: "الموظفين والحضور اليومي" },
   { id: "chqp", title: "محفظة الشيكات", description: "عرض الشيكات حسب الاستحقاق والبنك" },
   { id: "margin", title: "ربح الأصناف", description: "تقرير الربح من الفواتير" },
-];
+] satisfies { id: SectionId | "br" | "chqp" | "margin"; title: string; description: string }[];

@@ -1,3 +1,5 @@
+import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+
 /** Sections that may stand in the bottom bar, with their titles there. */
 export const bottomBarCatalogue = [
   { id: "dash", title: "الرئيسية" },
@@ -12,15 +14,15 @@ export const bottomBarCatalogue = [
   { id: "due", title: "المستحقات" },
   { id: "hr", title: "الموارد البشرية" },
   { id: "deals", title: "الصفقات" },
-];
+] as const satisfies readonly { id: SectionId; title: string }[];
 
-export const defaultBottomBar: readonly string[] = ["dash", "home", "pos", "wgh", "cash"];
+export const defaultBottomBar: readonly SectionId[] = ["dash", "home", "pos", "wgh", "cash"];
 
 /** A quick button of the first screen. Its label is also its id in the preferences. */
 export interface HomeButton {
   label: string;
   icon: string;
-  section: string;
+  section: SectionId;
   /** Starts a new document of this kind first. */
   document?: "inv" | "pinv" | "rcpt" | "pay";
   /** Green, blue, orange or purple. */

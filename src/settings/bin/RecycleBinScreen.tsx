@@ -1,6 +1,5 @@
 import { useMemo, useState } from "react";
 
-import { binKindLabels } from "../../core/access/auditLog.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { Section } from "../../core/forms/Section.tsx";
 import type { BinEntry } from "../../core/records/access.ts";
@@ -21,18 +20,19 @@ const urgentDays = 7;
 const searchKey = remember<BinEntry, string>(({ label, why }) =>
   normalizeForSearch(`${label} ${why}`),
 );
-const kindLabel = (kind: string) => binKindLabels[kind] ?? kind;
 
 interface RecycleBinScreenProps {
   /** Newest first. */
   recs: readonly BinEntry[];
+  /** What the screen calls a kind of record; unknown ones go by their own name. */
+  kindLabel: (kind: string) => string;
   /** "" or why the record can't come back. */
   onRestore: (entryId: string) => string;
   go: (section: "aud") => void;
 }
 
 /** Whatever was deleted in the last months, and the way back. */
-export function RecycleBinScreen({ recs, onRestore, go }: RecycleBinScreenProps) {
+export function RecycleBinScreen({ recs, kindLabel, onRestore, go }: RecycleBinScreenProps) {
   const [search, setSearch] = useState("");
   const [kind, setKind] = useState("all");
   const [shown, setShown] = useState(firstPage);
@@ -101,6 +101,7 @@ export function RecycleBinScreen({ recs, onRestore, go }: RecycleBinScreenProps)
             <BinRow
               key={entry.id}
               entry={entry}
+              kind={kindLabel(entry.kind)}
               refusal={refusals[entry.id]}
               onRestore={() => restore(entry.id)}
             />
@@ -118,12 +119,13 @@ export function RecycleBinScreen({ recs, onRestore, go }: RecycleBinScreenProps)
 
 interface BinRowProps {
   entry: BinEntry;
+  kind: string;
   refusal: string | undefined;
   onRestore: () => void;
 }
 
-function BinRow({ entry, refusal, onRestore }: BinRowProps) {
-  const { label, kind, at, why } = entry;
+function BinRow({ entry, kind, refusal, onRestore }: BinRowProps) {
+  const { label, at, why } = entry;
   const daysLeft = binDaysLeft(entry);
   const left = `باقي ${daysLeft} يوم قبل المسح النهائي`;
   return (
@@ -132,7 +134,7 @@ function BinRow({ entry, refusal, onRestore }: BinRowProps) {
         <span className="tx-body is-whole">
           <b data-nolang="1">{label}</b>
           <small>
-            {kindLabel(kind)}
+            {kind}
             {" · اتمسح "}
             <bdi>{dateAndTime(at)}</bdi>
           </small>

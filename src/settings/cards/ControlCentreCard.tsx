@@ -6,20 +6,9 @@ import { storedCharacters } from "../../core/storage/storedCharacters.ts";
 import { Button } from "../../kit/Button.tsx";
 import { Figures } from "../../kit/Figures.tsx";
 import { Group } from "../../kit/Group.tsx";
+import type { DataCounts } from "../dataCounts.ts";
 import { dataSizeText } from "../dataSize.ts";
 import { SectionLinks } from "./SectionLinks.tsx";
-
-/** How much the books hold. */
-export interface DataCounts {
-  cust: number;
-  supp: number;
-  ent: number;
-  items: number;
-  boxes: number;
-  deals: number;
-  ships: number;
-  rates: number;
-}
 
 interface ControlCentreCardProps {
   counts: DataCounts;

@@ -1,6 +1,6 @@
 import { useMemo, useState } from "react";
 
-import { auditKindLabels } from "../../core/access/auditLog.ts";
+import { type AuditKind, auditKindLabels } from "../../core/access/auditLog.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { Section } from "../../core/forms/Section.tsx";
 import type { AuditRecord } from "../../core/records/access.ts";
@@ -74,7 +74,7 @@ export function DeletionLogScreen({ recs }: { recs: readonly AuditRecord[] }) {
           {found.slice(0, shown).map((record) => (
             <li key={record.id} className="tx-note">
               <b data-nolang="1">{record.what}</b>
-              <Tag>{auditKindLabels[record.kind] ?? record.kind}</Tag>
+              <Tag>{auditKindLabels[record.kind as AuditKind] ?? record.kind}</Tag>
               <small>
                 <bdi>{dateAndTime(record.at)}</bdi>
                 {record.by && " · "}

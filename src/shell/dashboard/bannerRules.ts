@@ -1,4 +1,4 @@
-import type { SectionId } from "../../core/navigation/sections.ts";
+import type { SectionId } from "../../core/navigation/sectionTitles.ts";
 import type { AppearancePrefs } from "../../core/records/appearance.ts";
 
 export interface Banner {

@@ -3,7 +3,6 @@ import { partiesOf } from "../../books/partySlots.ts";
 import { areStoresReady } from "../../books/readiness.ts";
 import { startSyncEffects } from "../../books/sync/syncEffects.ts";
 import { keepActivityIn, logActivity } from "../../core/access/activityLog.ts";
-import { keepAuditIn } from "../../core/access/auditLog.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { hostWindow } from "../../core/host/host.ts";
 import { showMessage, showPassing } from "../../core/messages.ts";
@@ -28,14 +27,13 @@ import { listenToShortcuts } from "./shortcuts.ts";
 /** Everything the shell does besides drawing. Returns the way to stop it all. */
 export function startShellEffects(): () => void {
   keepActivityIn(stores.activity);
-  keepAuditIn(stores.audit);
   const stops = [
     handleBackButton(),
     recordProgramErrors(),
     logEntryAndExit(),
     listenToShortcuts(goBack),
     tickEveryMinute(),
-    startSyncEffects(),
+    startSyncEffects({ section: requestedSection, minuteTick }),
     whenReady(() => [
       keepAlarms(),
       beepWhenDue(() => canOpenSection("due", appearance.get().off)),

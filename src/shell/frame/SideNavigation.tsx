@@ -1,7 +1,8 @@
 import { memo } from "react";
 
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
-import type { Section, SectionId } from "../../core/navigation/sections.ts";
+import type { Section } from "../../core/navigation/sections.ts";
+import type { SectionId } from "../../core/navigation/sectionTitles.ts";
 import { goToSection } from "../navigation/navigation.ts";
 import { isSideCurrent, sideGroups } from "../navigation/navRules.ts";
 import type { Sections } from "../navigation/useSections.ts";

@@ -3,7 +3,8 @@ import { type RefObject, useEffect, useRef } from "react";
 import { appDisplayName, englishProductName } from "../../core/appInfo.ts";
 import { isEnglishUi } from "../../core/language/language.ts";
 import { translateToEnglish } from "../../core/language/translate.ts";
-import { crumbTitle, type SectionId } from "../../core/navigation/sections.ts";
+import { crumbTitle } from "../../core/navigation/sections.ts";
+import { type SectionId } from "../../core/navigation/sectionTitles.ts";
 
 /**
  * Tells where the user is whoever does not see it: the window is named after the section, and the focus goes to the

@@ -1,7 +1,8 @@
 import { expect, test } from "vitest";
 
 import { entry, item, party } from "../../../test/builders.ts";
-import { type Section, type SectionId, sectionTitles } from "../../core/navigation/sections.ts";
+import { type Section } from "../../core/navigation/sections.ts";
+import { type SectionId, sectionTitles } from "../../core/navigation/sectionTitles.ts";
 import { menuGroups, otherTiles, searchItems, searchParties, searchSections } from "./moreMenu.ts";
 
 const open = (...closed: SectionId[]): Section[] =>

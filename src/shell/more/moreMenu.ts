@@ -1,6 +1,7 @@
 import { isEnglishUi } from "../../core/language/language.ts";
 import { translateToEnglish } from "../../core/language/translate.ts";
-import type { Section, SectionId } from "../../core/navigation/sections.ts";
+import type { Section } from "../../core/navigation/sections.ts";
+import type { SectionId } from "../../core/navigation/sectionTitles.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { partyBalance } from "../../core/values/balances.ts";

@@ -1,4 +1,5 @@
-import type { Section, SectionId } from "../../core/navigation/sections.ts";
+import type { Section } from "../../core/navigation/sections.ts";
+import type { SectionId } from "../../core/navigation/sectionTitles.ts";
 import type { AppearancePrefs } from "../../core/records/appearance.ts";
 import { bottomBarCatalogue, defaultBottomBar } from "../../settings/appearance/homeTables.ts";
 import { menuHubs, navGroups } from "./navTables.ts";

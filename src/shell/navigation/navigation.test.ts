@@ -6,9 +6,9 @@ import {
   canOpenSection,
   effectiveSection,
   openSections,
-  sectionTitles,
   setBuiltSections,
 } from "../../core/navigation/sections.ts";
+import { sectionTitles } from "../../core/navigation/sectionTitles.ts";
 import type { UserRecord } from "../../core/records/access.ts";
 import { hubTabs, isSideCurrent, isTabCurrent, sideGroups, tabBarEntries } from "./navRules.ts";
 import { menuHubs, moreMenuGroups, navGroups } from "./navTables.ts";

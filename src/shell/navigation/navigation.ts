@@ -1,6 +1,6 @@
 import { live } from "../../core/live.ts";
 import { backStack } from "../../core/navigation/backStack.ts";
-import type { SectionId } from "../../core/navigation/sections.ts";
+import type { SectionId } from "../../core/navigation/sectionTitles.ts";
 
 /** The section last asked for. It stays while a right or switch hides it, and shows again when that comes back. */
 export const requestedSection = live<SectionId>("dash");

@@ -1,4 +1,4 @@
-import type { SectionId } from "../../core/navigation/sections.ts";
+import type { SectionId } from "../../core/navigation/sectionTitles.ts";
 
 // No phrases: words by which the section search finds a section beside its title.
 export const sectionKeywords: Partial<Record<SectionId, string>> = {

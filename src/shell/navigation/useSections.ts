@@ -7,8 +7,8 @@ import {
   effectiveSection,
   openSections,
   type Section,
-  type SectionId,
 } from "../../core/navigation/sections.ts";
+import { type SectionId } from "../../core/navigation/sectionTitles.ts";
 import { appearance } from "../../settings/appearance/appearance.ts";
 import { useUnreadMessages } from "../effects/unreadMessages.ts";
 import { requestedSection } from "./navigation.ts";

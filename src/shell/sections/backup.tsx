@@ -1,6 +1,8 @@
 import { memo } from "react";
 
 import { stores } from "../../books/books.ts";
+import { binKindLabel } from "../../books/postings/binKinds.ts";
+import { restoreFromBin } from "../../books/postings/binPosting.ts";
 import { applyBackup } from "../../books/sync/applyBackup.ts";
 import { archiveYears, undoArchive } from "../../books/sync/archiveYears.ts";
 import { backupText, measureBackup } from "../../books/sync/backupText.ts";
@@ -22,14 +24,15 @@ import { useParties } from "../../books/useBooks.ts";
 import { builtInGoogleClient, googleClientConfig } from "../../core/access/googleClient.ts";
 import { hasDriveBridge } from "../../core/host/driveBridge.ts";
 import { live, useLive } from "../../core/live.ts";
-import { estimateStoredSize } from "../../core/storage/storedSize.ts";
+import { showMessage } from "../../core/messages.ts";
+import { estimateStoredSize, storageFullText } from "../../core/storage/storedSize.ts";
 import { sumBy } from "../../core/values/numbers.ts";
 import { BackupScreen } from "../../settings/backup/BackupScreen.tsx";
 import { RecycleBinScreen } from "../../settings/bin/RecycleBinScreen.tsx";
 import { SyncScreen } from "../../settings/sync/SyncScreen.tsx";
 import type { SyncInputs } from "../../settings/sync/SyncSignIn.tsx";
-import { restoreFromBin } from "../callbacks.ts";
 import { goToSection } from "../navigation/navigation.ts";
+import { post } from "../post.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Backup = memo(BackupScreen);
@@ -71,6 +74,18 @@ const measuredStores = [
 ];
 const usedStorage = () => sumBy(measuredStores, ({ get }) => estimateStoredSize(get()));
 
+const apply = async (text: string, way: "merge" | "replace") => {
+  const outcome = await applyBackup(text, way);
+  showMessage(outcome.text);
+  if (outcome.ok) goToSection("dash");
+  return outcome.ok;
+};
+
+const restore = (entryId: string) => {
+  const answer = post(restoreFromBin, entryId);
+  return answer === storageFullText ? "مساحة التخزين ممتلئة. اعمل نسخة احتياطية الأول." : answer;
+};
+
 export const backupSections: SectionScreens = {
   backup: function BackupSection() {
     const { on, email } = useLive(stores.sync);
@@ -91,7 +106,7 @@ export const backupSections: SectionScreens = {
         onQuickPoint={quickPoint}
         onDailyPoint={keepDailyPoint}
         onDeletePoint={deleteRestorePoint}
-        onApply={applyBackup}
+        onApply={apply}
         getText={backupText}
         measure={measureBackup}
         goSync={goSync}
@@ -125,6 +140,13 @@ export const backupSections: SectionScreens = {
     );
   },
   bin: function BinSection() {
-    return <RecycleBin recs={useLive(stores.bin)} onRestore={restoreFromBin} go={goToSection} />;
+    return (
+      <RecycleBin
+        recs={useLive(stores.bin)}
+        kindLabel={binKindLabel}
+        onRestore={restore}
+        go={goToSection}
+      />
+    );
   },
 };

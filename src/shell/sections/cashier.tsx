@@ -1,15 +1,21 @@
 import { memo } from "react";
 
 import { stores } from "../../books/books.ts";
+import { linkItemBarcode, logPosSale, postPosSale } from "../../books/postings/salePosting.ts";
 import { useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
 import { tell } from "../../core/messages.ts";
+import type { PosLogEntry, PosSale } from "../../core/records/posSale.ts";
 import { normalizeSettings } from "../../core/records/settings.ts";
 import { PosScreen } from "../../money/cashier/PosScreen.tsx";
-import { linkItemBarcode, logPosSale, postPosSale } from "../callbacks.ts";
+import { post } from "../post.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Pos = memo(PosScreen);
+
+const sell = (sale: PosSale) => post(postPosSale, sale);
+const logSale = (sale: PosLogEntry) => post(logPosSale, sale);
+const linkBarcode = (itemId: string, code: string) => post(linkItemBarcode, { itemId, code });
 
 export const cashierSections: SectionScreens = {
   pos: function CashierSection() {
@@ -22,9 +28,9 @@ export const cashierSections: SectionScreens = {
         priceLists={useLive(stores.priceLists)}
         vatRate={normalizeSettings(useLive(stores.settings)).vat}
         posLog={useLive(stores.posLog)}
-        onSale={postPosSale}
-        onLog={logPosSale}
-        onLink={linkItemBarcode}
+        onSale={sell}
+        onLog={logSale}
+        onLink={linkBarcode}
         onMsg={tell}
       />
     );

@@ -1,16 +1,29 @@
 import { memo, useMemo } from "react";
 
 import { stores } from "../../books/books.ts";
+import { updateParty } from "../../books/postings/partyPosting.ts";
+import { completeDue } from "../../books/postings/settlePosting.ts";
 import { useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
 import { showMessage, showPassing } from "../../core/messages.ts";
+import type { Due } from "../../core/records/due.ts";
 import { DueBookScreen } from "../../parties/dues/DueBookScreen.tsx";
 import { ReceivablesScreen } from "../../parties/receivables/ReceivablesScreen.tsx";
-import { changeDues, completeDue, setPartyPhone } from "../callbacks.ts";
+import { changerOf, post } from "../post.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const DueBook = memo(DueBookScreen);
 const Receivables = memo(ReceivablesScreen);
+
+const changeDues = changerOf("dues", {
+  kind: "due",
+  log: "تعديل في مواعيد التحصيل",
+  gone: "الموعد ده مبقاش موجود.",
+});
+const closeDue = ({ id }: Pick<Due, "id">, isPosted: boolean) =>
+  post(completeDue, { dueId: id, isPosted });
+const setPartyPhone = (partyId: string, ph: string) =>
+  post(updateParty, { partyId, change: (party) => ({ ...party, ph }) });
 
 export const collectionsSections: SectionScreens = {
   due: function DueSection() {
@@ -23,7 +36,7 @@ export const collectionsSections: SectionScreens = {
         dues={useLive(stores.dues)}
         setDues={changeDues}
         parties={all}
-        onCollect={completeDue}
+        onCollect={closeDue}
         onMsg={showPassing}
         setPhone={setPartyPhone}
         ai={ai}

@@ -1,9 +1,12 @@
 import { memo } from "react";
 
 import { stores } from "../../books/books.ts";
+import { deleteDocument, postDocument } from "../../books/postings/documentPosting.ts";
 import { useSettings } from "../../books/readiness.ts";
 import { useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
+import type { Document } from "../../core/records/document.ts";
+import type { DueRequest } from "../../core/records/due.ts";
 import { warehouseList } from "../../core/values/stock.ts";
 import { DocumentReconciliation } from "../../money/documents/DocumentReconciliation.tsx";
 import {
@@ -11,12 +14,16 @@ import {
   documentModes,
   DocumentsScreen,
 } from "../../money/documents/DocumentsScreen.tsx";
-import { deleteDocument, postDocument } from "../callbacks.ts";
 import { documentsMode } from "../navigation/navigation.ts";
+import { post } from "../post.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Documents = memo(DocumentsScreen);
 const Reconciliation = memo(DocumentReconciliation);
+
+const save = (document: Document, boxId?: string, appointment?: DueRequest) =>
+  post(postDocument, { document, boxId, appointment });
+const remove = (documentId: string, reason: string) => post(deleteDocument, documentId, reason);
 
 /** The documents screen, all of it or only some modes: the treasury shows its vouchers. */
 export const documentsElement = (only?: readonly DocumentMode[]) => (
@@ -38,8 +45,8 @@ function DocumentsSection({ only }: { only?: readonly DocumentMode[] | undefined
       whs={warehouseList(settings)}
       mode={modes.find((mode) => mode === wanted) ?? modes[0] ?? "list"}
       setMode={documentsMode.set}
-      onSave={postDocument}
-      onDelete={deleteDocument}
+      onSave={save}
+      onDelete={remove}
     />
   );
 }

@@ -2,35 +2,44 @@ import { memo, useMemo } from "react";
 
 import { stores } from "../../books/books.ts";
 import { totalsByCurrency } from "../../books/partySlots.ts";
+import {
+  addLedgerEntry,
+  deleteLedgerEntry,
+  editLedgerEntry,
+} from "../../books/postings/ledgerPosting.ts";
+import {
+  addCustomer,
+  addSupplier,
+  deleteCustomers,
+  deleteParty,
+  type NewParty,
+  updateParty as postPartyChange,
+  withDetails,
+} from "../../books/postings/partyPosting.ts";
 import { useSettings } from "../../books/readiness.ts";
 import { makeFullBackupText } from "../../books/sync/backupText.ts";
 import { areBooksWhole, maxBinEntries } from "../../books/sync/changeTracking.ts";
 import { useParties } from "../../books/useBooks.ts";
 import { loadDeletePin } from "../../core/access/deletePin.ts";
 import { live, useLive } from "../../core/live.ts";
+import { showMessage } from "../../core/messages.ts";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
+import type { LedgerEntry } from "../../core/records/party.ts";
 import { type CollectionSettings, defaultCollectionSettings } from "../../core/records/settings.ts";
 import { CollectionAlertsScreen } from "../../parties/collection/CollectionAlertsScreen.tsx";
 import { PartyCollection } from "../../parties/collection/PartyCollection.tsx";
-import { LedgerScreen } from "../../parties/ledger/LedgerScreen.tsx";
+import type { PartyDetails } from "../../parties/details/partyDetails.ts";
+import { LedgerScreen, type LedgerScreenProps } from "../../parties/ledger/LedgerScreen.tsx";
 import { CustomersScreen } from "../../parties/list/CustomersScreen.tsx";
 import { DeleteAllCustomersCard } from "../../parties/list/DeleteAllCustomersCard.tsx";
 import type { NewPartyTexts } from "../../parties/list/NewPartyForm.tsx";
 import { SuppliersScreen } from "../../parties/list/SuppliersScreen.tsx";
 import { TrustListsScreen } from "../../parties/trust/TrustListsScreen.tsx";
-import {
-  addCustomer,
-  addLedgerEntry,
-  addSupplier,
-  deleteLedgerEntry,
-  deleteParty,
-  editLedgerEntry,
-  editParty,
-  updateParty,
-} from "../callbacks.ts";
-import { deleteAllCustomers } from "../deleteAllCustomers.ts";
+import { settingsChanger } from "../changeSettings.ts";
 import { goToSection, openPartyLedger, selectedPartyId } from "../navigation/navigation.ts";
 import { useSections } from "../navigation/useSections.ts";
+import { updateParty } from "../parties.ts";
+import { answerOf, post, runPosting } from "../post.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Customers = memo(CustomersScreen);
@@ -45,10 +54,46 @@ const customerSearch = live("");
 const newCustomer = live<NewPartyTexts>({ name: "", phone: "", cur: "EGP" });
 const newSupplier = live<NewPartyTexts>({ name: "", cur: "EGP" });
 
-const deleteSelectedParty = () => deleteParty(selectedPartyId.get());
+/** The new account is opened at once. */
+const openNew = (posting: typeof addCustomer) => (form: NewParty) => {
+  const answer = runPosting(posting, form);
+  if (answer.ok) openPartyLedger(answer.reply ?? "");
+  else showMessage(answer.reason);
+  return answerOf(answer);
+};
+const openNewCustomer = openNew(addCustomer);
+const openNewSupplier = openNew(addSupplier);
+
+const removeParty = (partyId: string, reason: string) => {
+  const answer = post(deleteParty, partyId, reason);
+  if (answer) return answer;
+  selectedPartyId.set("");
+  goToSection("home");
+  return "";
+};
+const removeAllCustomers = () => {
+  const answer = post(deleteCustomers, undefined);
+  if (!answer) selectedPartyId.set("");
+  return answer;
+};
+
+// Lines and details of the selected account.
+const addEntry: LedgerScreenProps["onAdd"] = (entry, boxId, item, appointment) =>
+  post(addLedgerEntry, { partyId: selectedPartyId.get(), entry, boxId, item, appointment });
+const editEntry = (entry: LedgerEntry) =>
+  post(editLedgerEntry, { partyId: selectedPartyId.get(), entry });
+const deleteEntry = (entryId: string, reason: string) =>
+  post(deleteLedgerEntry, { partyId: selectedPartyId.get(), entryId }, reason);
+const editDetails = (details: PartyDetails) =>
+  post(postPartyChange, {
+    partyId: selectedPartyId.get(),
+    change: (party) => withDetails(party, details),
+  });
+
 const openStatement = () => goToSection("stmt");
+const changeSettings = settingsChanger();
 const saveCollectionSettings = (ct: CollectionSettings) =>
-  stores.settings.set((settings) => ({ ...settings, ct }));
+  void changeSettings((settings) => ({ ...settings, ct }));
 
 /** While a part of the books can't be read, no copy holds all that a deletion would take. */
 const safetyCopy = () =>
@@ -70,7 +115,7 @@ export const partiesSections: SectionScreens = {
           onSearch={customerSearch.set}
           texts={useLive(newCustomer)}
           onTexts={newCustomer.set}
-          onAdd={addCustomer}
+          onAdd={openNewCustomer}
           onOpen={openPartyLedger}
         />
         <DeleteAllCustomers
@@ -78,7 +123,7 @@ export const partiesSections: SectionScreens = {
           hasPin={loadDeletePin() !== null}
           binLimit={maxBinEntries}
           getBackup={safetyCopy}
-          onRun={deleteAllCustomers}
+          onRun={removeAllCustomers}
         />
       </>
     );
@@ -90,7 +135,7 @@ export const partiesSections: SectionScreens = {
         suppliers={suppliers}
         texts={useLive(newSupplier)}
         onTexts={newSupplier.set}
-        onAdd={addSupplier}
+        onAdd={openNewSupplier}
         onOpen={openPartyLedger}
       />
     );
@@ -125,11 +170,11 @@ export const partiesSections: SectionScreens = {
           items={items}
           pend={pending}
           coll={selectedPartyCollection}
-          onAdd={addLedgerEntry}
-          onEdit={editLedgerEntry}
-          onDel={deleteLedgerEntry}
-          onDelCustomer={deleteSelectedParty}
-          onEditParty={editParty}
+          onAdd={addEntry}
+          onEdit={editEntry}
+          onDel={deleteEntry}
+          onDelCustomer={removeParty}
+          onEditParty={editDetails}
           onStatement={canOpenStatement ? openStatement : undefined}
         />
       </>

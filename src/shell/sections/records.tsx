@@ -8,8 +8,9 @@ import { tell } from "../../core/messages.ts";
 import { DirectoryScreen } from "../../parties/directory/DirectoryScreen.tsx";
 import { SalesBookScreen } from "../../parties/salesBook/SalesBookScreen.tsx";
 import { StatementScreen } from "../../parties/statement/StatementScreen.tsx";
-import { flagParty, mapParties, updateParty } from "../callbacks.ts";
 import { goToSection, openPartyLedger, selectedPartyId } from "../navigation/navigation.ts";
+import { flagSelected, mapParties, updateParty } from "../parties.ts";
+import { changerOf } from "../post.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Statement = memo(StatementScreen);
@@ -17,13 +18,14 @@ const SalesBook = memo(SalesBookScreen);
 const Directory = memo(DirectoryScreen);
 
 const noBranches: never[] = [];
+const changeDirectory = changerOf("directory");
 const backToLedger = () => goToSection("ledger");
 export const recordsSections: SectionScreens = {
   stmt: function StatementSection() {
     const party = useParties().byId.get(useLive(selectedPartyId));
     const { br = noBranches } = useSettings();
     if (!party) return <p>اختر عميلا من صفحة العملاء أولا.</p>;
-    return <Statement c={party} brs={br} onFlag={flagParty} onBack={backToLedger} />;
+    return <Statement c={party} brs={br} onFlag={flagSelected} onBack={backToLedger} />;
   },
   slk: function SalesBookSection() {
     return (
@@ -40,7 +42,7 @@ export const recordsSections: SectionScreens = {
         update={updateParty}
         updateAll={mapParties}
         dir={useLive(stores.directory)}
-        setDir={stores.directory.set}
+        setDir={changeDirectory}
         ai={ai}
         onMsg={tell}
         onOpen={openPartyLedger}

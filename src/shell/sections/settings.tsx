@@ -2,12 +2,12 @@ import { memo, useLayoutEffect, useState } from "react";
 
 import { bookCounts } from "../../books/bookCounts.ts";
 import { currentBooks, stores } from "../../books/books.ts";
+import { removeEmptyLines, undoHealthFix } from "../../books/postings/healthPosting.ts";
 import { useSettings } from "../../books/readiness.ts";
 import { useUsedCurrencies } from "../../books/usedCurrencies.ts";
 import { SectionEditor } from "../../catalogue/SectionEditor.tsx";
 import { useLive } from "../../core/live.ts";
 import { showPassing } from "../../core/messages.ts";
-import { normalizeSettings } from "../../core/records/settings.ts";
 import { AdminHome } from "../../settings/AdminHome.tsx";
 import { appearance, setAppearancePrefs } from "../../settings/appearance/appearance.ts";
 import { AppearanceCenter } from "../../settings/appearance/AppearanceCenter.tsx";
@@ -15,13 +15,13 @@ import { ThemesScreen } from "../../settings/appearance/ThemesScreen.tsx";
 import { HealthCenterScreen } from "../../settings/health/HealthCenterScreen.tsx";
 import { LanguagePanel } from "../../settings/LanguagePanel.tsx";
 import { RunOptionsCard } from "../../settings/RunOptionsCard.tsx";
-import type { ChangeSettings } from "../../settings/settingsRules.ts";
 import { SettingsScreen } from "../../settings/SettingsScreen.tsx";
-import { applyHealthFix, undoHealthFix } from "../callbacks.ts";
+import { settingsChanger } from "../changeSettings.ts";
 import { healthFindings, rescanSoon, runHealthScan } from "../effects/healthScan.ts";
 import { logOut } from "../entry/logOut.ts";
 import { goToSection, openPartyLedger } from "../navigation/navigation.ts";
 import { useSections } from "../navigation/useSections.ts";
+import { post } from "../post.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Settings = memo(SettingsScreen);
@@ -30,13 +30,7 @@ const Themes = memo(ThemesScreen);
 const Admin = memo(AdminHome);
 const Health = memo(HealthCenterScreen);
 
-/** Works on the newest settings: a screen may stand open while another device's changes arrive. */
-const changeSettings: ChangeSettings = (change) =>
-  stores.settings.set((stored) => {
-    const settings = normalizeSettings(stored);
-    const next = change(settings);
-    return next === settings ? stored : next;
-  });
+const changeSettings = settingsChanger();
 
 const showNote = (text: string) => showPassing(text, 2500);
 const itemSections = <SectionEditor onMsg={showNote} />;
@@ -118,8 +112,8 @@ export const settingsSections: SectionScreens = {
 const clearErrors = () => stores.errors.set([]);
 
 const mendAndRescan = () => {
-  if (applyHealthFix() === "") rescanSoon();
+  if (post(removeEmptyLines, undefined) === "") rescanSoon();
 };
 const takeBackAndRescan: Parameters<typeof Health>[0]["onUndoFix"] = (fix) => {
-  if (undoHealthFix(fix) === "") rescanSoon();
+  if (post(undoHealthFix, fix) === "") rescanSoon();
 };

@@ -1,65 +1,62 @@
 import { memo, useMemo } from "react";
 
 import { stores } from "../../books/books.ts";
+import { accountGoneText, itemGoneText } from "../../books/postings/posting.ts";
 import { useSettings } from "../../books/readiness.ts";
-import { logActivity } from "../../core/access/activityLog.ts";
 import { useLive } from "../../core/live.ts";
 import { showMessage } from "../../core/messages.ts";
 import type { CashBox } from "../../core/records/cash.ts";
-import { normalizeSettings, type Settings } from "../../core/records/settings.ts";
 import { warehouseList } from "../../core/values/stock.ts";
 import { InventoryHub, type InventoryTab } from "../../inventory/hub/InventoryHub.tsx";
 import { PriceListsScreen } from "../../inventory/priceLists/PriceListsScreen.tsx";
 import { type ChangeItems, withItem } from "../../inventory/stockItems.ts";
 import { type StockScreenProps, StockScreen } from "../../inventory/StockScreen.tsx";
 import { withLostWarehouses } from "../../inventory/warehouses/warehouseSummary.ts";
-import { changeBoxes, changeItems } from "../callbacks.ts";
+import { settingsChanger } from "../changeSettings.ts";
 import { goToSection } from "../navigation/navigation.ts";
 import { useSections } from "../navigation/useSections.ts";
+import { changerOf } from "../post.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Hub = memo(InventoryHub);
 const Stock = memo(StockScreen);
 const PriceLists = memo(PriceListsScreen);
 
-const changeStock: ChangeItems = (change) => {
-  const answer = changeItems(change, "تعديل في المخزون");
+const itemRules = { kind: "stock", gone: itemGoneText, log: "تعديل في المخزون" } as const;
+const changeItems = changerOf("items", itemRules);
+const changeStock: ChangeItems = (...change) => {
+  const answer = changeItems(...change);
   // A message that stands from before would speak of another change.
   if (answer === "") showMessage("");
   return answer;
 };
 
-/** Past the check of sizes: a full device must not keep an item on sale. */
-function blockItem(itemId: string, blk: boolean): void {
-  stores.items.set((items) => withItem(items, itemId, (item) => ({ ...item, blk })));
-  logActivity("تعديل في المخزون");
-}
+/** A full device must not keep an item on sale. */
+const blockOrFree = changerOf("items", { ...itemRules, urgent: true });
+const blockItem = (itemId: string, blk: boolean) =>
+  void blockOrFree((items) => withItem(items, itemId, (item) => ({ ...item, blk })));
 
-function changeSettings(change: (settings: Settings) => Partial<Settings>, log: string): void {
-  stores.settings.set((stored) => {
-    const settings = normalizeSettings(stored);
-    return { ...settings, ...change(settings) };
-  });
-  logActivity(log);
-}
+const changeWarehouseSettings = settingsChanger("تعديل المخازن");
 const changeWarehouses: StockScreenProps["onWhs"] = (change) =>
-  changeSettings(({ wh = [] }) => ({ wh: change(wh) }), "تعديل المخازن");
+  void changeWarehouseSettings((settings) => ({ ...settings, wh: change(settings.wh ?? []) }));
 
 type Branches = NonNullable<StockScreenProps["branches"]>;
 
+const changeBranchSettings = settingsChanger("تعديل الفروع");
 const changeBranches: Branches["onBrs"] = (change) =>
-  changeSettings(({ br = [] }) => ({ br: change(br) }), "تعديل الفروع");
+  void changeBranchSettings((settings) => ({ ...settings, br: change(settings.br ?? []) }));
+
+const changeBoxes = changerOf("cash", { gone: accountGoneText, log: "تحديد فرع لحساب" });
 
 const placeBox: Branches["onCashBr"] = (boxId, branchId) => {
   const place = (box: CashBox): CashBox => {
     const { br: _, ...plain } = box;
     return branchId ? { ...plain, br: branchId } : plain;
   };
-  changeBoxes(
-    (boxes) => boxes.map((box) => (box.id === boxId ? place(box) : box)),
-    "تحديد فرع لحساب",
-  );
+  void changeBoxes((boxes) => boxes.map((box) => (box.id === boxId ? place(box) : box)));
 };
+
+const changePriceLists = changerOf("priceLists", { kind: "pl" });
 
 const openWarehouses = () => goToSection("wh");
 
@@ -96,7 +93,7 @@ function PriceListsMember() {
   return (
     <PriceLists
       pl={useLive(stores.priceLists)}
-      onChange={stores.priceLists.set}
+      onChange={changePriceLists}
       inv={useLive(stores.items)}
       onMsg={showMessage}
     />

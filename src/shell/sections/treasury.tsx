@@ -1,6 +1,8 @@
 import { memo } from "react";
 
 import { stores } from "../../books/books.ts";
+import { accountGoneText } from "../../books/postings/posting.ts";
+import { addRate } from "../../books/postings/ratePosting.ts";
 import { useSettings } from "../../books/readiness.ts";
 import { useLive } from "../../core/live.ts";
 import { showMessage } from "../../core/messages.ts";
@@ -11,9 +13,9 @@ import { RatesScreen } from "../../money/rates/RatesScreen.tsx";
 import { CashAccountsScreen } from "../../money/treasury/CashAccountsScreen.tsx";
 import type { ChangeBoxes } from "../../money/treasury/cashBoxes.ts";
 import { TreasuryHub, type TreasuryTab } from "../../money/treasury/TreasuryHub.tsx";
-import { addRate, changeBoxes } from "../callbacks.ts";
 import { documentsMode } from "../navigation/navigation.ts";
 import { useSections } from "../navigation/useSections.ts";
+import { changerOf, post } from "../post.ts";
 import { documentsElement, reconciliationElement } from "./documents.tsx";
 import type { SectionScreens } from "./sectionScreens.ts";
 
@@ -21,17 +23,19 @@ const Hub = memo(TreasuryHub);
 const Accounts = memo(CashAccountsScreen);
 const Rates = memo(RatesScreen);
 
-const changeStatement: ChangeBoxes = (change) => changeBoxes(change, "تعديل في كشف الخزينة");
-const createAccount = (box: CashBox) => changeBoxes((boxes) => [...boxes, box], "إنشاء حساب خزينة");
+const boxRules = { kind: "cash", gone: accountGoneText } as const;
+const changeStatement = changerOf("cash", { ...boxRules, log: "تعديل في كشف الخزينة" });
+const addBox = changerOf("cash", { ...boxRules, log: "إنشاء حساب خزينة" });
+const createAccount = (box: CashBox) => addBox((boxes) => [...boxes, box]);
+const changeBoxes = changerOf("cash", { ...boxRules, log: "تعديل في الخزينة والبنوك" });
 
 /** A message that stands from before would speak of another change. */
 function clearingMessage(answer: string): string {
   if (answer === "") showMessage("");
   return answer;
 }
-const changeAccounts: ChangeBoxes = (change) =>
-  clearingMessage(changeBoxes(change, "تعديل في الخزينة والبنوك"));
-const appendRate = (record: RateRecord) => clearingMessage(addRate(record));
+const changeAccounts: ChangeBoxes = (...change) => clearingMessage(changeBoxes(...change));
+const appendRate = (record: RateRecord) => clearingMessage(post(addRate, record));
 
 function AccountsTab() {
   const boxes = useLive(stores.cash);

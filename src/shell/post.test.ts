@@ -2,14 +2,17 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { books, cashBox, documentRecord, item, party } from "../../test/builders.ts";
 import { stores } from "../books/books.ts";
+import { postDocument } from "../books/postings/documentPosting.ts";
+import { deleteParty } from "../books/postings/partyPosting.ts";
 import type { Books, StoreName } from "../books/storeList.ts";
 import { keepActivityIn } from "../core/access/activityLog.ts";
 import { message } from "../core/messages.ts";
-import { addCustomer, deleteParty, postDocument, updateParty } from "./callbacks.ts";
-import { requestedSection, selectedPartyId } from "./navigation/navigation.ts";
+import { changerOf, post } from "./post.ts";
 
 const shop = books({ slot1: [party()], items: [item()], cash: [cashBox()] });
 const sale = documentRecord({ lines: [{ id: "i-1", n: "سكر", q: 1, p: 10 }], paid: 10 });
+
+const sell = (document = sale) => post(postDocument, { document, boxId: "k-1" });
 
 const open = (values: Books) => {
   for (const [name, value] of Object.entries(values))
@@ -30,15 +33,15 @@ beforeEach(() => {
 
 test("an accepted event is in the books at once, with one line in the log", () => {
   message.set("قديمة");
-  expect(postDocument(sale, "k-1")).toBe("");
+  expect(sell()).toBe("");
   expect(stores.documents.get()).toHaveLength(1);
   expect(stores.activity.get().map(({ a }) => a)).toEqual(["فاتورة رقم ف-0001 - أحمد - 10 ج"]);
   expect(message.get()).toBe("");
 });
 
 test("two events in one turn both stay", () => {
-  postDocument(sale, "k-1");
-  postDocument({ ...sale, id: "doc-2" }, "k-1");
+  sell();
+  sell({ ...sale, id: "doc-2" });
   expect(stores.slot1.get()[0]?.e).toHaveLength(4);
   expect(stores.cash.get()[0]?.e).toHaveLength(2);
 });
@@ -54,18 +57,25 @@ test.each([
 ])("when $why nothing is written and the user is told", ({ spoil, reason }) => {
   spoil();
   const before = newest();
-  expect(postDocument(sale, "k-1")).toMatch(reason);
+  expect(sell()).toMatch(reason);
   expect(newest().every((value, i) => value === before[i])).toBe(true);
   expect(message.get()).toMatch(reason);
 });
 
-test("a new customer is opened, a deleted one left", () => {
-  expect(addCustomer({ name: " ", cur: "EGP" })).not.toBe("");
-  expect(addCustomer({ name: "منى ", phone: "", cur: "EGP" })).toBe("");
-  const made = stores.slot2.get()[0];
-  expect(made).toEqual({ id: made?.id, name: "منى", cur: "EGP", e: [] });
-  expect([requestedSection.get(), selectedPartyId.get()]).toEqual(["ledger", made?.id]);
-  deleteParty(made?.id ?? "");
-  expect([requestedSection.get(), selectedPartyId.get()]).toEqual(["home", ""]);
-  expect(updateParty(made?.id ?? "", (old) => old)).toBe(false);
+test("a deletion that is refused stands in no log", () => {
+  stores.audit.replace([]);
+  expect(post(deleteParty, "c-9", "مكرر")).toMatch(/مش موجود/);
+  expect(stores.audit.get()).toEqual([]);
+  expect(post(deleteParty, "c-1", " مكرر ")).toBe("");
+  expect(stores.audit.get()).toMatchObject([
+    { kind: "party", what: "حذف حساب أحمد (0 حركة)", why: "مكرر" },
+  ]);
+});
+
+test("a screen changes the newest value of its store, and hears when what it meant is gone", () => {
+  const change = changerOf("cash", { kind: "cash", gone: "راحت" });
+  const deletion = { what: "خزينة", why: "قديمة" };
+  expect(change((boxes) => boxes, deletion)).toBe("راحت");
+  expect(change(() => [], deletion)).toBe("");
+  expect([stores.cash.get(), stores.audit.get()[0]?.what]).toEqual([[], "خزينة"]);
 });

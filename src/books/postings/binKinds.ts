@@ -1,0 +1,188 @@
+import type { BinEntry } from "../../core/records/access.ts";
+import type { CashBox, CashEntry } from "../../core/records/cash.ts";
+import type { LedgerEntry, Party } from "../../core/records/party.ts";
+import type { StockItem, StockMove } from "../../core/records/stock.ts";
+import type { StoredRecord } from "../../core/records/stored.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
+import { documentTitle } from "../../money/documents/documentKinds.ts";
+import { addParty, findParty } from "../partySlots.ts";
+import type { Books } from "../storeList.ts";
+import type { Look, SavedMove } from "./binLook.ts";
+import { findAccount } from "./postedEntries.ts";
+import {
+  putBackDocument,
+  type SavedDocument,
+  withCashEntry,
+  withEntries,
+  withMoves,
+  withRecord,
+} from "./putBack.ts";
+
+type Found = Pick<BinEntry, "label" | "p">;
+
+interface BinKind {
+  /** As the recycle bin's screen names it. */
+  label: string;
+  /** What of this kind went between two looks at the books, with all that hung on it. */
+  take: (look: Look) => Found[];
+  /** What putting it back changes, or the sentence why it can't come back. */
+  putBack: (books: Books, p: never) => Partial<Books> | string;
+}
+
+/**
+ * Everything that the recycle bin keeps, one row a kind. The order matters: a record takes with it what hung on it, and
+ * the rows below find it taken.
+ */
+export const binKinds = {
+  doc: {
+    label: "مستند",
+    take: ({ documents, previous, movesOf, taken }) =>
+      documents().removed.map((document) => {
+        const { id, no, pn, pid, eids, box, ceid } = document;
+        // The account may lie in the bin itself: the document's lines were taken out of it there.
+        const es = findAccount(previous, pid)?.e.filter((entry) => eids.includes(entry.id)) ?? [];
+        const cashEntry = findRecord(findRecord(previous.cash, box)?.e ?? [], ceid);
+        for (const entry of [...es, ...(cashEntry ? [cashEntry] : [])]) taken.add(entry.id);
+        const ce = box && cashEntry ? { b: box, e: cashEntry } : null;
+        const p: SavedDocument = { d: document, es, ce, mv: movesOf(`mv-${id}-`) };
+        return { label: `${documentTitle(document)} رقم ${no} - ${pn}`, p: { ...p } };
+      }),
+    putBack: (books, saved: SavedDocument) => putBackDocument(books, saved),
+  },
+  party: {
+    label: "حساب",
+    take: ({ parties, taken }) =>
+      parties().removed.map((c) => {
+        for (const { id } of c.e) taken.add(id);
+        return { label: `حساب: ${c.name} (${c.e.length} حركة)`, p: { c } };
+      }),
+    putBack: (books, { c }: { c: Party }) =>
+      findParty(books, c.id) ? "الحساب ده موجود بالفعل." : addParty(books, c),
+  },
+  ledger: {
+    label: "حركة حساب",
+    take: ({ parties, vanished, movesOf }) =>
+      parties().changed.flatMap(({ old, now }) =>
+        vanished(old.e, now.e).map((e) => ({
+          label: `حركة على ${old.name}: ${e.t}${sides(e)}`,
+          p: { pid: old.id, e, mv: movesOf(`mv-${e.id}`) },
+        })),
+      ),
+    putBack: (books, { pid, e, mv }: { pid: string; e: LedgerEntry; mv: SavedMove[] }) =>
+      findParty(books, pid)
+        ? { ...withEntries(books, pid, [e]), items: withMoves(books, mv) }
+        : "الحساب اللي الحركة دي كانت عليه اتمسح. رجّع الحساب الأول من السلة وبعدين الحركة.",
+  },
+  item: {
+    label: "صنف",
+    take: ({ items }) =>
+      items().removed.map((it) => ({
+        label: `صنف: ${it.name} (${it.m.length} حركة)`,
+        p: { it },
+      })),
+    putBack: (books, { it }: { it: StockItem }) => ({ items: withRecord(books.items, it) }),
+  },
+  move: {
+    label: "حركة مخزون",
+    take: ({ items, vanished }) =>
+      items().changed.flatMap(({ old, now }) =>
+        vanished(old.m, now.m).map((m) => ({
+          label: `حركة مخزون ${old.name}: ${m.t}`,
+          p: { iid: old.id, m },
+        })),
+      ),
+    putBack: (books, { iid, m }: { iid: string; m: StockMove }) =>
+      findRecord(books.items, iid)
+        ? { items: withMoves(books, [{ i: iid, m }]) }
+        : "الصنف ده اتمسح. رجّعه الأول من السلة.",
+  },
+  cash: {
+    label: "خزينة",
+    take: ({ boxes }) =>
+      boxes().removed.map((b) => ({ label: `خزينة: ${b.name} (${b.e.length} حركة)`, p: { b } })),
+    putBack: (books, { b }: { b: CashBox }) => ({ cash: withRecord(books.cash, b) }),
+  },
+  cashe: {
+    label: "حركة خزينة",
+    take: ({ boxes, vanished }) =>
+      boxes().changed.flatMap(({ old, now }) =>
+        vanished(old.e, now.e).map((e) => ({
+          label: `${old.name}: ${e.t}${e.inn ? ` داخل ${e.inn}` : e.out ? ` خارج ${e.out}` : ""}`,
+          p: { bid: old.id, e },
+        })),
+      ),
+    putBack: (books, { bid, e }: { bid: string; e: CashEntry }) =>
+      findRecord(books.cash, bid)
+        ? { cash: withCashEntry(books, bid, e) }
+        : "الخزينة دي اتمسحت. رجّعها الأول من السلة.",
+  },
+  deal: whole(
+    "deals",
+    "صفقة / مشروع",
+    ({ name, n, t, id }) => `صفقة / مشروع: ${text(name || n || t || id)}`,
+  ),
+  ship: whole("shipments", "شحنة", ({ no }) => `شحنة ${text(no)}`),
+  chq: whole(
+    "cheques",
+    "شيك",
+    ({ no, party, amt }) => `شيك ${text(no)} - ${text(party)} ${text(amt)}`,
+  ),
+  due: whole(
+    "dues",
+    "ميعاد",
+    ({ party, amt, cur }) => `ميعاد: ${text(party)} ${text(amt)} ${text(cur)}`,
+  ),
+  ord: whole("orders", "طلب", ({ who, what }) => `طلب: ${text(who)} ${text(what)}`),
+  csg: whole(
+    "consignment",
+    "بضاعة أمانة",
+    ({ who, item }) => `بضاعة أمانة: ${text(who)} ${text(item)}`,
+  ),
+  pl: {
+    label: "قائمة أسعار",
+    take: ({ previous: { priceLists }, next }) => {
+      const ids = new Set(next.priceLists.lists.map(({ id }) => id));
+      return priceLists.lists
+        .filter(({ id }) => !ids.has(id))
+        .map((x) => ({
+          label: `قائمة أسعار: ${text(x.name)}`,
+          p: { x, px: priceLists.px[x.id] ?? {} },
+        }));
+    },
+    putBack: (
+      { priceLists: { lists, px } },
+      { x, px: prices }: { x: (typeof lists)[0]; px: Record<string, number> },
+    ) => ({ priceLists: { lists: withRecord(lists, x), px: { ...px, [x.id]: prices } } }),
+  },
+} satisfies Record<string, BinKind>;
+
+export const isBinKind = (kind: string): kind is keyof typeof binKinds =>
+  Object.hasOwn(binKinds, kind);
+
+export const binKindLabel = (kind: string) => (isBinKind(kind) ? binKinds[kind].label : kind);
+
+/** A record that nothing hangs on. */
+function whole(
+  store: "deals" | "shipments" | "cheques" | "dues" | "orders" | "consignment",
+  label: string,
+  describe: (record: StoredRecord) => string,
+): BinKind {
+  return {
+    label,
+    take: ({ previous, next }) => {
+      if (previous[store] === next[store]) return [];
+      const now = new Set((next[store] as StoredRecord[]).map(({ id }) => id));
+      return (previous[store] as StoredRecord[])
+        .filter(({ id }) => !now.has(id))
+        .map((x) => ({ label: describe(x), p: { x } }));
+    },
+    putBack: (books, { x }: { x: { id: string } }) => ({
+      [store]: withRecord(books[store] as { id: string }[], x),
+    }),
+  };
+}
+
+const sides = ({ db, cr }: LedgerEntry) => (db ? ` مدين ${db}` : cr ? ` دائن ${cr}` : "");
+
+const text = (value: unknown) =>
+  typeof value === "string" || typeof value === "number" ? String(value) : "";
