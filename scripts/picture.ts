@@ -1,4 +1,5 @@
 import { spawn } from "node:child_process";
+import { crc32 } from "node:zlib";
 
 import { chromium, type Page } from "playwright";
 
@@ -56,7 +57,9 @@ export async function takePicture([out = "picture.png", ...args]: string[]): Pro
   await browser.close();
 }
 
-const address = "http://127.0.0.1:5199/";
+/** Each copy of the project has a server of its own: a picture never shows another copy's page. */
+const port = 5200 + (crc32(process.cwd()) % 800);
+const address = `http://127.0.0.1:${port}/`;
 
 /** Starts the development server, which stays for the next picture. */
 async function serveDevelopmentPage(): Promise<void> {
@@ -66,7 +69,7 @@ async function serveDevelopmentPage(): Promise<void> {
       () => false,
     );
   if (await isUp()) return;
-  const server = ["vite", "--port", "5199", "--strictPort", "--logLevel", "error"];
+  const server = ["vite", "--port", String(port), "--strictPort", "--logLevel", "error"];
   spawn("npx", server, { detached: true, stdio: "ignore" }).unref();
   for (let i = 0; i < 60 && !(await isUp()); i++)
     await new Promise((resolve) => setTimeout(resolve, 250));
