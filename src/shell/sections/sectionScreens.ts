@@ -12,6 +12,7 @@ import { recordsSections } from "./records.tsx";
 import { settingsSections } from "./settings.tsx";
 import { stockSections } from "./stock.tsx";
 import { systemSections } from "./system.tsx";
+import { tradeSections } from "./trade.tsx";
 import { treasurySections } from "./treasury.tsx";
 
 /** What a section id leads to. A section without a row does not exist for the user. */
@@ -27,6 +28,7 @@ export const sectionScreens: SectionScreens = {
   ...recordsSections,
   ...documentsSections,
   ...treasurySections,
+  ...tradeSections,
   ...cashierSections,
   ...stockSections,
   ...dashboardSections,

@@ -1,0 +1,87 @@
+import { useState } from "react";
+
+import { Button } from "../core/forms/Button.tsx";
+import type { CostLine } from "../core/records/trade.ts";
+import { currencyOptions, currencySymbol } from "../core/values/currencies.ts";
+import { newId } from "../core/values/ids.ts";
+import { formatSigned } from "../core/values/numbers.ts";
+import { costTypes } from "../core/values/vocabulary.ts";
+import { ChoiceRow } from "../kit/ChoiceRow.tsx";
+import { NumberField } from "../kit/NumberField.tsx";
+import { Row } from "../kit/Row.tsx";
+import { Rows } from "../kit/Rows.tsx";
+import { Sum } from "../kit/Sum.tsx";
+import { TextField } from "../kit/TextField.tsx";
+import { readCost } from "./costLines.ts";
+
+interface CostListEditorProps {
+  costs: readonly CostLine[];
+  /** Currency that the choice starts at. */
+  defCur: string;
+  /** Answers "" when the cost is stored: only then the form is emptied. */
+  onAdd: (cost: CostLine) => string;
+  onDel: (costId: string) => void;
+}
+
+/** The costs of a deal or a shipment, and the next one. */
+export function CostListEditor({ costs, defCur, onAdd, onDel }: CostListEditorProps) {
+  const [form, setForm] = useState({ type: costTypes[0]!, amount: "", note: "", cur: defCur });
+  const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
+  const cost = readCost(form, "");
+  const add = () => {
+    if (cost && onAdd({ ...cost, id: newId("x") }) === "") set({ amount: "", note: "" });
+  };
+  return (
+    <>
+      {costs.length === 0 && <p>لا توجد تكاليف بعد.</p>}
+      <Rows>
+        {costs.map(({ id, t, amt, cur }) => (
+          <Row
+            key={id}
+            title={<CostText text={t} />}
+            end={<Sum value={formatSigned(amt)} unit={currencySymbol(cur)} />}
+            endSmall={
+              <Button variant="ghost" compact className="tx-is-out" onClick={() => onDel(id)}>
+                حذف
+              </Button>
+            }
+          />
+        ))}
+      </Rows>
+      <ChoiceRow
+        label="نوع التكلفة"
+        value={form.type}
+        onChange={(type) => set({ type })}
+        options={costTypes.map((type) => ({ value: type, label: type }))}
+      />
+      <div className="tx-fields">
+        <NumberField label="المبلغ" value={form.amount} onChange={(amount) => set({ amount })} />
+        <TextField label="ملاحظة (اختياري)" value={form.note} onChange={(note) => set({ note })} />
+      </div>
+      <ChoiceRow
+        label="عملة التكلفة"
+        value={form.cur}
+        onChange={(cur) => set({ cur })}
+        options={currencyOptions}
+      />
+      <div className="tx-actions">
+        <Button variant="secondary" disabled={!cost} onClick={add}>
+          إضافة تكلفة
+        </Button>
+      </div>
+    </>
+  );
+}
+
+/** The type in the reader's language, the note as it was typed. */
+function CostText({ text }: { text: string }) {
+  const end = text.indexOf(": ");
+  if (end < 0) return text;
+  return (
+    <>
+      <span>{text.slice(0, end)}</span>
+      {": "}
+      <span data-nolang="1">{text.slice(end + 2)}</span>
+    </>
+  );
+}

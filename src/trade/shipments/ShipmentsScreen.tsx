@@ -1,0 +1,138 @@
+import { useState } from "react";
+
+import { Button } from "../../core/forms/Button.tsx";
+import { DateField } from "../../core/forms/DateField.tsx";
+import { useBackClose } from "../../core/navigation/useBackClose.ts";
+import type { Change } from "../../core/records/change.ts";
+import type { RateRecord } from "../../core/records/money.ts";
+import type { Deal, Shipment } from "../../core/records/trade.ts";
+import { newId } from "../../core/values/ids.ts";
+import { shipmentStateLabel } from "../../core/values/vocabulary.ts";
+import { Callout } from "../../kit/Callout.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { Row } from "../../kit/Row.tsx";
+import { Rows } from "../../kit/Rows.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { dealsByShipment } from "../deals/dealProfit.ts";
+import { shipmentAlerts } from "./shipmentAlerts.ts";
+import { ShipmentDetails } from "./ShipmentDetails.tsx";
+
+export interface ShipmentsScreenProps {
+  ships: readonly Shipment[];
+  deals: readonly Deal[];
+  /** The rate in force. */
+  rate: RateRecord | null;
+  onChange: Change<Shipment[]>;
+}
+
+const noDeals: readonly Deal[] = [];
+
+/** Containers with what is due of them; an open one takes the screen. */
+export function ShipmentsScreen({ ships, deals, rate, onChange }: ShipmentsScreenProps) {
+  const [openId, setOpenId] = useState("");
+  const open = ships.find(({ id }) => id === openId);
+  useBackClose(open !== undefined, () => setOpenId(""));
+  const linked = dealsByShipment(deals);
+  if (open)
+    return (
+      <ShipmentDetails
+        key={open.id}
+        shipment={open}
+        linked={linked.get(open.id) ?? noDeals}
+        rate={rate}
+        onChange={onChange}
+        onClose={() => setOpenId("")}
+      />
+    );
+  return (
+    <div className="tx-cols">
+      <div className="tx-stack">
+        <Group label="الشحنات والحاويات" heading>
+          {ships.length === 0 && (
+            <Callout
+              tone="note"
+              title="سجّل أول حاوية من الأسفل، وبعدها اربط الصفقات بيها من صفحة الصفقة."
+            />
+          )}
+          <Rows>
+            {ships.map((shipment) => (
+              <Row
+                key={shipment.id}
+                title={<bdi data-nolang="1">{shipment.no}</bdi>}
+                small={<Facts shipment={shipment} count={linked.get(shipment.id)?.length ?? 0} />}
+                end={<small>{`${shipment.costs.length} تكلفة`}</small>}
+                onClick={() => setOpenId(shipment.id)}
+              />
+            ))}
+          </Rows>
+        </Group>
+      </div>
+      <aside className="tx-stack">
+        <NewShipment onChange={onChange} onCreated={setOpenId} />
+      </aside>
+    </div>
+  );
+}
+
+function Facts({ shipment, count }: { shipment: Shipment; count: number }) {
+  const { st, eta } = shipment;
+  const alerts = shipmentAlerts(shipment);
+  return (
+    <>
+      <span>{shipmentStateLabel(st)}</span>
+      {eta && (
+        <>
+          {" - "}
+          <span>وصول متوقع</span> <bdi>{eta}</bdi>
+        </>
+      )}
+      {" - "}
+      <span>{`${count} صفقة`}</span>
+      {alerts.map((alert) => (
+        <span key={alert} className="tx-is-wait">
+          {" · ⚠ "}
+          <span>{alert}</span>
+        </span>
+      ))}
+    </>
+  );
+}
+
+const emptyForm = { no: "", d: "", eta: "", note: "" };
+
+function NewShipment({
+  onChange,
+  onCreated,
+}: Pick<ShipmentsScreenProps, "onChange"> & { onCreated: (id: string) => void }) {
+  const [form, setForm] = useState(emptyForm);
+  const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
+  const create = () => {
+    const shipment: Shipment = {
+      id: newId("s"),
+      no: form.no.trim(),
+      d: form.d.trim(),
+      eta: form.eta.trim(),
+      st: "booked",
+      costs: [],
+      note: form.note.trim(),
+    };
+    if (onChange((ships) => [...ships, shipment]) !== "") return;
+    setForm(emptyForm);
+    onCreated(shipment.id);
+  };
+  return (
+    <Group label="شحنة جديدة" heading>
+      <TextField label="رقم الحاوية / الشحنة" value={form.no} onChange={(no) => set({ no })} />
+      <div className="tx-fields">
+        <DateField label="تاريخ الشحن" value={form.d} onChange={(d) => set({ d })} />
+        <DateField label="الوصول المتوقع" value={form.eta} onChange={(eta) => set({ eta })} />
+      </div>
+      <TextField label="ملاحظة (اختياري)" value={form.note} onChange={(note) => set({ note })} />
+      <div className="tx-actions">
+        <Button disabled={!form.no.trim()} onClick={create}>
+          إنشاء الشحنة
+        </Button>
+      </div>
+    </Group>
+  );
+}
