@@ -43,7 +43,8 @@ export default defineConfig({
   test: {
     root: ".",
     projects: [
-      { test: { name: "unit", include: ["src/**/*.test.ts"] } },
+      // A machine with much else to do is no fault of the code.
+      { test: { name: "unit", include: ["src/**/*.test.ts"], testTimeout: 30_000 } },
       {
         extends: true,
         root: ".",

@@ -154,7 +154,7 @@ test("a chain that runs in a circle ends", () => {
   view.setUint32(512 + 4 * 4, 3, true); // from the stream's second sector back to its first
   view.setUint32(512 + 4, 1, true); // the directory follows itself
   view.setUint32(1024 + 128 + 120, 0xffffffff, true);
-  expect(readCompoundFile(file)).toHaveLength(400_000 * 512);
+  expect(readCompoundFile(file)).toHaveLength(128 * 512);
   view.setUint32(68, 0, true); // so does the list of table sectors
   view.setUint32(72, 0xffffffff, true);
   expect(readCompoundFile(file)?.[0]).toBe(7);

@@ -2,8 +2,6 @@ import { maxUnpackedBytes } from "./binary.ts";
 
 /** Sector numbers from here on are marks: free, end of chain, table sector. */
 const firstMark = 0xfffffffa;
-/** A damaged chain may run in a circle. */
-const maxChain = 400_000;
 
 interface CompoundFile {
   bytes: Uint8Array;
@@ -59,10 +57,11 @@ function joinSectors(
   return joined;
 }
 
+/** A damaged chain may run in a circle: none is longer than its table. */
 function chainFrom(table: Uint32Array, start: number): number[] {
   const sectors: number[] = [];
   let sector: number | undefined = start;
-  while (sector !== undefined && sector < firstMark && sectors.length < maxChain) {
+  while (sector !== undefined && sector < firstMark && sectors.length < table.length) {
     sectors.push(sector);
     sector = table[sector];
   }
