@@ -1,6 +1,14 @@
 import { expect, test } from "vitest";
 
-import { formatMoney, formatSigned, parseAmount, round2, round6, sumBy } from "./numbers.ts";
+import {
+  formatMoney,
+  formatSigned,
+  parseAmount,
+  readTypedNumber,
+  round2,
+  round6,
+  sumBy,
+} from "./numbers.ts";
 
 test.each([
   ["١٢٫٥", 12.5],
@@ -19,6 +27,35 @@ test.each([
   ["Infinity", 0],
 ])("%s is read as %d", (text, amount) => {
   expect(parseAmount(text)).toBe(amount);
+});
+
+test.each([
+  ["1,500", 1500],
+  ["1,234,567.5", 1_234_567.5],
+  ["١٬٥٠٠٫٢٥", 1500.25],
+  ["۱۲", 12],
+  ["12,5", 12.5],
+  ["١٢،٥", 12.5],
+  ["12٫5", 12.5],
+  ["0,125", 0.125],
+  ["1234,567", 1234.567],
+  [" -7 ", -7],
+  [".5", 0.5],
+])("%s is typed for %d", (text, number) => {
+  expect(readTypedNumber(text)).toBe(number);
+  expect(readTypedNumber(text, { isWholeText: true })).toBe(number);
+});
+
+test.each([
+  ["25 كجم", 25],
+  ["1O", 1],
+  ["12/3", 12],
+  ["1,500,50", 1.5],
+  ["كلام", Number.NaN],
+  ["", Number.NaN],
+])("%s begins with %d and is no number", (text, number) => {
+  expect(readTypedNumber(text)).toBe(number);
+  expect(readTypedNumber(text, { isWholeText: true })).toBeNaN();
 });
 
 test.each([

@@ -11,6 +11,23 @@ export function parseAmount(text: string): number {
   return Number.isFinite(amount) ? amount : 0;
 }
 
+/**
+ * The number that a typed text begins with, in any digits; NaN without one. Where nothing else may stand in the text,
+ * as in a count, ask for the whole one. A comma between groups of three digits parts thousands, else it is a decimal
+ * mark: "1,500" is 1500, "12,5" is 12.5 and "0,125" is 0.125.
+ */
+export function readTypedNumber(text: string, { isWholeText = false } = {}): number {
+  const plain = latinDigits(text).replaceAll("٫", ".").replaceAll("،", ",").trim();
+  const grouped = /^[+-]?[1-9]\d{0,2}(?:[,٬\s]\d{3})+(?!,?\d)(?:\.\d*)?/.exec(plain)?.[0];
+  const found = grouped ?? /^[+-]?(?:\d+(?:[.,]\d*)?|[.,]\d+)/.exec(plain)?.[0];
+  if (found === undefined || (isWholeText && found !== plain)) return Number.NaN;
+  return Number(grouped ? found.replace(/[,٬\s]/g, "") : found.replace(",", "."));
+}
+
+/** Arabic and Persian digits as 0 to 9. */
+const latinDigits = (text: string) =>
+  text.replace(/[٠-٩۰-۹]/g, (digit) => String(digit.charCodeAt(0) % 16));
+
 /** The magnitude with at most two decimals; the side is told in words beside it. */
 export const formatMoney = (amount: number) => moneyFormat.format(Math.abs(amount));
 
