@@ -1,10 +1,16 @@
 import type { Party } from "../core/records/party.ts";
 import { partyBalance } from "../core/values/balances.ts";
+import { baseCurrency } from "../core/values/currencies.ts";
 import { startOfDay } from "../core/values/dates.ts";
+import { groupBy } from "../core/values/groupBy.ts";
 import { round2, sumBy } from "../core/values/numbers.ts";
 import { dayNumber, ledgerDays } from "../core/values/recordDays.ts";
 import { rememberLast } from "../core/values/remember.ts";
 import { undatedDays } from "../core/values/vocabulary.ts";
+
+// Two views of the same open invoices, with rules of their own for lines without a date. A customer's account tells
+// them apart and pays them last (`debtAgeing`). The receivables, and what is overdue, settle them at their place in the
+// account and count what is left among the oldest (`agingByCurrency`, `partyAging`).
 
 /** A customer's open debt by age: up to 30 days, 31 to 60, older, and without a date. */
 export interface AgeingBuckets {
@@ -31,6 +37,32 @@ function bucketOf(days: number | null): keyof AgeingBuckets {
   if (days === null) return "und";
   if (days <= 30) return "b0";
   return days <= 60 ? "b1" : "b2";
+}
+
+/** The open debts of all customers of one currency by age, and how many customers have them. */
+export interface CurrencyAgeing extends AgeingBuckets {
+  n: number;
+}
+
+/** The open debts of each currency by age. */
+export function customerDebtAges(
+  customers: readonly Party[],
+  now = new Date(),
+): ReadonlyMap<string, CurrencyAgeing> {
+  const sums = new Map<string, CurrencyAgeing>();
+  for (const customer of customers) {
+    const ageing = debtAgeing(customer, now);
+    if (!ageing) continue;
+    const sum = sums.get(customer.cur) ?? { b0: 0, b1: 0, b2: 0, und: 0, n: 0 };
+    sums.set(customer.cur, {
+      b0: sum.b0 + ageing.b0,
+      b1: sum.b1 + ageing.b1,
+      b2: sum.b2 + ageing.b2,
+      und: sum.und + ageing.und,
+      n: sum.n + 1,
+    });
+  }
+  return sums;
 }
 
 /** Unpaid invoices, and what of them is older than the given days. */
@@ -70,6 +102,92 @@ export const cachedPartyAging = (
   overdueDays: number,
   now = new Date(),
 ) => rememberedTotals(party, isSupplierSide, overdueDays, startOfDay(now).getTime());
+
+/** Open amounts of today, of 1 to 30 days, of 31 to 60 days, and older or undated ones. */
+export type DebtBuckets = [number, number, number, number];
+
+export interface DebtRow {
+  party: Party;
+  buckets: DebtBuckets;
+  total: number;
+  /** Age of the oldest open amount in days, 999 without a date. */
+  oldest: number;
+}
+
+/** The open debts in one currency. */
+export interface DebtGroup {
+  cur: string;
+  buckets: DebtBuckets;
+  total: number;
+  /** The largest first. */
+  rows: DebtRow[];
+  /** Paid, and not used by any invoice. */
+  advance: number;
+}
+
+/** What customers owe us, or what we owe suppliers; the base currency first. */
+export function agingByCurrency(
+  parties: readonly Party[],
+  isSupplierSide: boolean,
+  now = new Date(),
+): DebtGroup[] {
+  const day = startOfDay(now).getTime();
+  const debts = parties
+    .filter(({ k }) => (k === "s") === isSupplierSide)
+    .map((party) => partyDebt(party, day))
+    .filter(({ total, advance }) => total > 0 || advance > 0);
+  return [...groupBy(debts, ({ party }) => party.cur)]
+    .map(([cur, group]) => debtGroup(cur, group))
+    .sort(
+      (a, b) =>
+        Number(b.cur === baseCurrency) - Number(a.cur === baseCurrency) ||
+        a.cur.localeCompare(b.cur),
+    );
+}
+
+function debtGroup(cur: string, debts: readonly PartyDebt[]): DebtGroup {
+  const rows = debts.filter(({ total }) => total > 0).sort((a, b) => b.total - a.total);
+  return {
+    cur,
+    buckets: mapBuckets([0, 0, 0, 0], (_, i) => round2(sumBy(rows, ({ buckets }) => buckets[i]!))),
+    total: round2(sumBy(rows, ({ total }) => total)),
+    rows,
+    advance: round2(sumBy(debts, ({ advance }) => advance)),
+  };
+}
+
+interface PartyDebt extends DebtRow {
+  advance: number;
+}
+
+const partyDebt = rememberLast((party: Party, day: number): PartyDebt => {
+  const isSupplier = party.k === "s";
+  const sums: DebtBuckets = [0, 0, 0, 0];
+  let oldest = 0;
+  for (const { rest, days } of openInvoices(party, isSupplier, day)) {
+    const age = Math.max(0, days ?? undatedDays);
+    sums[ageGroupOf(age)] += rest;
+    oldest = Math.max(oldest, age);
+  }
+  const buckets = mapBuckets(sums, round2);
+  const balance = sumBy(party.e, ({ db, cr }) => db - cr);
+  return {
+    party,
+    buckets,
+    total: round2(sumBy(buckets, (sum) => sum)),
+    oldest,
+    advance: Math.max(0, round2(isSupplier ? balance : -balance)),
+  };
+});
+
+function ageGroupOf(days: number): 0 | 1 | 2 | 3 {
+  if (days === 0) return 0;
+  if (days <= 30) return 1;
+  return days <= 60 ? 2 : 3;
+}
+
+const mapBuckets = (buckets: DebtBuckets, change: (sum: number, place: number) => number) =>
+  buckets.map((sum, place) => change(sum, place)) as DebtBuckets;
 
 /** Less than half a cent is settled. */
 const settledRest = 0.004;

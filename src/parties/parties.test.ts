@@ -4,9 +4,9 @@ import type { Due } from "../core/records/due.ts";
 import type { LedgerEntry, Party } from "../core/records/party.ts";
 import { type CollectionSettings, defaultCollectionSettings } from "../core/records/settings.ts";
 import { addDays, formatDayMonthYear, isoDate } from "../core/values/dates.ts";
-import { cachedPartyAging, debtAgeing, partyAging } from "./ageing.ts";
 import { collectionAlert, collectionAlerts, collectionDue } from "./collectionAlerts.ts";
 import { collectionReminderText } from "./collectionReminderText.ts";
+import { cachedPartyAging, debtAgeing, partyAging } from "./debtAges.ts";
 
 /** The clocks went forward on 24 April: 31 days ago is 30 days and 23 hours. */
 const now = new Date(2026, 4, 10, 15);

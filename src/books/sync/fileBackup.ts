@@ -6,7 +6,7 @@ import { hasFailedStore } from "../../core/storage/storageTrouble.ts";
 import { backupFileName, wrapBackup } from "../../settings/backup/backupFile.ts";
 import type { Outcome } from "../../settings/backup/outcome.ts";
 import { unreadableBlocks } from "../../settings/backup/withArchiveBlocks.ts";
-import { periodText } from "../../settings/backup/yearArchive.ts";
+import { yearsText } from "../../settings/backup/yearArchive.ts";
 import { stores } from "../books.ts";
 import { makeFullBackupText } from "./backupText.ts";
 import { currentCounts, makeRestorePoint } from "./restorePoints.ts";
@@ -64,7 +64,7 @@ async function handOver(name: string, file: string): Promise<void> {
 }
 
 async function missingFromFile(): Promise<string[]> {
-  const years = (await unreadableBlocks(stores.archive.get())).map(periodText);
+  const years = (await unreadableBlocks(stores.archive.get())).map(yearsText);
   return [
     years.length > 0 ? `أرشيف ${years.join("، ")} مش في الملف لأنه تالف على الجهاز.` : "",
     hasFailedStore() ? "الملف ناقص: فيه سجلات على الجهاز ما اتقرتش." : "",

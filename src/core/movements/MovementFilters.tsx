@@ -7,7 +7,7 @@ import { SelectField } from "../../kit/SelectField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { DateRange } from "../forms/DateRange.tsx";
 import { printSheet } from "../paper/printSheet.ts";
-import { directions, type MovementFilter, periods } from "./movementFilter.ts";
+import { directions, type MovementFilter, movementPeriods } from "./movementFilter.ts";
 
 interface MovementFiltersProps {
   title: string;
@@ -42,7 +42,9 @@ export function MovementFilters(props: MovementFiltersProps) {
           label="الفترة"
           value={filter.period}
           onChange={(period) => set({ period })}
-          options={hasRange ? periods : periods.filter(({ value }) => value !== "r")}
+          options={
+            hasRange ? movementPeriods : movementPeriods.filter(({ value }) => value !== "r")
+          }
         />
         <TextField
           label="بحث"

@@ -1,18 +1,16 @@
-import { parseIsoDate } from "../values/dates.ts";
+import { type Period, periodDays } from "../values/periods.ts";
 import { dayNumber } from "../values/recordDays.ts";
 import type { LabelledValue } from "../values/vocabulary.ts";
 
 /** Today, 7 days, 31 days, from one date to another, all. */
-export type Period = "t" | "w" | "m" | "r" | "a";
+export type MovementPeriod = "t" | "w" | "m" | "r" | "a";
 
-export interface MovementFilter {
+/** The dates hold for the period "r". */
+export interface MovementFilter extends Period {
   /** Id of a cash box or warehouse, "" for all. */
   place: string;
   direction: "" | "in" | "out";
-  period: Period;
-  /** Ends of the period "r": 2026-03-05, "" for an open end. */
-  from: string;
-  to: string;
+  period: MovementPeriod;
 }
 
 export const startFilter: MovementFilter = {
@@ -23,7 +21,7 @@ export const startFilter: MovementFilter = {
   to: "",
 };
 
-export const periods: readonly LabelledValue<Period>[] = [
+export const movementPeriods: readonly LabelledValue<MovementPeriod>[] = [
   { value: "t", label: "النهارده" },
   { value: "w", label: "آخر 7 أيام" },
   { value: "m", label: "آخر 31 يوم" },
@@ -42,19 +40,15 @@ export const shownMovements = 400;
 
 const daysBack = { t: 0, w: 7, m: 31, a: Infinity };
 
-/** First and last day of a period. A date ahead, written with its year, belongs to every period that ends today. */
-export function periodDays(
-  { period, from, to }: MovementFilter,
-  now: Date,
-): [first: number, last: number] {
-  if (period !== "r") return [dayNumber(now) - daysBack[period], Infinity];
-  const [first, last] = [parseIsoDate(from), parseIsoDate(to)];
-  return [first ? dayNumber(first) : -Infinity, last ? dayNumber(last) : Infinity];
-}
+/** First and last day that are asked for. A date ahead, written with its year, belongs to every period that ends today. */
+export const movementDays = (filter: MovementFilter, now: Date): [first: number, last: number] =>
+  filter.period === "r"
+    ? periodDays(filter, now)
+    : [dayNumber(now) - daysBack[filter.period], Infinity];
 
 /** Tells of a day whether it lies in the period; one that cannot be read only belongs to all time. */
 export function periodTest(filter: MovementFilter, now: Date) {
-  const [first, last] = periodDays(filter, now);
+  const [first, last] = movementDays(filter, now);
   return (day: number | undefined) =>
     day === undefined ? filter.period === "a" : day >= first && day <= last;
 }

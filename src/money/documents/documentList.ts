@@ -1,19 +1,17 @@
 import type { Document } from "../../core/records/document.ts";
-import { addDays, parseDateThisYear } from "../../core/values/dates.ts";
 import { round2 } from "../../core/values/numbers.ts";
+import { allTime, type Period, periodDays } from "../../core/values/periods.ts";
+import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
 import { documentKindRule } from "./documentKinds.ts";
 import { type PaymentStatus, paymentStatus } from "./documentTotals.ts";
 
-export interface DocumentFilters {
+export interface DocumentFilters extends Period {
   status: keyof typeof statusFilters;
   /** A currency's code, or "all". */
   cur: string;
-  /** Date texts; empty for no bound. */
-  from: string;
-  to: string;
 }
 
-export const noFilters: DocumentFilters = { status: "all", cur: "all", from: "", to: "" };
+export const noFilters: DocumentFilters = { status: "all", cur: "all", ...allTime };
 
 type Rule = (document: Document, status: PaymentStatus) => boolean;
 
@@ -44,16 +42,15 @@ export const statusFilters = {
 /** The documents that pass all filters, newest first. */
 export function filterDocuments(
   documents: readonly Document[],
-  { status, cur, from, to }: DocumentFilters,
+  { status, cur, ...period }: DocumentFilters,
   now = new Date(),
 ): Document[] {
-  const first = parseDateThisYear(from, now);
-  const last = parseDateThisYear(to, now);
-  const end = last && addDays(last, 1);
-  const isInPeriod = ({ d }: Document) => {
-    if (!first && !end) return true;
-    const date = parseDateThisYear(d, now);
-    return date !== null && (!first || date >= first) && (!end || date < end);
+  const [first, last] = periodDays(period, now);
+  const today = dayNumber(now);
+  const isInPeriod = (document: Document) => {
+    if (!period.from && !period.to) return true;
+    const day = dayOfRecord(document, today);
+    return day !== undefined && day >= first && day <= last;
   };
   const rule: Rule = rules[status];
   const found: Document[] = [];

@@ -3,7 +3,7 @@ import { memo, useDeferredValue, useMemo, useState } from "react";
 import {
   directions,
   type MovementFilter,
-  periods,
+  movementPeriods,
   shownMovements,
   startFilter,
 } from "../../core/movements/movementFilter.ts";
@@ -13,6 +13,7 @@ import type { CashBox } from "../../core/records/cash.ts";
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { formatMoney, round2 } from "../../core/values/numbers.ts";
+import { periodText } from "../../core/values/periods.ts";
 import type { LabelledValue } from "../../core/values/vocabulary.ts";
 import { Table } from "../../kit/Table.tsx";
 import { BoxSum } from "./BoxSum.tsx";
@@ -72,7 +73,7 @@ export function MovementReport({ boxes }: { boxes: readonly CashBox[] }) {
         }
         small={
           <>
-            <span>{periodText(filter)}</span>
+            <span>{movementPeriodText(filter)}</span>
             {filter.direction && <span>{` • ${labelOf(directions, filter.direction)}`}</span>}
           </>
         }
@@ -88,10 +89,11 @@ export function MovementReport({ boxes }: { boxes: readonly CashBox[] }) {
 const labelOf = (list: readonly LabelledValue[], wanted: string) =>
   list.find(({ value }) => value === wanted)?.label ?? "";
 
-function periodText({ period, from, to }: MovementFilter): string {
+function movementPeriodText({ period, from, to }: MovementFilter): string {
   const written = (iso: string) => iso.split("-").reverse().join("/");
-  if (period === "r") return `من ${written(from) || "البداية"} إلى ${written(to) || "النهارده"}`;
-  return period === "a" ? "كل الفترات" : labelOf(periods, period);
+  if (period === "r")
+    return periodText({ from: written(from), to: written(to) }, ["البداية", "النهارده"]);
+  return period === "a" ? "كل الفترات" : labelOf(movementPeriods, period);
 }
 
 const Figure = ({ amount }: { amount: number }) => (

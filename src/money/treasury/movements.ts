@@ -1,6 +1,6 @@
 import {
   type MovementFilter,
-  periodDays,
+  movementDays,
   periodTest,
 } from "../../core/movements/movementFilter.ts";
 import type { CashBox, CashEntry } from "../../core/records/cash.ts";
@@ -99,7 +99,7 @@ export function searchMovements(movements: Movement[], search: string): Movement
 
 /** What lay in the boxes of each currency before the period began. */
 export function openingBalances(boxes: readonly CashBox[], filter: MovementFilter, now: Date) {
-  const [first] = periodDays(filter, now);
+  const [first] = movementDays(filter, now);
   const today = dayNumber(now);
   const openings = new Map<string, number>();
   for (const box of boxes) {

@@ -2,27 +2,31 @@ import type { Cell } from "../../core/paper/csv.ts";
 import type { PrintDocument } from "../../core/paper/printDocument.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import { currencyName, moneyText } from "../../core/values/currencies.ts";
-import { formatDayDate, parseIsoDate, recordDate } from "../../core/values/dates.ts";
+import { formatDayDate } from "../../core/values/dates.ts";
 import { formatMoney, round2, sumBy } from "../../core/values/numbers.ts";
+import { type Period, periodDays } from "../../core/values/periods.ts";
+import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
 import type { BoxLine } from "./cashBoxes.ts";
 
-export interface StatementFilter {
+export interface StatementFilter extends Period {
   search: string;
-  /** 2026-03-05, "" for an open end. */
-  from: string;
-  to: string;
 }
 
 /** The lines to show. One without a readable date is never hidden by the dates. */
-export function filterLines(lines: BoxLine[], { search, from, to }: StatementFilter): BoxLine[] {
+export function filterLines(
+  lines: BoxLine[],
+  { search, ...period }: StatementFilter,
+  now = new Date(),
+): BoxLine[] {
   const text = search.trim();
-  const first = parseIsoDate(from);
-  const last = parseIsoDate(to);
-  if (!text && !first && !last) return lines;
+  const isWhole = !period.from && !period.to;
+  if (!text && isWhole) return lines;
+  const [first, last] = periodDays(period, now);
+  const today = dayNumber(now);
   return lines.filter(({ entry }) => {
     if (!entry.t.includes(text)) return false;
-    const date = first || last ? recordDate(entry) : null;
-    return !date || ((!first || date >= first) && (!last || date <= last));
+    const day = isWhole ? undefined : dayOfRecord(entry, today);
+    return day === undefined || (day >= first && day <= last);
   });
 }
 

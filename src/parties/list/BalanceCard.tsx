@@ -2,7 +2,7 @@ import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { formatCount, formatMoney, round2 } from "../../core/values/numbers.ts";
 import { Sum } from "../../kit/Sum.tsx";
 import { Tag } from "../../kit/Tag.tsx";
-import type { CurrencyAgeing } from "./balanceCards.ts";
+import type { CurrencyAgeing } from "../debtAges.ts";
 
 interface BalanceCardProps {
   cur: string;

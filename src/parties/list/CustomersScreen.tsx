@@ -5,8 +5,8 @@ import type { Party } from "../../core/records/party.ts";
 import { formatCount } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { customerDebtAges } from "../debtAges.ts";
 import { BalanceCard } from "./BalanceCard.tsx";
-import { ageingByCurrency } from "./balanceCards.ts";
 import { NewPartyForm, type NewPartyFormProps } from "./NewPartyForm.tsx";
 import { PartyList } from "./PartyList.tsx";
 import { PartyRow } from "./PartyRow.tsx";
@@ -28,7 +28,7 @@ export function CustomersScreen(props: CustomersScreenProps) {
   const today = new Date().toDateString();
   // An age depends on today: a page left open overnight works it out anew.
   // oxlint-disable-next-line react/exhaustive-deps
-  const ageing = useMemo(() => ageingByCurrency(customers), [customers, today]);
+  const ageing = useMemo(() => customerDebtAges(customers), [customers, today]);
   const row = useCallback(
     (party: Party, index: number) => (
       <PartyRow key={party.id} party={party} number={index + 1} onOpen={onOpen} />

@@ -6,7 +6,7 @@ import { partyBalance, trustLevel } from "../../core/values/balances.ts";
 import { currencyName } from "../../core/values/currencies.ts";
 import { Row } from "../../kit/Row.tsx";
 import { Tag } from "../../kit/Tag.tsx";
-import { debtAgeing } from "../ageing.ts";
+import { debtAgeing } from "../debtAges.ts";
 
 interface PartyRowProps {
   party: Party;

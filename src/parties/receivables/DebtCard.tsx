@@ -3,7 +3,7 @@ import { formatMoney } from "../../core/values/numbers.ts";
 import { agingBucketLabels } from "../../core/values/vocabulary.ts";
 import { Hero } from "../../kit/Hero.tsx";
 import { Sum } from "../../kit/Sum.tsx";
-import type { DebtGroup } from "./debtGroups.ts";
+import type { DebtGroup } from "../debtAges.ts";
 import { inCurrency } from "./debtReport.ts";
 
 interface DebtCardProps {

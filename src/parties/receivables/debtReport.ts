@@ -5,7 +5,7 @@ import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { formatDayMonthYear } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { agingBucketLabels, oldestAgeLabel } from "../../core/values/vocabulary.ts";
-import type { DebtGroup } from "./debtGroups.ts";
+import type { DebtGroup } from "../debtAges.ts";
 
 /** "بالجنيه" */
 export const inCurrency = (cur: string) => `بال${currencyName(cur)}`;

@@ -2,9 +2,9 @@ import { describe, expect, test } from "vitest";
 
 import { entry, party } from "../../../test/builders.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
+import { agingByCurrency } from "../debtAges.ts";
 import { balanceGroups, wholeList } from "./balanceGroups.ts";
 import { statementStamp } from "./balancePapers.ts";
-import { agingByCurrency } from "./debtGroups.ts";
 import { debtReport } from "./debtReport.ts";
 
 /** Both changes of the clocks lie between here and last autumn. */

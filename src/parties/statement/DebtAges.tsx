@@ -1,7 +1,7 @@
 import { formatMoney } from "../../core/values/numbers.ts";
 import { Figures } from "../../kit/Figures.tsx";
 import { Group } from "../../kit/Group.tsx";
-import type { AgeingBuckets } from "../ageing.ts";
+import type { AgeingBuckets } from "../debtAges.ts";
 
 const ages: readonly { key: keyof AgeingBuckets; label: string; part: string }[] = [
   { key: "b0", label: "0 إلى 30 يوم", part: "tx-p1" },

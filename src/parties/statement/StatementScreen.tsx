@@ -11,6 +11,7 @@ import type { Branch } from "../../core/records/settings.ts";
 import { trustLevel } from "../../core/values/balances.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
+import { periodPresets } from "../../core/values/periods.ts";
 import { Button } from "../../kit/Button.tsx";
 import { Callout } from "../../kit/Callout.tsx";
 import { Chips } from "../../kit/Chips.tsx";
@@ -20,7 +21,12 @@ import { Sum } from "../../kit/Sum.tsx";
 import { Switch } from "../../kit/Switch.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import { BalanceChart } from "./BalanceChart.tsx";
-import { balanceState, buildStatement, hasUnpricedGoods } from "./buildStatement.ts";
+import {
+  balanceState,
+  buildStatement,
+  hasUnpricedGoods,
+  statementPeriodText,
+} from "./buildStatement.ts";
 import { DebtAges } from "./DebtAges.tsx";
 import { GoodsValuePanel } from "./GoodsValuePanel.tsx";
 import {
@@ -33,7 +39,6 @@ import {
   statementText,
 } from "./statementOutputs.ts";
 import { StatementPaper } from "./StatementPaper.tsx";
-import { periodText, statementPeriodPresets } from "./statementPeriods.ts";
 
 export interface StatementScreenProps {
   c: Party;
@@ -63,7 +68,7 @@ export function StatementScreen({ c, brs, onFlag, onBack }: StatementScreenProps
   const contacts = contactLines(c);
   const head: StatementHead = {
     party: c,
-    period: periodText(filter, brs),
+    period: statementPeriodText(filter, brs),
     contacts: showsContacts ? contacts : [],
     safety: showsSafety ? safetyClasses[level] : "",
   };
@@ -111,10 +116,10 @@ export function StatementScreen({ c, brs, onFlag, onBack }: StatementScreenProps
             label="الفترة"
             value={presetOf(filter)}
             onChange={(wanted) => {
-              const preset = statementPeriodPresets.find(({ label }) => label === wanted);
+              const preset = periodPresets.find(({ label }) => label === wanted);
               if (preset) setFilter({ ...filter, ...preset.period() });
             }}
-            options={statementPeriodPresets.map(({ label }) => ({ value: label, label }))}
+            options={periodPresets.map(({ label }) => ({ value: label, label }))}
           />
           <div className="tx-fields">
             <DateField
@@ -210,7 +215,7 @@ const Part = ({ label, value }: { label: string; value: number }) => (
 );
 
 const presetOf = ({ from, to }: { from: string; to: string }) =>
-  statementPeriodPresets.find(({ period }) => {
+  periodPresets.find(({ period }) => {
     const preset = period();
     return preset.from === from && preset.to === to;
   })?.label ?? "";

@@ -1,17 +1,12 @@
 import type { StatementRow } from "../../core/paper/statementModel.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
+import type { Branch } from "../../core/records/settings.ts";
 import { withBalances } from "../../core/values/balances.ts";
-import { parseDayMonth } from "../../core/values/dates.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
+import { type Period, periodDays } from "../../core/values/periods.ts";
 import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
 import { remember, rememberLast } from "../../core/values/remember.ts";
-import { type AgeingBuckets, debtAgeing } from "../ageing.ts";
-
-/** Date texts, "" for an open end; both days belong to the period. */
-export interface Period {
-  from: string;
-  to: string;
-}
+import { type AgeingBuckets, debtAgeing } from "../debtAges.ts";
 
 export interface StatementFilter extends Period {
   /** A branch id, "main" or "all". */
@@ -32,21 +27,20 @@ export interface Statement {
 /** Lines without a readable date always belong to the period, and never to what was before it. */
 export function buildStatement(
   party: Party,
-  { from, to, branch }: StatementFilter,
+  { branch, ...period }: StatementFilter,
   now = new Date(),
 ): Statement {
   const account = branchAccount(valuedAccount(party), branch);
   const today = dayNumber(now);
-  const first = dayOfText(from, now);
-  const last = dayOfText(to, now) ?? Infinity;
+  const [first, last] = periodDays(period, now);
   const before: LedgerEntry[] = [];
   const inPeriod: LedgerEntry[] = [];
   for (const entry of account.e) {
     const day = dayOfRecord(entry, today);
-    if (day !== undefined && first !== undefined && day < first) before.push(entry);
+    if (day !== undefined && day < first) before.push(entry);
     else if (day === undefined || day <= last) inPeriod.push(entry);
   }
-  const opening = first === undefined ? null : round2(sumBy(before, ({ db, cr }) => db - cr));
+  const opening = first === -Infinity ? null : round2(sumBy(before, ({ db, cr }) => db - cr));
   const rows = withBalances(inPeriod, opening ?? 0);
   return {
     opening,
@@ -58,9 +52,19 @@ export function buildStatement(
   };
 }
 
-function dayOfText(text: string, now: Date): number | undefined {
-  const date = parseDayMonth(text, now);
-  return date ? dayNumber(date) : undefined;
+/** The period and branch as the statement names them. */
+export function statementPeriodText(
+  { branch, ...period }: StatementFilter,
+  branches: readonly Branch[],
+): string {
+  const text =
+    period.from || period.to
+      ? `الفترة: ${period.from || "من البداية"} إلى ${period.to || "اليوم"}`
+      : "كل الحركات";
+  if (branch === "all") return text;
+  const name =
+    branch === "main" ? "الرئيسي" : (branches.find(({ id }) => id === branch)?.name ?? "");
+  return `${text} — الفرع: ${name}`;
 }
 
 /** The account with goods that moved without a sum shown at their value. Stored lines stay as they are. */

@@ -3,12 +3,14 @@ import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { entry, party } from "../../../test/builders.ts";
 import { setSettingsCompany } from "../../core/forms/company.ts";
 import { defaultSettings } from "../../core/records/settings.ts";
+import { periodPresets } from "../../core/values/periods.ts";
 import { balanceChart } from "./balanceChart.ts";
 import {
   buildStatement,
   type RowKind,
   rowsOfKind,
   type StatementFilter,
+  statementPeriodText,
 } from "./buildStatement.ts";
 import {
   contactLines,
@@ -16,7 +18,6 @@ import {
   statementGrid,
   statementText,
 } from "./statementOutputs.ts";
-import { periodText, statementPeriodPresets } from "./statementPeriods.ts";
 
 const now = new Date(2026, 0, 20, 12);
 const all: StatementFilter = { from: "", to: "", branch: "all" };
@@ -156,17 +157,19 @@ test.each([
   [new Date(2026, 0, 5), "آخر 3 شهور", "5/10/2025", ""],
   [new Date(2026, 4, 31), "السنة دي", "1/1/2026", ""],
 ])("on %s the period «%s» begins on %s", (today, wanted, from, to) => {
-  const preset = statementPeriodPresets.find(({ label }) => label === wanted);
+  const preset = periodPresets.find(({ label }) => label === wanted);
   expect(preset?.period(today)).toEqual({ from, to });
 });
 
 test("the period and branch in words", () => {
   const branches = [{ id: "b-1", name: "فرع طنطا" }];
-  expect(periodText(all, branches)).toBe("كل الحركات");
-  expect(periodText({ from: "", to: "5/1/2026", branch: "main" }, branches)).toBe(
+  expect(statementPeriodText(all, branches)).toBe("كل الحركات");
+  expect(statementPeriodText({ from: "", to: "5/1/2026", branch: "main" }, branches)).toBe(
     "الفترة: من البداية إلى 5/1/2026 — الفرع: الرئيسي",
   );
-  expect(periodText({ ...all, branch: "b-1" }, branches)).toBe("كل الحركات — الفرع: فرع طنطا");
+  expect(statementPeriodText({ ...all, branch: "b-1" }, branches)).toBe(
+    "كل الحركات — الفرع: فرع طنطا",
+  );
 });
 
 test("the chart runs from the highest balance to the lowest, with the line of zero", () => {

@@ -10,7 +10,7 @@ import { daysFromToday, startOfDay } from "../../core/values/dates.ts";
 import { formatMoney, sumBy } from "../../core/values/numbers.ts";
 import { rememberLast } from "../../core/values/remember.ts";
 import { isLowStock, itemStock } from "../../core/values/stock.ts";
-import { cachedPartyAging } from "../../parties/ageing.ts";
+import { cachedPartyAging } from "../../parties/debtAges.ts";
 
 /** Amounts by currency code. */
 export type CurrencyTable = Readonly<Record<string, number>>;

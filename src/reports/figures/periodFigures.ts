@@ -1,29 +1,8 @@
 import type { Document } from "../../core/records/document.ts";
 import { startOfDay } from "../../core/values/dates.ts";
+import { type Span, spanStart } from "../../core/values/periods.ts";
 import { remember, rememberLast } from "../../core/values/remember.ts";
 import type { CurrencyTable } from "./dashboardFigures.ts";
-
-export const periods = [
-  { value: "d", label: "اليوم" },
-  { value: "w", label: "الأسبوع" },
-  { value: "m", label: "الشهر" },
-  { value: "y", label: "السنة" },
-  { value: "a", label: "الكل" },
-] as const;
-
-export type Period = (typeof periods)[number]["value"];
-
-/** Midnight of the first day of a period; undefined for all time. Counted in calendar days: clocks change. */
-export function periodStart(period: Period, now = new Date()): Date | undefined {
-  const [year, month, day] = [now.getFullYear(), now.getMonth(), now.getDate()];
-  return {
-    d: new Date(year, month, day),
-    w: new Date(year, month, day - 6),
-    m: new Date(year, month, 1),
-    y: new Date(year, 0, 1),
-    a: undefined,
-  }[period];
-}
 
 /** The day of a document; only a text with a full year counts. */
 const documentTime = remember<Document, number | undefined>(({ d }) => {
@@ -52,8 +31,8 @@ export interface PeriodFigures {
   best: Seller[];
 }
 
-export const periodFigures = (documents: readonly Document[], period: Period, now = new Date()) =>
-  figuresSince(documents, periodStart(period, now)?.getTime());
+export const periodFigures = (documents: readonly Document[], span: Span, now = new Date()) =>
+  figuresSince(documents, spanStart(span, now)?.getTime());
 
 const figuresSince = rememberLast((documents: readonly Document[], start?: number) => {
   const sums = { sales: {}, purchases: {}, receipts: {}, payments: {} } as Record<
@@ -98,7 +77,7 @@ export const weekBars = (documents: readonly Document[], now = new Date()) =>
 
 const barsUntil = rememberLast((documents: readonly Document[], day: number) => {
   const today = new Date(day);
-  const start = periodStart("w", today)?.getTime();
+  const start = spanStart("w", today)?.getTime();
   const recent = documents.filter(
     (document) => document.kind === "inv" && isSince(document, start),
   );

@@ -19,7 +19,7 @@ import {
   type ArchiveOffer,
   archRun,
   entriesWithoutYear,
-  periodText,
+  yearsText,
 } from "./yearArchive.ts";
 
 export interface ArchiveViewProps {
@@ -96,7 +96,7 @@ export function ArchiveView(props: ArchiveViewProps) {
           {offers.map((offer) => (
             <Row
               key={offer.from}
-              title={periodText(offer)}
+              title={yearsText(offer)}
               small={`${formatCount(offer.n)} حركة · ${formatCount(offer.accs)} حساب`}
               selected={chosen?.from === offer.from}
               onClick={() => {
@@ -136,7 +136,7 @@ export function ArchiveView(props: ArchiveViewProps) {
             {arch.map((block) => (
               <li key={block.id} className="tx-point">
                 <div className="tx-note">
-                  <b>{periodText(block)}</b>
+                  <b>{yearsText(block)}</b>
                   <small>{`${formatCount(block.n)} حركة · ${formatCount(block.accs)} حساب`}</small>
                 </div>
                 <div className="tx-actions">
@@ -191,7 +191,7 @@ function ChosenPeriod(props: ChosenPeriodProps) {
   return (
     <>
       <Rows>
-        <Row title="الفترة" end={periodText(offer)} />
+        <Row title="الفترة" end={yearsText(offer)} />
         <Row title="الحركات اللي هتتنقل" end={formatCount(n)} />
         <Row title="الحسابات" end={formatCount(accs)} />
         <Row

@@ -6,7 +6,7 @@ import { formatCount, formatMoney, sumBy } from "../../core/values/numbers.ts";
 import { Button } from "../../kit/Button.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
-import { type ArchivedEntries, periodText } from "./yearArchive.ts";
+import { type ArchivedEntries, yearsText } from "./yearArchive.ts";
 
 interface ArchiveViewerProps {
   block: ArchiveBlock;
@@ -26,7 +26,7 @@ export function ArchiveViewer({ block, entries, parties, onClose }: ArchiveViewe
   const credit = formatMoney(sumBy(shown, ({ cr }) => cr || 0));
   return (
     <>
-      <b>{`الحركات المؤرشفة ${periodText(block)} (للعرض فقط)`}</b>
+      <b>{`الحركات المؤرشفة ${yearsText(block)} (للعرض فقط)`}</b>
       <label className="tx-field">
         <span>الحساب</span>
         <select

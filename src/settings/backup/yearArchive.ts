@@ -108,7 +108,7 @@ export const archBal = (accounts: readonly Party[]) =>
     })
     .join("|");
 
-export const periodText = ({ from, to }: Pick<ArchiveBlock, "from" | "to">) =>
+export const yearsText = ({ from, to }: Pick<ArchiveBlock, "from" | "to">) =>
   from === to ? String(from) : `${from}-${to}`;
 
 const carriedId = (blockId: string, accountId: string) =>
@@ -131,7 +131,7 @@ function splitYears(
   const carried: LedgerEntry = {
     id: carriedId(period.id, account.id),
     d: `31/12/${period.to}`,
-    t: `رصيد مرحّل ${periodText(period)} (${moved.e.length} حركة في الأرشيف)`,
+    t: `رصيد مرحّل ${yearsText(period)} (${moved.e.length} حركة في الأرشيف)`,
     ...totalsOf(moved.e),
     p: 0,
     ts: period.at,

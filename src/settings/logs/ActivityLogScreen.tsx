@@ -20,7 +20,7 @@ import {
   everything,
   filterActivity,
   nobody,
-  periodText,
+  activityPeriodText,
 } from "./activityRows.ts";
 import { chainText } from "./chainText.ts";
 
@@ -54,10 +54,10 @@ export function ActivityLogScreen({ acts, auds, onMsg }: ActivityLogScreenProps)
   };
   const exportPdf = async () => {
     onMsg("جاري تجهيز ملف PDF…");
-    onMsg(await exportActivityPdf(found, periodText(filter)));
+    onMsg(await exportActivityPdf(found, activityPeriodText(filter)));
   };
   const exportExcel = async () => {
-    const text = await exportActivityExcel(found, periodText(filter));
+    const text = await exportActivityExcel(found, activityPeriodText(filter));
     if (text) onMsg(text);
   };
 

@@ -1,5 +1,6 @@
 import type { ActivityEntry, AuditRecord } from "../../core/records/access.ts";
-import { parseIsoDate } from "../../core/values/dates.ts";
+import { allTime, type Period, periodDays, periodText } from "../../core/values/periods.ts";
+import { dayNumber } from "../../core/values/recordDays.ts";
 import { remember } from "../../core/values/remember.ts";
 import { normalizeForSearch } from "../../core/values/textKeys.ts";
 
@@ -75,30 +76,30 @@ export function activityRows(
   return rows.sort((one, other) => other.t - one.t);
 }
 
-export interface ActivityFilter {
+export interface ActivityFilter extends Period {
   search: string;
   kind: ActivityKind | "";
   who: string;
-  /** yyyy-mm-dd, both days included. */
-  from: string;
-  to: string;
 }
 
-export const everything: ActivityFilter = { search: "", kind: "", who: "", from: "", to: "" };
+export const everything: ActivityFilter = { search: "", kind: "", who: "", ...allTime };
 
 export function filterActivity(
   rows: readonly ActivityLogRow[],
-  { search, kind, who, from, to }: ActivityFilter,
+  { search, kind, who, ...period }: ActivityFilter,
 ): ActivityLogRow[] {
   const wanted = normalizeForSearch(search);
-  const start = parseIsoDate(from)?.getTime() ?? -Infinity;
-  const end = parseIsoDate(to)?.setHours(24) ?? Infinity;
+  const [first, last] = periodDays(period);
+  const isInPeriod = ({ t }: ActivityLogRow) => {
+    if (!period.from && !period.to) return true;
+    const day = dayNumber(new Date(t));
+    return day >= first && day <= last;
+  };
   return rows.filter(
     (row) =>
       (!kind || row.k === kind) &&
       (!who || row.who === who) &&
-      row.t >= start &&
-      row.t < end &&
+      isInPeriod(row) &&
       (!wanted || searchKey(row).includes(wanted)),
   );
 }
@@ -107,5 +108,5 @@ const searchKey = remember<ActivityLogRow, string>(({ a, why, who }) =>
   normalizeForSearch(`${a} ${why} ${who}`),
 );
 
-export const periodText = ({ from, to }: ActivityFilter) =>
-  from || to ? `من ${from || "..."} إلى ${to || "..."}` : "كل الفترات";
+export const activityPeriodText = (period: Period) =>
+  period.from || period.to ? periodText(period, ["...", "..."]) : "كل الفترات";

@@ -8,6 +8,7 @@ import type { StockItem } from "../../core/records/stock.ts";
 import { cashBalance } from "../../core/values/balances.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatCount, formatMoney } from "../../core/values/numbers.ts";
+import { type Span, spans } from "../../core/values/periods.ts";
 import { isLowStock } from "../../core/values/stock.ts";
 import { Button } from "../../kit/Button.tsx";
 import { Figures } from "../../kit/Figures.tsx";
@@ -18,9 +19,7 @@ import { Sum } from "../../kit/Sum.tsx";
 import { type CurrencyTable, currencyTable } from "../../reports/figures/dashboardFigures.ts";
 import {
   barHeight,
-  type Period,
   periodFigures,
-  periods,
   type Seller,
   weekBars,
 } from "../../reports/figures/periodFigures.ts";
@@ -46,7 +45,7 @@ const reports: readonly { section: SectionId; label: string }[] = [
 /** What was sold, bought, received and paid in a period. */
 export const KpiPanel = memo(
   ({ documents, items, boxes, branches, showsMoney, canOpen }: KpiPanelProps) => {
-    const [period, setPeriod] = useState<Period>("m");
+    const [period, setPeriod] = useState<Span>("m");
     const figures = periodFigures(documents, period);
     const low = useMemo(() => items.filter(isLowStock).length, [items]);
     const money = (table: CurrencyTable) => (showsMoney ? <Amounts table={table} /> : "••••");
@@ -55,7 +54,7 @@ export const KpiPanel = memo(
       <>
         <section className="tx-group">
           <h2 className="tx-sr">أرقام الفترة</h2>
-          <Segments label="الفترة" value={period} onChange={setPeriod} options={periods} />
+          <Segments label="الفترة" value={period} onChange={setPeriod} options={spans} />
           <Figures
             items={[
               { label: "مبيعات الفترة", value: money(figures.sales) },

@@ -3,7 +3,7 @@ import { startTransition, useEffect, useState } from "react";
 import { useParties } from "../../books/useBooks.ts";
 import { startOfDay } from "../../core/values/dates.ts";
 import { prepareFigures } from "../../core/values/prepareFigures.ts";
-import { openInvoices } from "../../parties/ageing.ts";
+import { openInvoices } from "../../parties/debtAges.ts";
 
 let wereShown = false;
 

@@ -5,7 +5,7 @@ import { dayNumber, ledgerDays } from "../../core/values/recordDays.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { nameKey, partySearchKey } from "../../core/values/textKeys.ts";
 import { itemsByName } from "../../inventory/stockItems.ts";
-import { debtAgeing } from "../../parties/ageing.ts";
+import { debtAgeing } from "../../parties/debtAges.ts";
 
 const afterStartMs = 1500;
 
