@@ -3,6 +3,7 @@ import { type Books, storeList } from "../src/books/storeList.ts";
 import type { CashBox, CashEntry } from "../src/core/records/cash.ts";
 import type { Document, DocumentLine } from "../src/core/records/document.ts";
 import type { LedgerEntry, Party } from "../src/core/records/party.ts";
+import type { ProductionOrder } from "../src/core/records/production.ts";
 import type { StockItem, StockMove } from "../src/core/records/stock.ts";
 import { round2, sumBy } from "../src/core/values/numbers.ts";
 
@@ -65,6 +66,20 @@ export const stockMove = (fields: Partial<StockMove> = {}): StockMove => ({
   t: "رصيد أول",
   qi: 0,
   qo: 0,
+  ...fields,
+});
+
+export const productionOrder = (fields: Partial<ProductionOrder> = {}): ProductionOrder => ({
+  id: "pr-1",
+  no: 1,
+  at: 0,
+  fin: "",
+  qty: "",
+  cur: "EGP",
+  raws: [],
+  ex: [],
+  done: false,
+  note: "",
   ...fields,
 });
 

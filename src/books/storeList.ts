@@ -11,11 +11,13 @@ import type { CashBox } from "../core/records/cash.ts";
 import type { DirectoryEntry } from "../core/records/directory.ts";
 import type { Document } from "../core/records/document.ts";
 import type { Due } from "../core/records/due.ts";
+import type { ConsignmentItem, CustomerOrder, LostSale } from "../core/records/followUp.ts";
 import type { ErrorRecord, HealthFixRecord } from "../core/records/health.ts";
 import type { Cheque, RateRecord, WeighTicket } from "../core/records/money.ts";
 import { type Party, seedParties } from "../core/records/party.ts";
 import type { PosLogEntry } from "../core/records/posSale.ts";
 import type { PriceLists } from "../core/records/priceLists.ts";
+import type { ProductionOrder } from "../core/records/production.ts";
 import { defaultSettings, type Settings } from "../core/records/settings.ts";
 import type { StockItem } from "../core/records/stock.ts";
 import type { StoredRecord } from "../core/records/stored.ts";
@@ -106,14 +108,14 @@ export const storeList = {
   audit: list<AuditRecord>("aud", { backup: "aud", place: 18 }),
   backupTimes: row<BackupMeta>("bk.meta", { file: 0, snap: 0, auto: 0 }),
   restorePoints: list<RestorePoint>("bk.hist"),
-  lostSales: list("lost", { backup: "lost", place: 33 }),
-  production: list("prod", { backup: "prod", place: 34 }),
+  lostSales: list<LostSale>("lost", { backup: "lost", place: 33 }),
+  production: list<ProductionOrder>("prod", { backup: "prod", place: 34 }),
   productCards: list("prt", { backup: "prt", place: 35 }),
   printDesigns: list("pd", { backup: "pd", place: 36 }),
   logos: list("lgo", { backup: "lgo", place: 37 }),
   payroll: list("pay", { backup: "pay", place: 38 }),
-  orders: list("ord", { backup: "ord", place: 39 }),
-  consignment: list("csg", { backup: "csg", place: 40 }),
+  orders: list<CustomerOrder>("ord", { backup: "ord", place: 39 }),
+  consignment: list<ConsignmentItem>("csg", { backup: "csg", place: 40 }),
   staff: row(
     "hr",
     { emps: [], att: {} } as { emps: StoredRecord[]; att: Record<string, unknown> },

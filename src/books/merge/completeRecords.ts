@@ -8,10 +8,12 @@ import type { CashBox } from "../../core/records/cash.ts";
 import type { DirectoryEntry } from "../../core/records/directory.ts";
 import type { Document } from "../../core/records/document.ts";
 import type { Due } from "../../core/records/due.ts";
+import type { ConsignmentItem, CustomerOrder, LostSale } from "../../core/records/followUp.ts";
 import type { HealthFixRecord } from "../../core/records/health.ts";
 import type { Cheque, RateRecord, WeighTicket } from "../../core/records/money.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { PosLogEntry } from "../../core/records/posSale.ts";
+import type { ProductionOrder } from "../../core/records/production.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
 import type { Assignment, Shipment } from "../../core/records/trade.ts";
@@ -97,6 +99,21 @@ const emptyRecords = {
     cur,
     pays: [{ id: "", d: "", amt: 0, note: "" }],
   },
+  prod: {
+    id: "",
+    no: 0,
+    at: 0,
+    fin: "",
+    qty: "",
+    cur,
+    raws: [{ id: "", q: "", c: "" }],
+    ex: [{ l: "", a: "" }],
+    done: false,
+    note: "",
+  },
+  ord: { id: "", at: 0, who: "", what: "", cur, st: "جديد" },
+  csg: { id: "", at: 0, who: "", item: "", qty: 0, st: "عنده" },
+  lost: { id: "", at: 0, item: "", qty: 1, why: "سبب تاني" },
   dir: {
     id: "",
     name: "",
@@ -125,6 +142,10 @@ const emptyRecords = {
   ship: Empty<Shipment>;
   wgh: Empty<WeighTicket>;
   asg: Empty<Assignment>;
+  prod: Empty<ProductionOrder>;
+  ord: Empty<CustomerOrder>;
+  csg: Empty<ConsignmentItem>;
+  lost: Empty<LostSale>;
   dir: Empty<DirectoryEntry>;
   urs: Empty<UserRecord>;
   act: Empty<ActivityEntry>;

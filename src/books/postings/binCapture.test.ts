@@ -105,7 +105,7 @@ test("the lines of an invoice whose account lies in the bin are kept with the in
 
 test("other records are kept whole, a price list with its prices", () => {
   const list = { id: "pl-1", name: "جملة" };
-  const order = { id: "o-1", who: "منى", what: "سكر" };
+  const order = { id: "o-1", at: 0, who: "منى", what: "سكر", cur: "EGP", st: "جديد" } as const;
   const before = books({
     orders: [order],
     priceLists: { lists: [list], px: { "pl-1": { "i-1": 9 } } },

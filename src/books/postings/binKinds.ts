@@ -161,9 +161,11 @@ export const isBinKind = (kind: string): kind is keyof typeof binKinds =>
 
 export const binKindLabel = (kind: string) => (isBinKind(kind) ? binKinds[kind].label : kind);
 
+type PlainStore = "deals" | "shipments" | "cheques" | "dues" | "orders" | "consignment";
+
 /** A record that nothing hangs on. */
 function whole(
-  store: "deals" | "shipments" | "cheques" | "dues" | "orders" | "consignment",
+  store: PlainStore,
   label: string,
   describe: (record: StoredRecord) => string,
 ): BinKind {
@@ -171,8 +173,8 @@ function whole(
     label,
     take: ({ previous, next }) => {
       if (previous[store] === next[store]) return [];
-      const now = new Set((next[store] as StoredRecord[]).map(({ id }) => id));
-      return (previous[store] as StoredRecord[])
+      const now = new Set<string | undefined>(next[store].map(({ id }) => id));
+      return (previous[store] as unknown as StoredRecord[])
         .filter(({ id }) => !now.has(id))
         .map((x) => ({ label: describe(x), p: { x } }));
     },

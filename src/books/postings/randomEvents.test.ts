@@ -8,6 +8,7 @@ import {
   entry,
   moment,
   party,
+  productionOrder,
 } from "../../../test/builders.ts";
 import type { DocumentKind } from "../../core/records/document.ts";
 import { cashBalance, partyBalance } from "../../core/values/balances.ts";
@@ -19,6 +20,7 @@ import { postDealToParty, postDealToStock } from "./dealPosting.ts";
 import { deleteDocument, postDocument } from "./documentPosting.ts";
 import { addLedgerEntry, deleteLedgerEntry } from "./ledgerPosting.ts";
 import type { Posting } from "./posting.ts";
+import { executeProductionOrder, undoProductionOrder } from "./productionPosting.ts";
 import { postPosSale } from "./salePosting.ts";
 import { cancelWeighTicket, recordFirstWeight, recordSecondWeight } from "./weighPosting.ts";
 
@@ -203,6 +205,26 @@ const happenings: Happening[] = [
     return {
       now: after(sold, postDealToStock(sold, { deal, direction: "out" }, at)),
       event: { effect: { "party c-1": round2(qty * sell), [`stock ${item}/main`]: -qty } },
+    };
+  },
+  function productionHappens(now, random) {
+    const [made, used] = [random.of(now.items), random.of(now.items)];
+    if (!made || !used) return { now, event: { effect: {} } };
+    const [quantity, raw] = [random.quantity(), random.quantity()];
+    const order = productionOrder({
+      id: at.newId("pr"),
+      fin: made.id,
+      qty: String(quantity),
+      raws: [{ id: used.id, q: String(raw), c: "3" }],
+    });
+    const drafted = { ...now, production: [...now.production, order] };
+    const effect = addTo(
+      { [`stock ${made.name}/main`]: quantity },
+      { [`stock ${used.name}/main`]: -raw },
+    );
+    return {
+      now: after(drafted, executeProductionOrder(drafted, order.id, at)),
+      event: { effect, undo: (later) => undoProductionOrder(later, order.id) },
     };
   },
 ];

@@ -10,6 +10,7 @@ import {
   item,
   moment,
   party,
+  productionOrder,
   stockMove,
 } from "../../../test/builders.ts";
 import type { DocumentKind } from "../../core/records/document.ts";
@@ -25,6 +26,7 @@ import { deleteDocument, postDocument } from "./documentPosting.ts";
 import { addLedgerEntry, deleteLedgerEntry } from "./ledgerPosting.ts";
 import { addCustomer, addSupplier, deleteParty } from "./partyPosting.ts";
 import type { Posting } from "./posting.ts";
+import { executeProductionOrder, undoProductionOrder } from "./productionPosting.ts";
 import {
   cancelWeighTicket,
   correctWeights,
@@ -43,6 +45,10 @@ const shop = books({
   ],
   cash: [cashBox({ br: "b-1", e: [cashEntry({ inn: 500 })] }), cashBox({ id: "bystander" })],
   documents: [documentRecord({ id: "doc-old" })],
+  production: [
+    productionOrder({ id: "pr-1", fin: "i-1", qty: "4", raws: [{ id: "i-1", q: "9", c: "2" }] }),
+    productionOrder({ id: "bystander" }),
+  ],
   settings: { ...books().settings, wh: [{ id: "w-2", name: "فرع", br: "b-2" }] },
 });
 const appointment = { d: "20/3", tm: "", pre: 0, amt: 30, ph: "0111" };
@@ -160,6 +166,15 @@ const undoings: Undoing[] = [
     undo: (now: Books) => deleteAssignment(now, now.assignments[0]?.id ?? ""),
   })),
   {
+    name: "a production order",
+    post: [(now) => executeProductionOrder(now, "pr-1", at)],
+    undo: (now) => undoProductionOrder(now, "pr-1"),
+    stays: ({ production: [order] }) => {
+      const { dd: _, ...pending } = order!;
+      return { production: [{ ...pending, done: false, und: 1 }, shop.production[1]!] };
+    },
+  },
+  {
     name: "a customer",
     post: [(now) => addCustomer(now, { name: "منى", cur: "EGP" }, at)],
     undo: deleteNewest,
@@ -190,6 +205,7 @@ describe.each(undoings)("$name", ({ post, undo, stays }) => {
       expect(now.items[1]).toBe(shop.items[1]);
       expect(now.cash[1]).toBe(shop.cash[1]);
       expect(now.documents[0]).toBe(shop.documents[0]);
+      expect(now.production[1]).toBe(shop.production[1]);
     }
   });
 });

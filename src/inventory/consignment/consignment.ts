@@ -1,0 +1,37 @@
+import { type ConsignmentItem, consignmentStates } from "../../core/records/followUp.ts";
+import { parseAmount, round6 } from "../../core/values/numbers.ts";
+import { hasLetters } from "../../kit/letters.ts";
+
+export interface ConsignmentForm {
+  who: string;
+  item: string;
+  qty: string;
+}
+
+export const emptyConsignmentForm: ConsignmentForm = { who: "", item: "", qty: "1" };
+
+export const isHeld = ({ st }: ConsignmentItem) => st === consignmentStates[0];
+
+export const canSaveConsignment = ({ who, item, qty }: ConsignmentForm) =>
+  who.trim() !== "" && item.trim() !== "" && !hasLetters(qty) && parseAmount(qty) > 0;
+
+export const consignmentOf = (form: ConsignmentForm, id: string, at: number): ConsignmentItem => ({
+  id,
+  at,
+  who: form.who.trim(),
+  item: form.item.trim(),
+  qty: parseAmount(form.qty),
+  st: consignmentStates[0],
+});
+
+/** Who has what now: holder → goods → quantity, in the order of the list. */
+export function holdings(records: readonly ConsignmentItem[]): Map<string, Map<string, number>> {
+  const holders = new Map<string, Map<string, number>>();
+  for (const record of records) {
+    if (!isHeld(record)) continue;
+    const goods = holders.get(record.who) ?? new Map<string, number>();
+    goods.set(record.item, round6((goods.get(record.item) ?? 0) + record.qty));
+    holders.set(record.who, goods);
+  }
+  return holders;
+}

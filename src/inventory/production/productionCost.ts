@@ -1,0 +1,54 @@
+import type { ProductionOrder } from "../../core/records/production.ts";
+import type { StockItem } from "../../core/records/stock.ts";
+import { parseAmount, sumBy } from "../../core/values/numbers.ts";
+import { hasLetters } from "../../kit/letters.ts";
+import { lastCostMove } from "../stockItems.ts";
+
+/** Other costs that most runs have; the text becomes the line's label. */
+export const productionCostSuggestions = [
+  "عمالة وأجور",
+  "كهربا",
+  "إهلاك ماكينات",
+  "تعبئة وتغليف",
+  "نقل",
+  "مصروف تاني",
+] as const;
+
+type CostedFields = Pick<ProductionOrder, "qty" | "raws" | "ex">;
+
+/** What a run costs: materials, other costs, their total, and that of each unit of the quantity produced. Not rounded. */
+export function productionCost({ qty, raws, ex }: CostedFields) {
+  const mat = sumBy(raws, ({ q, c }) => parseAmount(q) * parseAmount(c));
+  const others = sumBy(ex, ({ a }) => parseAmount(a));
+  const tot = mat + others;
+  const q = parseAmount(qty);
+  return { mat, ex: others, tot, unit: q > 0 ? tot / q : 0, q };
+}
+
+/** Whether a figure of the order holds letters: "1O0" would be read as 1. */
+export const hasUnreadableFigures = ({ qty, raws, ex }: CostedFields) =>
+  [qty, ...raws.flatMap(({ q, c }) => [q, c]), ...ex.map(({ a }) => a)].some(hasLetters);
+
+/** Unit cost of the item's latest purchase in this currency; 0 without one. Old costs that name none are dollars. */
+export function lastPurchaseCost(item: StockItem | undefined, cur: string): number {
+  const isPurchase = ({ c = 0, cc, qi }: StockItem["m"][number]) =>
+    c > 0 && qi > 0 && (cc || "USD") === cur;
+  return (item && lastCostMove(item, isPurchase)?.c) ?? 0;
+}
+
+export const newProductionOrder = (
+  orders: readonly ProductionOrder[],
+  id: string,
+  at: number,
+): ProductionOrder => ({
+  id,
+  no: 1 + Math.max(0, ...orders.map(({ no }) => no)),
+  at,
+  fin: "",
+  qty: "",
+  cur: "EGP",
+  raws: [],
+  ex: [],
+  done: false,
+  note: "",
+});
