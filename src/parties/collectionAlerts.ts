@@ -97,7 +97,7 @@ function registeredDate({ id }: Party, dues: readonly Due[], today: Date): Found
 }
 
 /** The first pending appointment to collect, by party. */
-const earliestDues = rememberLast((dues: readonly Due[], day: number) => {
+export const earliestDues = rememberLast((dues: readonly Due[], day: number) => {
   const earliest = new Map<string, Date>();
   for (const due of dues) {
     const { st, dir, party } = due;
@@ -109,7 +109,8 @@ const earliestDues = rememberLast((dues: readonly Due[], day: number) => {
 });
 
 function termDate(party: Party, settings: CollectionSettings, today: Date): Found | null {
-  const last = lastDebitDate(party, today.getTime());
+  const day = dayNumber(today);
+  const last = dateOfDay(lastDebitDay(party, day, day));
   if (!last) return null;
   const own = settings.per[party.id] ?? 0;
   const general = settings.def > 0 ? settings.def : defaultCollectionSettings.def;
@@ -119,15 +120,15 @@ function termDate(party: Party, settings: CollectionSettings, today: Date): Foun
   };
 }
 
-const lastDebitDate = rememberLast((party: Party, day: number) => {
-  const today = dayNumber(new Date(day));
+/** The day of the last debit up to a day, both as `dayNumber` counts; undefined without one. */
+export const lastDebitDay = rememberLast((party: Party, until: number, today: number) => {
   const days = ledgerDays(party, today);
   let last: number | undefined;
   party.e.forEach(({ db }, i) => {
     const made = days[i];
-    if (db > 0 && made !== undefined && made <= today && made > (last ?? -Infinity)) last = made;
+    if (db > 0 && made !== undefined && made <= until && made > (last ?? -Infinity)) last = made;
   });
-  return dateOfDay(last);
+  return last;
 });
 
 /** The user agreed to the general term: by typing it, or by having another than the default. */

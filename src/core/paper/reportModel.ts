@@ -15,4 +15,15 @@ export interface ReportSection {
   foot?: string[] | undefined;
   /** Shares of the columns in the width; without them the outlet chooses. */
   w?: number[] | undefined;
+  /** What each column holds; without it all are texts. */
+  cols?: readonly ReportColumn[] | undefined;
 }
+
+/**
+ * The user's own name for something; a text such as a phone or a date; a word of ours, which "tag" sets off; a sum, of
+ * which "key" is the one to read first.
+ */
+export type ReportColumn = "name" | "text" | "word" | "tag" | "sum" | "key";
+
+export const isSumColumn = (column: ReportColumn | undefined) =>
+  column === "sum" || column === "key";

@@ -9,6 +9,13 @@ export const isoToDmy = (value: unknown) => {
   return year ? `${Number(day)}/${Number(month)}/${year}` : "";
 };
 
+/** 2026-03-05 of a text that begins with 5/3/2026; "" for any other. */
+export function dmyToIsoDate(text: unknown): string {
+  const [, day, month, year] =
+    /^(\d{1,2})\/(\d{1,2})\/(\d{4})/.exec(typeof text === "string" ? text : "") ?? [];
+  return year ? `${year}-${month!.padStart(2, "0")}-${day!.padStart(2, "0")}` : "";
+}
+
 /** The date so many calendar days later; "" when there is no date to start from. */
 export function addDaysIso(iso: string, days: number): string {
   const date = parseIsoDate(iso);

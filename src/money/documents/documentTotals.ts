@@ -22,6 +22,12 @@ export function documentTotals(
   return { sub, base, vat, total: round2(base + vat) };
 }
 
+/** VAT taken out of the total of a saved document, and what is left of it. */
+export function vatInTotal({ total, vr }: Pick<Document, "total" | "vr">) {
+  const vat = vr > 0 ? round2(total - total / (1 + vr / 100)) : 0;
+  return { base: round2(total - vat), vat };
+}
+
 type Amounts = Pick<Document, "kind" | "total" | "paid">;
 
 /** Debit and credit that the document writes to its party's account. */

@@ -4,6 +4,7 @@ import { BrandHeader } from "../../core/forms/BrandHeader.tsx";
 import { companyLine } from "../../core/forms/company.ts";
 import { printPage } from "../../core/paper/outlets.ts";
 import { shareReportPdf } from "../../core/paper/reportPdf.ts";
+import { reportSheet } from "../../core/paper/reportSheet.ts";
 import { reportToTabText } from "../../core/paper/reportTexts.ts";
 import { shareExcel } from "../../core/paper/shareExcel.ts";
 import { SignatureBlock } from "../../core/paper/SignatureBlock.tsx";
@@ -14,7 +15,7 @@ import { Empty } from "../../kit/Empty.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { agingByCurrency } from "../debtAges.ts";
 import { DebtCard } from "./DebtCard.tsx";
-import { debtGrid, debtReport } from "./debtReport.ts";
+import { debtReport } from "./debtReport.ts";
 import { DebtTable } from "./DebtTable.tsx";
 import type { ReceivablesTabProps } from "./ReceivablesScreen.tsx";
 
@@ -42,7 +43,7 @@ export function DebtAgesTab({ parties, onMsg }: ReceivablesTabProps) {
 
   const sendSheet = async () => {
     const fileName = `${report.title}-${new Date().toISOString().slice(0, 10)}.xls`;
-    const status = await shareExcel(fileName, report.title, debtGrid(report));
+    const status = await shareExcel(fileName, report.title, reportSheet(report));
     if (status) onMsg(status);
   };
   return (

@@ -1,5 +1,3 @@
-import { appDisplayName } from "../../core/appInfo.ts";
-import { companyLine } from "../../core/forms/company.ts";
 import type { ReportModel } from "../../core/paper/reportModel.ts";
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { formatDayMonthYear } from "../../core/values/dates.ts";
@@ -30,23 +28,10 @@ export const debtReport = (
       oldestAgeLabel(row.oldest),
     ]),
     foot: ["الإجمالي", ...buckets.map(formatMoney), formatMoney(total), ""],
+    cols: ["name", "sum", "sum", "sum", "sum", "key", "word"],
   })),
   notes: [
     "العمر محسوب من تاريخ الحركة. الدفعات بتسدد أقدم الحركات أول بأول. الحركة بدون تاريخ مفهوم بتتحسب في أكبر عمر.",
     "كل عملة لوحدها، ومفيش تحويل بين العملات.",
   ],
 });
-
-/** The report as lines of a spreadsheet; amounts stay as they are written. */
-export function debtGrid({ title, sub, secs, notes }: ReportModel): string[][] {
-  const company = companyLine();
-  return [
-    [appDisplayName],
-    ...(company ? [[company]] : []),
-    [title],
-    [sub],
-    [],
-    ...secs.flatMap(({ h, head, rows, foot = [] }) => [[h], head, ...rows, foot, []]),
-    ...notes.map((note) => [note]),
-  ];
-}

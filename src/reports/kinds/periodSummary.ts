@@ -1,0 +1,178 @@
+import type { ReportSection } from "../../core/paper/reportModel.ts";
+import type { CashBox } from "../../core/records/cash.ts";
+import type { Document, DocumentKind } from "../../core/records/document.ts";
+import type { Party } from "../../core/records/party.ts";
+import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
+import { round2, sumBy } from "../../core/values/numbers.ts";
+import { ledgerDays } from "../../core/values/recordDays.ts";
+import { type ReportBand, type ReportBuilder, type ReportFrame, signed } from "../reportFrame.ts";
+import { generalExpenses } from "./generalExpenses.ts";
+import { total } from "./sums.ts";
+
+const paperNames: readonly (readonly [DocumentKind, string])[] = [
+  ["inv", "فواتير بيع"],
+  ["pinv", "فواتير شراء"],
+  ["rcpt", "سندات قبض"],
+  ["pay", "سندات صرف"],
+];
+
+/** What an account or a box held before the period, what came and went in it, and what it holds then. */
+interface Turnover {
+  opening: number;
+  inn: number;
+  out: number;
+}
+
+/** All that happened in a period, each currency apart. */
+export const periodSummary: ReportBuilder = (frame, { parties, cash, docs = [] }) => {
+  const documents = frame.inPeriod(docs);
+  const accounts = parties.map((party) => {
+    const { isTouched, ...sums } = turnover(frame, party, ({ db, cr }) => [db, cr]);
+    return { party, sums, isTouched };
+  });
+  const currencies = new Set([
+    ...documents.map(({ cur }) => cur),
+    ...accounts.filter(({ isTouched }) => isTouched).map(({ party }) => party.cur),
+    ...cash.map(({ cur }) => cur),
+  ]);
+
+  const secs: ReportSection[] = [];
+  const bands: ReportBand[] = [];
+  for (const cur of [...currencies].sort()) {
+    const unit = currencySymbol(cur);
+    const title = (text: string) => `${currencyName(cur)} (${unit}): ${text}`;
+    const papers = paperSums(documents, cur);
+    secs.push({
+      h: title("الفواتير والسندات"),
+      head: ["البند", `المبلغ ${unit}`],
+      rows: papers.map(({ name, count, sum }) => [`${name} (${count})`, signed(sum)]),
+      cols: ["word", "key"],
+    });
+
+    const own = accounts.filter(({ party }) => party.cur === cur);
+    if (own.length > 0) secs.push(accountSection(title("حسابات العملاء والموردين"), own));
+
+    const boxes = cash.filter((box) => box.cur === cur);
+    const [sales] = papers;
+    const band = { label: `${sales!.name} ${unit}`, value: signed(sales!.sum), unit };
+    if (boxes.length === 0) {
+      bands.push(band);
+      continue;
+    }
+    const { section, sums } = cashSection(frame, title("الخزينة والبنوك"), boxes);
+    secs.push(section);
+    bands.push({
+      ...band,
+      parts: [
+        { label: "داخل", value: signed(sums.inn) },
+        { label: "خارج", value: signed(sums.out) },
+        { label: "في الخزينة آخر الفترة", value: signed(closingOf(sums)) },
+      ],
+    });
+    const spent = expenseSection(frame, title("المصروفات حسب التصنيف"), boxes);
+    if (spent) secs.push(spent);
+  }
+  if (secs.length === 0)
+    secs.push({ h: "مفيش بيانات", head: ["البند"], rows: [["لسه مفيش حركات مسجلة"]] });
+  return {
+    title: "تقرير مالي للفترة",
+    sub: frame.periodText,
+    secs,
+    notes: [
+      "كل عملة لوحدها من غير تحويل. الرصيد الموجب عليه، والسالب له.",
+      "الأرقام من الفواتير والسندات وحسابات العملاء والخزينة المسجلة في البرنامج، بدون أي تقدير. التواريخ بدون سنة بتتحسب على سنة تسجيلها.",
+      ...(cash.length === 0 ? ["مفيش خزينة أو بنك متسجل، فقسم الخزينة مش ظاهر."] : []),
+    ],
+    bands,
+  };
+};
+
+const closingOf = ({ opening, inn, out }: Turnover) => round2(opening + inn - out);
+
+function paperSums(documents: readonly Document[], cur: string) {
+  return paperNames.map(([kind, name]) => {
+    const found = documents.filter((document) => document.kind === kind && document.cur === cur);
+    return { name, count: found.length, sum: sumBy(found, (document) => document.total) };
+  });
+}
+
+function turnover<Line extends { id?: string; d?: string }>(
+  { today, isIn, isBefore }: ReportFrame,
+  ledger: { e: readonly Line[] },
+  read: (line: Line) => readonly [inn: number, out: number],
+): Turnover & { isTouched: boolean } {
+  const days = ledgerDays(ledger, today);
+  const sums = { opening: 0, inn: 0, out: 0, isTouched: false };
+  ledger.e.forEach((line, i) => {
+    const day = days[i];
+    const isEarlier = isBefore(day);
+    if (!isEarlier && !isIn(day)) return;
+    const [inn, out] = read(line);
+    sums.isTouched = true;
+    if (isEarlier) sums.opening += inn - out;
+    else {
+      sums.inn += inn;
+      sums.out += out;
+    }
+  });
+  return sums;
+}
+
+const addUp = (turnovers: readonly Turnover[]): Turnover => ({
+  opening: sumBy(turnovers, ({ opening }) => opening),
+  inn: sumBy(turnovers, ({ inn }) => inn),
+  out: sumBy(turnovers, ({ out }) => out),
+});
+
+const turnoverCells = (sums: Turnover) =>
+  [sums.opening, sums.inn, sums.out, closingOf(sums)].map(signed);
+
+function accountSection(
+  h: string,
+  accounts: readonly { party: Party; sums: Turnover }[],
+): ReportSection {
+  const row = (name: string, isSupplier: boolean) => {
+    const side = accounts.filter(({ party }) => (party.k === "s") === isSupplier);
+    return [`${name} (${side.length})`, ...turnoverCells(addUp(side.map(({ sums }) => sums)))];
+  };
+  return {
+    h,
+    head: ["الحساب", "رصيد أول الفترة", "مدين", "دائن", "رصيد آخر الفترة"],
+    rows: [row("العملاء", false), row("الموردين", true)],
+    cols: ["word", "sum", "sum", "sum", "key"],
+  };
+}
+
+function cashSection(frame: ReportFrame, h: string, boxes: readonly CashBox[]) {
+  const rows = boxes.map((box) => ({
+    name: box.name,
+    sums: turnover(frame, box, ({ inn, out }) => [inn, out]),
+  }));
+  const sums = addUp(rows.map((row) => row.sums));
+  const section: ReportSection = {
+    h,
+    head: ["الحساب", "أول الفترة", "داخل", "خارج", "آخر الفترة"],
+    rows: rows.map((row) => [row.name, ...turnoverCells(row.sums)]),
+    foot: ["الإجمالي", ...turnoverCells(sums)],
+    cols: ["name", "sum", "sum", "sum", "key"],
+  };
+  return { section, sums };
+}
+
+function expenseSection(
+  frame: ReportFrame,
+  h: string,
+  boxes: readonly CashBox[],
+): ReportSection | undefined {
+  const sums = new Map<string, number>();
+  for (const { category, entry } of generalExpenses(frame, boxes))
+    sums.set(category, round2((sums.get(category) ?? 0) + entry.out));
+  if (sums.size === 0) return undefined;
+  return {
+    h,
+    head: ["التصنيف", `المبلغ ${currencySymbol(boxes[0]!.cur)}`],
+    rows: [...sums].sort((a, b) => b[1] - a[1]).map(([name, sum]) => [name, signed(sum)]),
+    foot: ["الإجمالي", signed(total(sums.values()))],
+    cols: ["word", "key"],
+  };
+}

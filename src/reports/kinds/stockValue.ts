@@ -1,0 +1,78 @@
+import { formatMoney, sumBy } from "../../core/values/numbers.ts";
+import { isLowStock, itemStock } from "../../core/values/stock.ts";
+import { averageCost } from "../../inventory/purchaseCost.ts";
+import { plainOrDash, type ReportBuilder, signed } from "../reportFrame.ts";
+import { receiptsOf } from "./itemMargin.ts";
+
+/** What the goods in stock cost, and which run short. */
+export const stockValue: ReportBuilder = (frame, { inv }) => {
+  const { inBase, unit } = frame;
+  const receipts = receiptsOf(frame);
+  const figures = inv.map((item) => {
+    const stock = itemStock(item);
+    const average = averageCost(receipts(item)) ?? 0;
+    return { item, stock, average, value: stock > 0 ? stock * average : 0 };
+  });
+  const short = figures.filter(({ item }) => isLowStock(item));
+  const unpriced = figures.filter(({ stock, average }) => stock > 0 && average === 0).length;
+  const total = signed(sumBy(figures, ({ value }) => value));
+  const state = ({ item, stock }: (typeof figures)[number]) => {
+    if (stock < 0) return "رصيد سالب";
+    return isLowStock(item) ? "تحت الحد" : "تمام";
+  };
+  return frame.close(
+    "قيمة المخزون وتنبيهات النقص",
+    `بتاريخ ${frame.todayText}`,
+    [
+      {
+        h: "المخزون",
+        head: [
+          "الصنف",
+          "الرصيد",
+          "الوحدة",
+          inBase("متوسط التكلفة"),
+          inBase("القيمة"),
+          "الحد الأدنى",
+          "الحالة",
+        ],
+        rows: figures.map((figure) => [
+          figure.item.name,
+          formatMoney(figure.stock),
+          figure.item.unit,
+          plainOrDash(figure.average),
+          plainOrDash(figure.value),
+          figure.item.min ? formatMoney(figure.item.min) : "-",
+          state(figure),
+        ]),
+        foot: ["الإجمالي", "", "", "", total, "", ""],
+        cols: ["name", "sum", "word", "sum", "key", "sum", "tag"],
+      },
+      {
+        h: "أصناف تحتاج توريد",
+        head: ["الصنف", "الرصيد", "الحد الأدنى"],
+        rows: short.map(({ item, stock }) => [
+          item.name,
+          formatMoney(stock),
+          formatMoney(item.min ?? 0),
+        ]),
+        cols: ["name", "key", "sum"],
+      },
+    ],
+    [
+      ...(unpriced > 0
+        ? [
+            `${unpriced} صنف رصيده موجود ومفيش له سعر تكلفة، فمش داخل في قيمة المخزون. سجّل الوارد بسعر الوحدة.`,
+          ]
+        : []),
+      "متوسط التكلفة = متوسط مرجح لأسعار الوارد المسجلة.",
+    ],
+    [
+      {
+        label: "قيمة المخزون",
+        value: total,
+        unit,
+        parts: [{ label: "أصناف تحتاج توريد", value: String(short.length) }],
+      },
+    ],
+  );
+};
