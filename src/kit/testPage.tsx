@@ -16,7 +16,7 @@ export const loadStyles = () =>
   new Promise((onload, onerror) => {
     const link = document.createElement("link");
     document.body.append(
-      Object.assign(link, { rel: "stylesheet", href: "/web/look.css", onload, onerror }),
+      Object.assign(link, { rel: "stylesheet", href: "/web/look/look.css", onload, onerror }),
     );
   });
 
