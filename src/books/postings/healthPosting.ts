@@ -1,4 +1,5 @@
 import type { HealthFixRecord, RemovedEntry } from "../../core/records/health.ts";
+import { groupBy } from "../../core/values/groupBy.ts";
 import { removeEmptyEntries } from "../../settings/health/emptyEntries.ts";
 import { changeAllParties, type Slots, slotNames } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
@@ -29,12 +30,13 @@ export function removeEmptyLines(books: Books, _event: undefined, moment: Moment
 export function undoHealthFix(books: Books, { id }: Pick<HealthFixRecord, "id">): Posting {
   const fix = books.healthFixes.find((record) => record.id === id);
   if (!fix) return { ok: true, changes: {} };
-  const removed = new Map<string, RemovedEntry["e"][]>();
-  for (const { pid, e } of fix.rows) removed.set(pid, [...(removed.get(pid) ?? []), e]);
+  const removed = groupBy(fix.rows, ({ pid }) => pid);
   const slots = changeAllParties(books, (party) => {
     // The recycle bin or a backup may have brought an entry back already.
     const here = new Set(removed.has(party.id) ? party.e.map((entry) => entry.id) : []);
-    const back = (removed.get(party.id) ?? []).filter((entry) => !here.has(entry.id));
+    const back = (removed.get(party.id) ?? [])
+      .map(({ e }) => e)
+      .filter(({ id: entryId }) => !here.has(entryId));
     return back.length > 0 ? { ...party, e: [...party.e, ...back] } : party;
   });
   return {

@@ -1,3 +1,4 @@
+import { groupBy } from "../values/groupBy.ts";
 import { arabicLetterPattern, hasArabic } from "./arabic.ts";
 import { inSingular } from "./inSingular.ts";
 import { fillSlots, matchSlots, slotPattern } from "./slotPattern.ts";
@@ -92,13 +93,7 @@ function phraseIndex(dictionary: Dictionary) {
     .filter(([phrase]) => phrase.length > 1 && !phrase.includes("{}"))
     .sort(([a], [b]) => b.length - a.length)
     .map(([phrase, english], rank) => ({ phrase, english, rank }));
-  const byWord = new Map<string, typeof phrases>();
-  for (const entry of phrases) {
-    const word = entry.phrase.match(arabicWords)?.[0] ?? "";
-    const others = byWord.get(word);
-    if (others) others.push(entry);
-    else byWord.set(word, [entry]);
-  }
+  const byWord = groupBy(phrases, ({ phrase }) => phrase.match(arabicWords)?.[0] ?? "");
 
   return (text: string) =>
     [...new Set(text.match(arabicWords))]

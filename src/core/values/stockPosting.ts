@@ -1,5 +1,6 @@
 import { mainWarehouse } from "../records/settings.ts";
 import type { StockItem, StockMove } from "../records/stock.ts";
+import { groupBy } from "./groupBy.ts";
 import type { NewId } from "./ids.ts";
 import { findRecord, RecordIndex, replaceRecords } from "./recordIndex.ts";
 import { nameKey, normalizeArabic } from "./textKeys.ts";
@@ -70,15 +71,10 @@ export function appendMoves(
   moves: readonly { itemId: string; move: StockMove }[],
   { made = [], prices }: { made?: StockItem[]; prices?: ReadonlyMap<string, number> } = {},
 ): StockItem[] {
-  const added = new Map<string, StockMove[]>();
-  for (const { itemId, move } of moves) {
-    const ofItem = added.get(itemId);
-    if (ofItem) ofItem.push(move);
-    else added.set(itemId, [move]);
-  }
+  const added = groupBy(moves, ({ itemId }) => itemId);
   const withMoves = (item: StockItem): StockItem => {
     const sp = prices?.get(item.id);
-    const m = [...item.m, ...(added.get(item.id) ?? [])];
+    const m = [...item.m, ...(added.get(item.id) ?? []).map(({ move }) => move)];
     return { ...item, m, ...(sp !== undefined && { sp }) };
   };
   const known = [...added.keys()]

@@ -1,5 +1,5 @@
 import type { StockItem, StockMove } from "../../core/records/stock.ts";
-import { round2 } from "../../core/values/numbers.ts";
+import { sumByCurrency } from "../../core/values/currencies.ts";
 import { remember } from "../../core/values/remember.ts";
 import { isLowStock, itemStock } from "../../core/values/stock.ts";
 import { lastCostMove } from "../stockItems.ts";
@@ -21,7 +21,7 @@ export interface StockOverview {
 
 export const stockOverview = remember<readonly StockItem[], StockOverview>((items) => {
   const low: StockItem[] = [];
-  const value = new Map<string, number>();
+  const worth: { cur: string; amount: number }[] = [];
   let [out, unpriced] = [0, 0];
   for (const item of items) {
     const stock = itemStock(item);
@@ -31,8 +31,8 @@ export const stockOverview = remember<readonly StockItem[], StockOverview>((item
     }
     if (isLowStock(item)) low.push(item);
     const { c, cc } = pricedMove(item) ?? {};
-    if (c && cc) value.set(cc, round2((value.get(cc) ?? 0) + stock * c));
+    if (c && cc) worth.push({ cur: cc, amount: stock * c });
     else unpriced++;
   }
-  return { out, low, value, unpriced };
+  return { out, low, value: sumByCurrency(worth, (amount) => amount), unpriced };
 });

@@ -1,6 +1,7 @@
 import { liveSections } from "../../core/itemSections/liveSections.ts";
 import type { ItemSection } from "../../core/records/catalogue.ts";
 import type { StockItem } from "../../core/records/stock.ts";
+import { groupBy } from "../../core/values/groupBy.ts";
 import { remember, rememberLast } from "../../core/values/remember.ts";
 import { itemNameRules, searchedKey } from "../itemIdentity.ts";
 import { sectionNames, templateSectionsByName } from "../items/sectionNames.ts";
@@ -25,15 +26,8 @@ const catalogueKeys = remember<ItemSection, string[]>(({ items }) =>
 export const sectionRows = (items: readonly StockItem[]) => rowsOf(items, liveSections());
 
 const rowsOf = rememberLast((items: readonly StockItem[], catalogue: readonly ItemSection[]) => {
-  const bySection = new Map<string, StockItem[]>();
-  for (const item of items) {
-    const found = bySection.get(item.sec ?? "");
-    if (found) found.push(item);
-    else bySection.set(item.sec ?? "", [item]);
-  }
-  const live = new Map<string, ItemSection[]>();
-  for (const section of catalogue)
-    live.set(section.name, [...(live.get(section.name) ?? []), section]);
+  const bySection = groupBy(items, ({ sec = "" }) => sec);
+  const live = groupBy(catalogue, ({ name }) => name);
   const templates = templateSectionsByName();
 
   const { own, all } = sectionNames(items);

@@ -1,5 +1,6 @@
 import type { Document } from "../../core/records/document.ts";
-import { round2 } from "../../core/values/numbers.ts";
+import { groupBy } from "../../core/values/groupBy.ts";
+import { round2, sumBy } from "../../core/values/numbers.ts";
 import { allTime, type Period, periodDays } from "../../core/values/periods.ts";
 import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
 import { documentKindRule } from "./documentKinds.ts";
@@ -82,19 +83,10 @@ export interface DocumentListTotal {
 
 /** Sums of the invoices by currency and kind, in the order in which they first appear. */
 export function documentListTotals(documents: readonly Document[]): DocumentListTotal[] {
-  const totals = new Map<string, DocumentListTotal>();
-  for (const document of documents) {
-    const rest = openAmount(document);
-    if (rest === undefined) continue;
-    const { cur, kind, total, paid } = document;
-    const key = `${cur} ${kind}`;
-    const sum = totals.get(key) ?? { cur, kind, total: 0, paid: 0, rest: 0 };
-    totals.set(key, {
-      ...sum,
-      total: round2(sum.total + total),
-      paid: round2(sum.paid + paid),
-      rest: round2(sum.rest + rest),
-    });
-  }
-  return [...totals.values()];
+  const invoices = documents.filter((document) => openAmount(document) !== undefined);
+  return [...groupBy(invoices, ({ cur, kind }) => `${cur} ${kind}`).values()].map((same) => {
+    const total = round2(sumBy(same, (document) => document.total));
+    const paid = round2(sumBy(same, (document) => document.paid));
+    return { cur: same[0]!.cur, kind: same[0]!.kind, total, paid, rest: round2(total - paid) };
+  });
 }

@@ -1,8 +1,9 @@
 import type { CashBox, CashEntry } from "../../core/records/cash.ts";
 import type { Change } from "../../core/records/change.ts";
 import { cashBalance } from "../../core/values/balances.ts";
+import { groupBy } from "../../core/values/groupBy.ts";
 import type { NewId } from "../../core/values/ids.ts";
-import { round2 } from "../../core/values/numbers.ts";
+import { round2, sumBy } from "../../core/values/numbers.ts";
 import { remember } from "../../core/values/remember.ts";
 import type { LabelledValue } from "../../core/values/vocabulary.ts";
 
@@ -79,15 +80,9 @@ export interface CurrencyTotal {
 }
 
 /** What lies in the boxes of each currency, first seen first. */
-export function currencyTotals(boxes: readonly CashBox[]): CurrencyTotal[] {
-  const totals = new Map<string, CurrencyTotal>();
-  for (const box of boxes) {
-    const { count, total } = totals.get(box.cur) ?? { count: 0, total: 0 };
-    totals.set(box.cur, {
-      cur: box.cur,
-      count: count + 1,
-      total: round2(total + cashBalance(box)),
-    });
-  }
-  return [...totals.values()];
-}
+export const currencyTotals = (boxes: readonly CashBox[]): CurrencyTotal[] =>
+  [...groupBy(boxes, ({ cur }) => cur)].map(([cur, ofCurrency]) => ({
+    cur,
+    count: ofCurrency.length,
+    total: round2(sumBy(ofCurrency, cashBalance)),
+  }));

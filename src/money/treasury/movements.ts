@@ -5,7 +5,8 @@ import {
 } from "../../core/movements/movementFilter.ts";
 import type { CashBox, CashEntry } from "../../core/records/cash.ts";
 import { cashBalance } from "../../core/values/balances.ts";
-import { round2 } from "../../core/values/numbers.ts";
+import { groupBy } from "../../core/values/groupBy.ts";
+import { round2, sumBy } from "../../core/values/numbers.ts";
 import { dayNumber, ledgerDays } from "../../core/values/recordDays.ts";
 import { remember } from "../../core/values/remember.ts";
 import { boxLines, openingText } from "./cashBoxes.ts";
@@ -46,14 +47,16 @@ export function movementsToday(boxes: readonly CashBox[], now: Date): Movement[]
 }
 
 /** Money in and out by currency, first seen first. */
-export function sumsByCurrency(movements: readonly Movement[]) {
-  const sums = new Map<string, { inn: number; out: number }>();
-  for (const { box, entry } of movements) {
-    const { inn, out } = sums.get(box.cur) ?? { inn: 0, out: 0 };
-    sums.set(box.cur, { inn: round2(inn + entry.inn), out: round2(out + entry.out) });
-  }
-  return sums;
-}
+export const sumsByCurrency = (movements: readonly Movement[]) =>
+  new Map(
+    [...groupBy(movements, ({ box }) => box.cur)].map(([cur, ofCurrency]) => [
+      cur,
+      {
+        inn: round2(sumBy(ofCurrency, ({ entry }) => entry.inn)),
+        out: round2(sumBy(ofCurrency, ({ entry }) => entry.out)),
+      },
+    ]),
+  );
 
 /** Opening, all that came in later, all that went out, and what is left. */
 export const boxSummary = remember((box: CashBox) => {

@@ -1,4 +1,5 @@
 import type { Party } from "../../core/records/party.ts";
+import { groupBy } from "../../core/values/groupBy.ts";
 import { normalizeArabic } from "../../core/values/textKeys.ts";
 import type { Sheet } from "../../import/readers/sheet.ts";
 
@@ -25,13 +26,7 @@ export function planPhoneFill(
   sheets: readonly Pick<Sheet, "rows">[],
   parties: readonly Party[],
 ): PhoneFillPlan {
-  const byName = new Map<string, Party[]>();
-  for (const party of parties) {
-    const key = normalizeArabic(party.name);
-    const known = byName.get(key);
-    if (known) known.push(party);
-    else byName.set(key, [party]);
-  }
+  const byName = groupBy(parties, ({ name }) => normalizeArabic(name));
   const planned = new Map<string, PhoneFillRow>();
   const plan = { read: 0, numbered: 0, repeated: 0 };
   for (const row of sheets.flatMap(({ rows }) => rows)) {

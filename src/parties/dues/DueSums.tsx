@@ -1,14 +1,13 @@
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { Sum } from "../../kit/Sum.tsx";
-import type { CurrencySum } from "./dueBook.ts";
 
 /** 1,500 ج + 200 $ */
-export function DueSums({ sums }: { sums: readonly CurrencySum[] }) {
-  if (sums.length === 0) return "0";
+export function DueSums({ sums }: { sums: ReadonlyMap<string, number> }) {
+  if (sums.size === 0) return "0";
   return (
     <bdi className="tx-due-sums">
-      {sums.map(({ cur, sum }, place) => (
+      {[...sums].map(([cur, sum], place) => (
         <span key={cur}>
           {place > 0 && " + "}
           <Sum value={formatMoney(sum)} unit={currencySymbol(cur)} />

@@ -1,8 +1,8 @@
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
+import { sumByCurrency } from "../../core/values/currencies.ts";
 import { daysBetween } from "../../core/values/dates.ts";
 import { dueDate } from "../../core/values/dues.ts";
-import { round2 } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { remember } from "../../core/values/remember.ts";
 
@@ -27,29 +27,26 @@ export const partyNameOf = (due: Due, parties: readonly Party[]) =>
 
 export const goneName = "محذوف";
 
-export interface CurrencySum {
-  cur: string;
-  sum: number;
-}
-
 /** What the head of the book tells. */
 export interface DueFigures {
   /** Per cent of all appointments. */
   share: number;
-  in: CurrencySum[];
-  out: CurrencySum[];
+  in: ReadonlyMap<string, number>;
+  out: ReadonlyMap<string, number>;
   late: number;
   today: number;
   week: number;
 }
 
 export function dueFigures(dues: readonly Due[], today: Date): DueFigures {
-  const figures: DueFigures = { share: 0, in: [], out: [], late: 0, today: 0, week: 0 };
-  let pending = 0;
-  for (const due of dues) {
-    if (due.st !== "p") continue;
-    pending++;
-    addTo(figures[due.dir], due);
+  const pending = dues.filter(({ st }) => st === "p");
+  const sums = (dir: Due["dir"]) =>
+    sumByCurrency(
+      pending.filter((due) => due.dir === dir),
+      ({ cur, amt }) => ({ cur, amount: amt }),
+    );
+  const figures = { in: sums("in"), out: sums("out"), late: 0, today: 0, week: 0 };
+  for (const due of pending) {
     const days = daysLeft(due, today);
     if (days === null) continue;
     if (days < 0) figures.late++;
@@ -57,13 +54,7 @@ export function dueFigures(dues: readonly Due[], today: Date): DueFigures {
     else if (days <= 7) figures.week++;
   }
   const { length } = dues;
-  return { ...figures, share: length && Math.round(((length - pending) / length) * 100) };
-}
-
-function addTo(sums: CurrencySum[], { cur, amt }: Due): void {
-  const known = sums.find((sum) => sum.cur === cur);
-  if (known) known.sum = round2(known.sum + amt);
-  else sums.push({ cur, sum: amt });
+  return { ...figures, share: length && Math.round(((length - pending.length) / length) * 100) };
 }
 
 /** Pending ones from the earliest on, done ones from the latest back. */

@@ -131,8 +131,8 @@ describe("the book", () => {
   test("counts and sums what is pending", () => {
     expect(dueFigures(dues, now)).toEqual({
       share: 13,
-      in: [{ cur: "EGP", sum: 0.6 }],
-      out: [{ cur: "USD", sum: 200 }],
+      in: new Map([["EGP", 0.6]]),
+      out: new Map([["USD", 200]]),
       late: 1,
       today: 1,
       week: 2,

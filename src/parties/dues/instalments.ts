@@ -1,5 +1,6 @@
 import type { Due } from "../../core/records/due.ts";
 import { addDays, formatDayMonthYear, parseDateThisYear } from "../../core/values/dates.ts";
+import { groupBy } from "../../core/values/groupBy.ts";
 import { parseAmount } from "../../core/values/numbers.ts";
 
 /** A sale in instalments as typed. */
@@ -43,13 +44,7 @@ function monthsLater(date: Date, months: number): Date {
 }
 
 /** The appointments of each plan that is not paid off, in the order of the list. */
-export function openPlans(dues: readonly Due[]): Due[][] {
-  const plans = new Map<string, Due[]>();
-  for (const due of dues) {
-    if (!due.plan) continue;
-    const plan = plans.get(due.plan);
-    if (plan) plan.push(due);
-    else plans.set(due.plan, [due]);
-  }
-  return [...plans.values()].filter((plan) => plan.some(({ st }) => st === "p"));
-}
+export const openPlans = (dues: readonly Due[]): Due[][] =>
+  [...groupBy(dues, ({ plan }) => plan)].flatMap(([plan, lines]) =>
+    plan && lines.some(({ st }) => st === "p") ? [lines] : [],
+  );

@@ -1,6 +1,7 @@
 import type { Party } from "../../core/records/party.ts";
 import { partyBalance } from "../../core/values/balances.ts";
 import { recordDate, startOfDay } from "../../core/values/dates.ts";
+import { groupBy } from "../../core/values/groupBy.ts";
 import { round2 } from "../../core/values/numbers.ts";
 import { remember, rememberLast } from "../../core/values/remember.ts";
 import { arabicCollator, normalizeForSearch } from "../../core/values/textKeys.ts";
@@ -43,27 +44,21 @@ export function balanceGroups(
 ): BalanceGroup[] {
   const wanted = normalizeForSearch(search);
   const day = startOfDay(now).getTime();
-  const groups = new Map<string, Party[]>();
-  for (const party of parties) {
-    const isShown =
+  const found = parties.filter(
+    (party) =>
       (side === "all" || (side === "s") === (party.k === "s")) &&
       (cur === "all" || party.cur === cur) &&
       (!onlyOpen || partyBalance(party) !== 0) &&
-      (!wanted || searchedName(party).includes(wanted));
-    if (!isShown) continue;
-    const group = groups.get(party.cur);
-    if (group) group.push(party);
-    else groups.set(party.cur, [party]);
-  }
+      (!wanted || searchedName(party).includes(wanted)),
+  );
   const compare = {
     amt: (a: Party, b: Party) => Math.abs(partyBalance(b)) - Math.abs(partyBalance(a)),
     name: (a: Party, b: Party) => arabicCollator.compare(a.name, b.name),
     date: (a: Party, b: Party) => (lastMovement(b, day) ?? 0) - (lastMovement(a, day) ?? 0),
   }[sort];
-  return [...groups.keys()].sort().map((code) => {
-    const shown = groups.get(code)!.sort(compare);
-    return { cur: code, parties: shown, ...totals(shown) };
-  });
+  return [...groupBy(found, (party) => party.cur)]
+    .sort(([a], [b]) => (a < b ? -1 : 1))
+    .map(([code, group]) => ({ cur: code, parties: group.sort(compare), ...totals(group) }));
 }
 
 const searchedName = remember<Party, string>(({ name }) => normalizeForSearch(name));

@@ -10,6 +10,7 @@ import type { Deal } from "../../core/records/trade.ts";
 import { storageLimit } from "../../core/storage/storedSize.ts";
 import { cashBalance, partyBalance } from "../../core/values/balances.ts";
 import { dayMs } from "../../core/values/dates.ts";
+import { groupBy } from "../../core/values/groupBy.ts";
 import { formatMoney, round2, sumBy } from "../../core/values/numbers.ts";
 import { dayNumber, ledgerDays } from "../../core/values/recordDays.ts";
 import { remember } from "../../core/values/remember.ts";
@@ -208,13 +209,5 @@ const countedEntries = (parties: readonly Party[], entriesOf: (party: Party) => 
     .map((party) => ({ ...partyItem(party), v: `${entriesOf(party).length} حركة` }));
 
 /** Every record whose key another one has too, beside its namesakes. */
-function repeated<Item>(list: readonly Item[], keyOf: (record: Item) => string): Item[] {
-  const byKey = new Map<string, Item[]>();
-  for (const record of list) {
-    const key = keyOf(record);
-    const same = byKey.get(key);
-    if (same) same.push(record);
-    else byKey.set(key, [record]);
-  }
-  return [...byKey.values()].filter((same) => same.length > 1).flat();
-}
+const repeated = <Item>(list: readonly Item[], keyOf: (record: Item) => string): Item[] =>
+  [...groupBy(list, keyOf).values()].filter((same) => same.length > 1).flat();

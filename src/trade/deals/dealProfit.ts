@@ -1,6 +1,7 @@
 import type { RateRecord } from "../../core/records/money.ts";
 import type { Deal, Shipment } from "../../core/records/trade.ts";
 import { convertOrSame } from "../../core/values/currencies.ts";
+import { groupBy } from "../../core/values/groupBy.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
 import { remember } from "../../core/values/remember.ts";
 import { dealBuyTotal, dealSellTotal } from "./dealTotals.ts";
@@ -48,12 +49,6 @@ export function dealProfit(
   return { buy, sell, own: round2(own), share: round2(share), net, miss };
 }
 
-export const dealsByShipment = remember<readonly Deal[], ReadonlyMap<string, Deal[]>>((deals) => {
-  const byShipment = new Map<string, Deal[]>();
-  for (const deal of deals) {
-    const linked = byShipment.get(deal.ship);
-    if (linked) linked.push(deal);
-    else byShipment.set(deal.ship, [deal]);
-  }
-  return byShipment;
-});
+export const dealsByShipment = remember<readonly Deal[], ReadonlyMap<string, Deal[]>>((deals) =>
+  groupBy(deals, ({ ship }) => ship),
+);
