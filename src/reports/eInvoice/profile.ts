@@ -1,0 +1,65 @@
+import type { DocumentLine } from "../../core/records/document.ts";
+
+/** What the tax authority wants to know beyond the books: the business, its buyers, codes of its items. */
+export interface EInvoiceProfile {
+  co: EInvoiceIssuer;
+  /** By party id; invoices without a party share the empty one. */
+  par: Readonly<Record<string, Partial<EInvoiceBuyer>>>;
+  /** By `eInvoiceItemKey`. */
+  it: Readonly<Record<string, Partial<EInvoiceItem>>>;
+}
+
+interface Address {
+  gov: string;
+  city: string;
+  /** Street and building number. */
+  st: string;
+  bld: string;
+}
+
+/** Tax registration number, branch code and activity code. */
+export interface EInvoiceIssuer extends Address {
+  reg: string;
+  br: string;
+  act: string;
+}
+
+export interface EInvoiceBuyer extends Address {
+  /** Company in Egypt, person, foreign; "" not chosen. */
+  t: "" | "B" | "P" | "F";
+  /** Registration number; of a person the national one. */
+  id: string;
+}
+
+export interface EInvoiceItem {
+  ty: "" | "GS1" | "EGS";
+  code: string;
+  /** Code of the unit in the authority's table. */
+  unit: string;
+}
+
+const emptyAddress: Address = { gov: "", city: "", st: "", bld: "" };
+export const emptyBuyer: EInvoiceBuyer = { t: "", id: "", ...emptyAddress };
+export const emptyItem: EInvoiceItem = { ty: "", code: "", unit: "" };
+
+export const defaultEInvoiceProfile: EInvoiceProfile = {
+  co: { reg: "", br: "", act: "", ...emptyAddress },
+  par: {},
+  it: {},
+};
+
+/** The stored profile over the default; one from a backup may lack any field. */
+export const profileInForce = (stored: Partial<EInvoiceProfile> | null): EInvoiceProfile => ({
+  co: { ...defaultEInvoiceProfile.co, ...stored?.co },
+  par: stored?.par ?? {},
+  it: stored?.it ?? {},
+});
+
+/** Lines of one stock item share a code, lines without one share it by name. */
+export const eInvoiceItemKey = ({ id, n }: DocumentLine) => id || `n:${n}`;
+
+/** The entry of a key that comes from outside: "constructor" is nobody's. */
+export const entryOf = <Entry>(
+  entries: Readonly<Record<string, Entry>>,
+  key: string,
+): Entry | undefined => (Object.hasOwn(entries, key) ? entries[key] : undefined);
