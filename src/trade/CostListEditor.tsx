@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { Button } from "../core/forms/Button.tsx";
+import { Glyph } from "../core/icons/Glyph.tsx";
 import type { CostLine } from "../core/records/trade.ts";
 import { currencyOptions, currencySymbol } from "../core/values/currencies.ts";
 import { newId } from "../core/values/ids.ts";
@@ -48,27 +49,43 @@ export function CostListEditor({ costs, defCur, onAdd, onDel }: CostListEditorPr
           />
         ))}
       </Rows>
-      <ChoiceRow
-        label="نوع التكلفة"
-        value={form.type}
-        onChange={(type) => set({ type })}
-        options={costTypes.map((type) => ({ value: type, label: type }))}
-      />
-      <div className="tx-fields">
-        <NumberField label="المبلغ" value={form.amount} onChange={(amount) => set({ amount })} />
-        <TextField label="ملاحظة (اختياري)" value={form.note} onChange={(note) => set({ note })} />
-      </div>
-      <ChoiceRow
-        label="عملة التكلفة"
-        value={form.cur}
-        onChange={(cur) => set({ cur })}
-        options={currencyOptions}
-      />
-      <div className="tx-actions">
-        <Button variant="secondary" disabled={!cost} onClick={add}>
-          إضافة تكلفة
-        </Button>
-      </div>
+      <details className="tx-unfold" open={costs.length === 0}>
+        <summary>
+          <Glyph n="plus" s={20} />
+          <b>تكلفة جديدة</b>
+        </summary>
+        <div className="tx-stack">
+          <ChoiceRow
+            label="نوع التكلفة"
+            value={form.type}
+            onChange={(type) => set({ type })}
+            options={costTypes.map((type) => ({ value: type, label: type }))}
+          />
+          <div className="tx-fields">
+            <NumberField
+              label="المبلغ"
+              value={form.amount}
+              onChange={(amount) => set({ amount })}
+            />
+            <TextField
+              label="ملاحظة (اختياري)"
+              value={form.note}
+              onChange={(note) => set({ note })}
+            />
+          </div>
+          <ChoiceRow
+            label="عملة التكلفة"
+            value={form.cur}
+            onChange={(cur) => set({ cur })}
+            options={currencyOptions}
+          />
+          <div className="tx-actions">
+            <Button variant="secondary" disabled={!cost} onClick={add}>
+              إضافة تكلفة
+            </Button>
+          </div>
+        </div>
+      </details>
     </>
   );
 }
