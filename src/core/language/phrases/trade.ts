@@ -91,4 +91,10 @@ export const tradePhrases: Phrases = {
   "الخزينة دي مش موجودة. يمكن تكون اتمسحت.":
     "This cash box does not exist. It may have been deleted.",
   "الخزينة دي بعملة تانية.": "This cash box is in another currency.",
+  "إجمالي تكاليف الشحنة (جنيه)": "Total shipment costs (Egyptian pounds)",
+  "صافي ربح كل الصفقات بالجنيه": "Net profit of all deals in Egyptian pounds",
+  "إجمالي تكاليف الشحنة (دولار)": "Total shipment costs (US dollars)",
+  "صافي ربح كل الصفقات بالدولار": "Net profit of all deals in US dollars",
+  "إجمالي تكاليف الشحنة (دينار)": "Total shipment costs (Kuwaiti dinars)",
+  "صافي ربح كل الصفقات بالدينار": "Net profit of all deals in Kuwaiti dinars",
 };
