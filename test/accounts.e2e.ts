@@ -21,7 +21,7 @@ test("a customer buys on account, pays a part, and every figure stays after a re
   await field("اسم العميل").fill("ورشة الأمانة");
   await button("إضافة العميل").click();
 
-  // 12.5 × 8.4 = 105, with an appointment for the whole of it.
+  // 12.5 × 8.4 = 105, with a due for the whole of it.
   await field("البيان").fill("خشب زان");
   await field("الكمية").fill("12.5");
   await field("السعر").fill("8.4");

@@ -32,7 +32,7 @@ beforeEach(async () => {
 });
 afterEach(() => app.close());
 
-test("appointments, a reminder, instalments and the age of a debt, right after reloading", async () => {
+test("dues, a reminder, instalments and the age of a debt, right after reloading", async () => {
   const { page, go, reload } = app;
   const button = (name: string) => page.getByRole("button", { name, exact: true });
   const field = (label: string) => page.getByLabel(label, { exact: true });
@@ -120,7 +120,7 @@ test("appointments, a reminder, instalments and the age of a debt, right after r
   );
 });
 
-test("a deleted appointment leaves its reason behind", async () => {
+test("a deleted due leaves its reason behind", async () => {
   const { page, go } = app;
   const button = (name: string) => page.getByRole("button", { name, exact: true });
   await go("due");

@@ -8,7 +8,7 @@ const choices = [
   { days: 7, label: "7 أيام" },
 ];
 
-/** For how many days a reminder or an appointment can be put off. */
+/** For how many days a reminder or a due can be put off. */
 export const PutOffButtons = ({ onPutOff }: { onPutOff: (days: number) => void }) =>
   choices.map(({ days, label }) => (
     <Button key={days} variant="secondary" compact pill onClick={() => onPutOff(days)}>

@@ -16,7 +16,7 @@ import { rememberLast } from "../core/values/remember.ts";
 /** When a customer's balance is to be collected. */
 export interface CollectionDate {
   d: Date;
-  /** Typed by the user, a registered appointment, an agreed term, or an estimate that nobody agreed to. */
+  /** Typed by the user, a registered due, an agreed term, or an estimate that nobody agreed to. */
   src: "o" | "r" | "a" | "e";
   /** The balance. */
   b: number;
@@ -96,7 +96,7 @@ function registeredDate({ id }: Party, dues: readonly Due[], today: Date): Found
   return d ? { d, src: "r" } : null;
 }
 
-/** The first pending appointment to collect, by party. */
+/** The first pending due to collect, by party. */
 export const earliestDues = rememberLast((dues: readonly Due[], day: number) => {
   const earliest = new Map<string, Date>();
   for (const due of dues) {

@@ -111,7 +111,7 @@ describe("the collection date", () => {
       src: "o",
     },
     {
-      name: "unreadable, so the first appointment",
+      name: "unreadable, so the first due",
       ct: { ov: { "c-1": "قريب" } },
       dues,
       date: "2026-07-20",

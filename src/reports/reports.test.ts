@@ -309,9 +309,9 @@ describe("balances", () => {
     { name: "an estimate", expected: "1/7/2026 (تقديري)" },
     { name: "an agreed term", ct: terms({ dok: true }), expected: "1/7/2026" },
     { name: "a term of his own", ct: terms({ per: { "c-1": 45 } }), expected: "16/7/2026" },
-    { name: "an appointment", dues: [due({})], expected: "5/7/2026 (مسجل)" },
+    { name: "a due", dues: [due({})], expected: "5/7/2026 (مسجل)" },
     {
-      name: "others' appointments",
+      name: "others' dues",
       dues: [due({ party: "c-2" }), due({ st: "d" }), due({ dir: "out" })],
       expected: "1/7/2026 (تقديري)",
     },

@@ -88,9 +88,9 @@ test.each<{ kind: DocumentKind; pid: string; balance: number; cash: [string, num
   expect(next.documents[0]).toMatchObject({ box: "k-1", ceid: next.cash[0]?.e[0]?.id });
 });
 
-test("a purchase with an appointment is to be paid; the note follows the number", () => {
-  const appointment = { d: "20/3", tm: "", pre: 0, amt: 300, ph: "0100" };
-  const next = post({ ...goods, kind: "pinv", note: "عاجل" }, { appointment });
+test("a purchase with a due is to be paid; the note follows the number", () => {
+  const due = { d: "20/3", tm: "", pre: 0, amt: 300, ph: "0100" };
+  const next = post({ ...goods, kind: "pinv", note: "عاجل" }, { due });
   expect(next.dues).toMatchObject([
     { dir: "out", amt: 300, note: "عن فاتورة مشتريات رقم 7", ref: "doc-1", party: "c-1" },
   ]);

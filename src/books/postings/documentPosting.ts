@@ -23,71 +23,37 @@ import { addRequestedDue, withPhone } from "./requestedDue.ts";
 export interface DocumentEvent {
   document: Document;
   boxId?: string | undefined;
-  appointment?: DueRequest | undefined;
+  due?: DueRequest | undefined;
 }
 
-/** A new document with all it does: the party's lines, an appointment, goods and cash. A quotation does nothing. */
+/** A new document with all it does: the party's lines, a due, goods and cash. A quotation does nothing. */
 export function postDocument(books: Books, event: DocumentEvent, moment: Moment): Posting {
-  const { document, appointment } = event;
-  const { id, kind, no, pid, pn, cur, total, lines } = document;
+  const { document } = event;
+  const { no, pid, pn, cur, total } = document;
   if (pid && !findParty(books, pid)) return refuse(accountGoneText);
-
-  const rule = documentKindRule(document).posting;
-  const d = postingDate(document.d, moment.now);
-  const title = documentTitle(document);
-  const br = branchOf(books, event);
-  const entries =
-    rule && pid ? documentEntries(document, rule, { d, ...(br && { br }) }, moment) : [];
-
-  const stored: Document = { ...document, eids: entries.map((entry) => entry.id) };
-  if (moment.user) stored.by = moment.user.name;
-  let { items, cash } = books;
-  if (rule?.goods && lines.length > 0) {
-    const goods = postStockMoves(
-      items,
-      documentMoves(document, rule.goods, d, title),
-      moment.newId,
-    );
-    items = goods.items;
-    stored.nit = goods.created;
-  }
-  const amount = documentCashAmount(document);
-  if (rule && event.boxId && amount > 0) {
-    stored.box = event.boxId;
-    stored.ceid = moment.newId("e");
-    const sums = { inn: 0, out: 0, [rule.cash]: amount };
-    cash = addCashEntry(cash, stored.box, {
-      id: stored.ceid,
-      d,
-      t: `${rule.cashText} ${no} - ${pn}`,
-      ...sums,
-    });
-  }
-  const due = {
-    party: pid,
-    dir: kind === "pinv" ? "out" : "in",
-    cur,
-    note: `عن ${title} رقم ${no}`,
-    ref: id,
-  } as const;
+  const account = postToAccount(books, event, moment);
+  const goods = postGoods(books, document, moment);
+  const cash = postCash(books, event, moment);
+  const stored: Document = {
+    ...document,
+    ...account.stored,
+    ...goods?.stored,
+    ...cash?.stored,
+    ...(moment.user && { by: moment.user.name }),
+  };
   return {
     ok: true,
     changes: {
-      ...(entries.length > 0 &&
-        changeParty(books, pid, (party) => ({
-          ...withPhone(party, appointment),
-          e: [...party.e, ...entries],
-        }))),
-      dues: pid ? addRequestedDue(books.dues, appointment, due, moment) : books.dues,
-      items,
-      cash,
+      ...account.changes,
+      ...goods?.changes,
+      ...cash?.changes,
       documents: [...books.documents, stored],
     },
-    log: `${title} رقم ${no} - ${pn} - ${formatMoney(total)} ${currencySymbols[cur] ?? ""}`,
+    log: `${documentTitle(document)} رقم ${no} - ${pn} - ${formatMoney(total)} ${currencySymbols[cur] ?? ""}`,
   };
 }
 
-/** Takes back all that the stored document did, except its appointment. */
+/** Takes back all that the stored document did, except its due. */
 export function deleteDocument(books: Books, documentId: string): Posting {
   const document = books.documents.find(({ id }) => id === documentId);
   if (!document) return refuse("المستند ده مش موجود. يمكن يكون اتمسح.");
@@ -118,6 +84,31 @@ export function postingDate(text: string, now: Date): string {
   return isSame ? dayMonth : text.trim();
 }
 
+/** What the party owes or is owed by it, what was paid at once, and when the rest is due. */
+function postToAccount(books: Books, event: DocumentEvent, moment: Moment) {
+  const { document, due } = event;
+  const { id, kind, no, pid, cur } = document;
+  const rule = documentKindRule(document).posting;
+  if (!pid) return { stored: { eids: [] } };
+  const br = branchOf(books, event);
+  const place = { d: postingDate(document.d, moment.now), ...(br && { br }) };
+  const entries = rule ? documentEntries(document, rule, place, moment) : [];
+  const note = `عن ${documentTitle(document)} رقم ${no}`;
+  const dir = kind === "pinv" ? "out" : "in";
+  return {
+    stored: { eids: entries.map((entry) => entry.id) },
+    changes: {
+      ...(entries.length > 0 &&
+        changeParty(books, pid, (party) => ({
+          ...withPhone(party, due),
+          e: [...party.e, ...entries],
+        }))),
+      dues: addRequestedDue(books.dues, due, { party: pid, dir, cur, note, ref: id }, moment),
+    },
+  };
+}
+
+/** The branch whose box takes the money, else the one whose warehouse gives the goods. */
 function branchOf(
   { cash, settings }: Books,
   { document, boxId }: DocumentEvent,
@@ -139,17 +130,21 @@ function documentEntries(
   return [main, newEntry(moment, { ...place, t: `${rule.payment} ${no}`, [otherSide]: paid })];
 }
 
-const documentMoves = (
-  { id, kind, no, pn, cur, wh, lines }: Document,
-  goods: "qi" | "qo",
-  d: string,
-  title: string,
-) =>
-  lines.map((line, i) => ({
+function postGoods({ items }: Books, document: Document, { now, newId }: Moment) {
+  const goods = documentKindRule(document).posting?.goods;
+  if (!goods || document.lines.length === 0) return undefined;
+  const moves = documentMoves(document, goods, postingDate(document.d, now));
+  const posted = postStockMoves(items, moves, newId);
+  return { stored: { nit: posted.created }, changes: { items: posted.items } };
+}
+
+const documentMoves = (document: Document, goods: "qi" | "qo", d: string) => {
+  const { id, kind, no, pn, cur, wh, lines } = document;
+  return lines.map((line, i) => ({
     id: line.id,
     name: line.n,
     mid: `mv-${id}-${i}`,
-    t: `${title} ${no} - ${pn}`,
+    t: `${documentTitle(document)} ${no} - ${pn}`,
     d,
     qi: goods === "qi" ? line.q : 0,
     qo: goods === "qo" ? line.q : 0,
@@ -157,3 +152,18 @@ const documentMoves = (
     ...(kind === "pinv" && { c: line.p, cc: cur }),
     ...(kind === "inv" && { sp: line.p }),
   }));
+};
+
+function postCash({ cash }: Books, { document, boxId }: DocumentEvent, { now, newId }: Moment) {
+  const rule = documentKindRule(document).posting;
+  const amount = documentCashAmount(document);
+  if (!rule || !boxId || !(amount > 0)) return undefined;
+  const ceid = newId("e");
+  const d = postingDate(document.d, now);
+  const t = `${rule.cashText} ${document.no} - ${document.pn}`;
+  const sums = { inn: 0, out: 0, [rule.cash]: amount };
+  return {
+    stored: { box: boxId, ceid },
+    changes: { cash: addCashEntry(cash, boxId, { id: ceid, d, t, ...sums }) },
+  };
+}

@@ -26,11 +26,11 @@ const shop = books({
 const add = (event: Omit<LedgerEvent, "partyId">, before = shop) =>
   after(before, addLedgerEntry(before, { partyId: "c-1", ...event }, moment()));
 
-test("a sale on credit moves goods out and makes its appointment", () => {
+test("a sale on credit moves goods out and makes its due", () => {
   const next = add({
     entry: entry({ id: "e-7", t: "بيع سكر", db: 30, qo: 3, p: 10 }),
     item: { id: "i-1", name: "سكر" },
-    appointment: { d: "20/3", tm: "10:00", pre: 60, amt: 30, ph: "0100" },
+    due: { d: "20/3", tm: "10:00", pre: 60, amt: 30, ph: "0100" },
   });
   expect(next.slot1[1]).toMatchObject({ ph: "0100", e: [{ id: "e-7", db: 30 }] });
   expect(next.items[0]?.m).toEqual([{ id: "mv-e-7", d: "5/03", t: "بيع أحمد", qi: 0, qo: 3 }]);
@@ -78,8 +78,8 @@ test.each([
 test.each([
   { d: "بكرة", amt: 30 },
   { d: "20/3", amt: 0 },
-])("an appointment of $amt on $d is not made", ({ d, amt }) => {
-  const next = add({ entry: entry({ db: 30 }), appointment: { d, amt, tm: "", pre: 0, ph: "" } });
+])("a due of $amt on $d is not made", ({ d, amt }) => {
+  const next = add({ entry: entry({ db: 30 }), due: { d, amt, tm: "", pre: 0, ph: "" } });
   expect(next.dues).toBe(shop.dues);
 });
 

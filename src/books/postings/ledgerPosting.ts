@@ -20,14 +20,14 @@ export interface LedgerEvent {
   boxId?: string | undefined;
   /** Goods that the entry moved; by name when no stock item was picked. */
   item?: { id?: string | undefined; name: string } | undefined;
-  appointment?: DueRequest | undefined;
+  due?: DueRequest | undefined;
 }
 
 const entryGoneText = "الحركة دي مش موجودة في الحساب. يمكن تكون اتمسحت.";
 
-/** An entry typed in a party's account, with its appointment, goods and cash. */
+/** An entry typed in a party's account, with its due, goods and cash. */
 export function addLedgerEntry(books: Books, event: LedgerEvent, moment: Moment): Posting {
-  const { partyId, boxId, item, appointment } = event;
+  const { partyId, boxId, item, due } = event;
   const party = findParty(books, partyId);
   if (!party) return refuse(accountGoneText);
 
@@ -59,10 +59,10 @@ export function addLedgerEntry(books: Books, event: LedgerEvent, moment: Moment)
     ok: true,
     changes: {
       ...changeParty(books, partyId, (old) => ({
-        ...withPhone(old, appointment),
+        ...withPhone(old, due),
         e: [...old.e, entry],
       })),
-      dues: addRequestedDue(books.dues, appointment, source, moment),
+      dues: addRequestedDue(books.dues, due, source, moment),
       ...(item && { items: postStockMoves(books.items, [move], moment.newId).items }),
       ...(boxId && {
         cash: addCashEntry(books.cash, boxId, {
@@ -78,7 +78,7 @@ export function addLedgerEntry(books: Books, event: LedgerEvent, moment: Moment)
   };
 }
 
-/** The entry's goods follow it; its cash and its appointment are corrected on their own screens. */
+/** The entry's goods follow it; its cash and its due are corrected on their own screens. */
 export function editLedgerEntry(
   books: Books,
   { partyId, entry }: Pick<LedgerEvent, "partyId" | "entry">,
@@ -99,7 +99,7 @@ export function editLedgerEntry(
   };
 }
 
-/** Takes the entry and its goods back; its cash entry, its appointment and an item made for it stay. */
+/** Takes the entry and its goods back; its cash entry, its due and an item made for it stay. */
 export function deleteLedgerEntry(
   books: Books,
   { partyId, entryId }: { partyId: string; entryId: string },

@@ -5,7 +5,7 @@ import type { Moment } from "./posting.ts";
 
 type DueSource = Pick<Due, "party" | "dir" | "cur" | "note" | "ref">;
 
-/** The appointments with the one that was asked for. One without a date or an amount is not made. */
+/** The dues with the one that was asked for. One without a date or an amount is not made. */
 export function addRequestedDue(
   dues: Due[],
   request: DueRequest | undefined,
@@ -20,6 +20,6 @@ export function addRequestedDue(
   return [...dues, made];
 }
 
-/** An appointment may bring the phone that the party lacks. */
+/** A due may bring the phone that the party lacks. */
 export const withPhone = (party: Party, request: DueRequest | undefined): Party =>
   request?.ph && !party.ph ? { ...party, ph: request.ph } : party;

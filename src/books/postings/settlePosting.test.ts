@@ -74,17 +74,14 @@ test.each([
   },
   { fields: {}, isPosted: false, posted: false, lines: [] },
   { fields: { party: "c-gone" }, isPosted: true, posted: false, lines: [] },
-])(
-  "an appointment of $fields kept with posting $isPosted",
-  ({ fields, isPosted, posted, lines }) => {
-    const before = books({ slot1: [party()], dues: [due(fields)] });
-    const posting = completeDue(before, { dueId: "d-1", isPosted }, moment());
-    const next = after(before, posting);
-    expect(next.slot1[0]?.e).toMatchObject(lines);
-    expect(next.dues).toMatchObject([{ st: "d", posted }]);
-    const message = posted
-      ? "تم تسجيله وترحيله لحساب العميل."
-      : "تم تسجيله كمنتهي (من غير ترحيل للحساب).";
-    expect(posting).toMatchObject({ message });
-  },
-);
+])("a due of $fields kept with posting $isPosted", ({ fields, isPosted, posted, lines }) => {
+  const before = books({ slot1: [party()], dues: [due(fields)] });
+  const posting = completeDue(before, { dueId: "d-1", isPosted }, moment());
+  const next = after(before, posting);
+  expect(next.slot1[0]?.e).toMatchObject(lines);
+  expect(next.dues).toMatchObject([{ st: "d", posted }]);
+  const message = posted
+    ? "تم تسجيله وترحيله لحساب العميل."
+    : "تم تسجيله كمنتهي (من غير ترحيل للحساب).";
+  expect(posting).toMatchObject({ message });
+});

@@ -44,7 +44,7 @@ export function clearCheque(
   };
 }
 
-/** A pending appointment that was kept; `isPosted` also writes it to the party's account. */
+/** A pending due that was kept; `isPosted` also writes it to the party's account. */
 export function completeDue(
   books: Books,
   { dueId, isPosted }: { dueId: string; isPosted: boolean },

@@ -51,7 +51,7 @@ const shop = books({
   ],
   settings: { ...books().settings, wh: [{ id: "w-2", name: "فرع", br: "b-2" }] },
 });
-const appointment = { d: "20/3", tm: "", pre: 0, amt: 30, ph: "0111" };
+const due = { d: "20/3", tm: "", pre: 0, amt: 30, ph: "0111" };
 
 interface Undoing {
   name: string;
@@ -72,7 +72,7 @@ const ledgerSale = (goods: string): Undoing => ({
           entry: entry({ id: "e-7", db: 30, qo: 3 }),
           boxId: "k-1",
           item: { name: goods },
-          appointment,
+          due,
         },
         at,
       ),
@@ -101,7 +101,7 @@ const paper = (kind: DocumentKind, pid = "c-1"): Undoing => {
   });
   return {
     name: `${kind} for "${pid}"`,
-    post: [(now) => postDocument(now, { document, boxId: "k-1", appointment }, at)],
+    post: [(now) => postDocument(now, { document, boxId: "k-1", due }, at)],
     undo: (now) => deleteDocument(now, "doc-1"),
     stays: ({ dues }) => ({ dues }),
   };

@@ -34,7 +34,7 @@ function write(parties: readonly Party[], archive: ArchiveBlock[]): boolean {
   return ok;
 }
 
-/** Moves the entries of these years out of the accounts. Every balance stays. */
+/** Moves the entries of these years out of the parties. Every balance stays. */
 export async function archiveYears({ from, to }: ArchiveOffer): Promise<Outcome> {
   if (!areBooksWhole()) return refuse(notDoneText);
   await endOfSyncRun();
@@ -55,11 +55,11 @@ export async function archiveYears({ from, to }: ArchiveOffer): Promise<Outcome>
     if (!result) return giveUp("ما اتأرشفش حاجة: فحص الأرصدة رفض العملية علشان ما يتغيّرش أي رصيد.");
     if (!(await blobStore.put(key, result.text)))
       return giveUp("تعذر حفظ الأرشيف بشكل سليم، فما اتغيّرتش أي بيانات.");
-    // Listed before anything leaves the accounts: if the page ends in between, the undo still finds every entry.
+    // Listed before anything leaves the parties: if the page ends in between, the undo still finds every entry.
     const archive = [result.block, ...others];
     stores.archive.set(archive);
     if (!(await flushAll())) return giveUp(notDoneText);
-    // An entry made while the text was written would be lost: take the accounts anew.
+    // An entry made while the text was written would be lost: take the parties anew.
     if (parties !== allParties()) continue;
     if (!write(result.next, archive)) return giveUp(notDoneText);
     if (!(await flushAll())) return refuse(unsavedText);
@@ -72,7 +72,7 @@ export async function archiveYears({ from, to }: ArchiveOffer): Promise<Outcome>
   }
 }
 
-/** Brings the entries of a block back into their accounts. */
+/** Brings the entries of a block back into their parties. */
 export async function undoArchive(block: ArchiveBlock): Promise<Outcome> {
   if (!areBooksWhole()) return refuse(notUndoneText);
   const { id, from, to, n } = block;
@@ -93,7 +93,7 @@ export async function undoArchive(block: ArchiveBlock): Promise<Outcome> {
     return refuse("فحص الأرصدة رفض التراجع، ما اتغيّرتش أي بيانات.");
   const others = stores.archive.get().filter((other) => other.id !== id);
   if (!write(next, others)) return refuse(notUndoneText);
-  // Until the accounts are stored, the block's text is the only place where its entries lie.
+  // Until the parties are stored, the block's text is the only place where its entries lie.
   if (!(await flushAll())) return refuse(unsavedText);
   await blobStore.del(archiveBlobKey(id));
   const count = formatCount(n);

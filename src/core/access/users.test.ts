@@ -13,7 +13,7 @@ test.each([
   { damage: "a hole", damaged: text.slice(0, middle) + text.slice(middle + 30), whole: "ac" },
   { damage: "another kind of list", damaged: '[{"id":"x"},null]', whole: "" },
   { damage: "nothing left", damaged: null, whole: "" },
-])("of a list with $damage the accounts «$whole» are read", ({ damaged, whole }) =>
+])("of a list with $damage the users «$whole» are read", ({ damaged, whole }) =>
   expect(
     wholeUsers(damaged)
       .map(({ u }) => u)

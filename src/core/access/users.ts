@@ -9,14 +9,14 @@ export const lockSkipKey = "acct.lockskip.v1";
 
 const noUsers: UserRecord[] = [];
 
-/** The accounts of the business; without any the program is open to everybody. */
+/** The users of the business; without any the program is open to everybody. */
 export const usersStore = () => openStore(usersKey, noUsers);
 
 export const loadUsers = () => usersStore().get();
 export const saveUsers = (users: UserRecord[]) => usersStore().set(users);
 
 /**
- * The accounts at the door. When their text is damaged, those that are still whole take its place, so that nobody has to
+ * The users at the door. When their text is damaged, those that are still whole take its place, so that nobody has to
  * wipe his books over it; without an admin among them the list stays unreadable, and the door shut.
  */
 export function openUsers(): { users: UserRecord[]; isReadable: boolean } {
@@ -31,7 +31,7 @@ export function openUsers(): { users: UserRecord[]; isReadable: boolean } {
 
 export const isActiveAdmin = ({ role, off }: UserRecord) => role === "admin" && !off;
 
-/** Accounts hold no records inside, so each one ends at its first closing brace. */
+/** Users hold no records inside, so each one ends at its first closing brace. */
 export function wholeUsers(text: string | null): UserRecord[] {
   return [...(text ?? "").matchAll(/\{[^{}]*\}/g)].flatMap(([part]) => {
     try {
@@ -55,7 +55,7 @@ interface NewUser {
   recoveryCode?: string;
 }
 
-/** A new account; nothing is stored. */
+/** A new user; nothing is stored. */
 export function makeUser({
   name,
   userName,

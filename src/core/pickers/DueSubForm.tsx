@@ -21,7 +21,7 @@ interface DueSubFormProps {
   cur: string;
   /** The party's phone as stored; without one the form asks for it. */
   phone: string;
-  /** An appointment to pay rather than to collect. */
+  /** A due to pay rather than to collect. */
   out?: boolean | undefined;
 }
 
@@ -34,7 +34,7 @@ const quickDates: { label: string; date: (today: Date) => Date }[] = [
 
 const shortAnswers = { "--tx-col": "88px" } as CSSProperties;
 
-/** The appointment that goes with goods on account: one button until it is wanted. */
+/** The due that goes with goods on account: one button until it is wanted. */
 export function DueSubForm({ v, onChange, defAmt, cur, phone, out }: DueSubFormProps) {
   const word = out ? "سداد" : "تحصيل";
   const set = (fields: Partial<DueForm>) => onChange({ ...v, ...fields });

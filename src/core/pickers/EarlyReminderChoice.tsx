@@ -2,7 +2,7 @@ import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 
 interface EarlyReminderChoiceProps {
   label: string;
-  /** Minutes before the appointment, 0 for none. */
+  /** Minutes before the due, 0 for none. */
   value: number;
   onChange: (minutes: number) => void;
 }
@@ -13,7 +13,7 @@ const options = [
   { value: "1440", label: "قبلها بيوم" },
 ];
 
-/** How long before an appointment the alarm rings a first time. */
+/** How long before a due the alarm rings a first time. */
 export const EarlyReminderChoice = ({ label, value, onChange }: EarlyReminderChoiceProps) => (
   <ChoiceRow
     label={label}

@@ -1,4 +1,4 @@
-/** A login account. */
+/** Who may log in. */
 export interface UserRecord {
   /** Starts "u-". */
   id: string;

@@ -1,4 +1,4 @@
-/** An appointment to collect from a party or to pay it. */
+/** A due: what is to be collected from a party, or paid to it, on a day. */
 export interface Due {
   id: string;
   /** Party id. */

@@ -40,7 +40,7 @@ export const dueWhenText = ({ due, tm = "" }: Pick<Due, "due" | "tm">) =>
 
 type Dated = Pick<Due, "due"> & Partial<Pick<Due, "ts" | "tm">>;
 
-/** Null when the date cannot be read. A missing year is the one in which the appointment was made: an unpaid December stays late in January. */
+/** Null when the date cannot be read. A missing year is the one in which the due was made: an unpaid December stays late in January. */
 export const dueDate = ({ due, ts }: Dated, now?: Date) =>
   parseDateThisYear(due, ts ? new Date(ts) : now);
 
@@ -50,7 +50,7 @@ export function daysUntilDue(due: Dated, now = new Date()): number | null {
   return date && daysBetween(now, date);
 }
 
-/** When to sound the alarm: at the appointment's own time, else at the given hour of its day. */
+/** When to sound the alarm: at the due's own time, else at the given hour of its day. */
 export function dueAlarmTime(due: Dated, defaultHour = 9): Date | null {
   const { tm = "" } = due;
   const date = dueDate(due);

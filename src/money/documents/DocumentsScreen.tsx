@@ -50,7 +50,7 @@ export interface DocumentsScreenProps {
   mode: DocumentMode;
   setMode: (mode: DocumentMode) => void;
   /** Both answer "" or the sentence why not. */
-  onSave: (document: Document, boxId?: string, appointment?: DueRequest) => string;
+  onSave: (document: Document, boxId?: string, due?: DueRequest) => string;
   onDelete: (documentId: string, reason: string) => string;
 }
 

@@ -63,7 +63,7 @@ test.each<[string, DocumentKind, Partial<DocumentForm>, boolean]>([
   ["a payment to a party without a box", "pay", { pid: "s-1", amount: "10" }, true],
   ["a voucher of letters", "rcpt", { pid: "c-1", amount: "عشرة" }, false],
   ["a letter among the digits", "inv", { pid: "c-1", lines: [line("سكر", "2", "1O0")] }, false],
-  ["an appointment without a date", "inv", { pid: "c-1", due: dueOn }, false],
+  ["a due without a date", "inv", { pid: "c-1", due: dueOn }, false],
   ["the same when all is paid", "inv", { pid: "c-1", due: dueOn, paid: "100" }, true],
   ["the same on a return", "sret", { pid: "c-1", due: dueOn }, true],
 ])("%s (%s) can be saved: %#", (_, kind, fields, canSave) => {

@@ -119,7 +119,7 @@ export function buildDocument(
   return document;
 }
 
-/** The appointment for what an invoice leaves open. */
+/** The due for what an invoice leaves open. */
 export const requestedDue = (
   { kind, rest }: DocumentDraft,
   { due }: DocumentForm,

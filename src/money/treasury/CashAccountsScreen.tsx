@@ -10,12 +10,12 @@ import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { Group } from "../../kit/Group.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
-import { AccountMovements } from "./AccountMovements.tsx";
-import { AllAccounts } from "./AllAccounts.tsx";
+import { AllBoxes } from "./AllBoxes.tsx";
+import { BoxMovements } from "./BoxMovements.tsx";
 import { BoxSum } from "./BoxSum.tsx";
 import type { ChangeBoxes } from "./cashBoxes.ts";
 import { CashTransferForm } from "./CashTransferForm.tsx";
-import { NewAccountForm } from "./NewAccountForm.tsx";
+import { NewBoxForm } from "./NewBoxForm.tsx";
 import { OpeningBalanceForm } from "./OpeningBalanceForm.tsx";
 
 interface CashAccountsScreenProps {
@@ -26,7 +26,7 @@ interface CashAccountsScreenProps {
   rates: RateRecord | null;
 }
 
-/** The accounts themselves: open one, write into it, move money between two. */
+/** The boxes themselves: open one, write into it, move money between two. */
 export function CashAccountsScreen({ boxes, onChange, onMsg, rates }: CashAccountsScreenProps) {
   const [chosenId, setChosenId] = useState("");
   const [showsAll, setShowsAll] = useState(false);
@@ -38,7 +38,7 @@ export function CashAccountsScreen({ boxes, onChange, onMsg, rates }: CashAccoun
       setShowsAll(false);
       setChosenId(id);
     };
-    return <AllAccounts boxes={boxes} onChoose={choose} onClose={() => setShowsAll(false)} />;
+    return <AllBoxes boxes={boxes} onChoose={choose} onClose={() => setShowsAll(false)} />;
   }
   const list = (
     <Group label="الخزينة والحسابات النقدية" heading>
@@ -80,11 +80,11 @@ export function CashAccountsScreen({ boxes, onChange, onMsg, rates }: CashAccoun
       </Rows>
     </Group>
   );
-  // A chosen account comes first and takes the whole width.
+  // A chosen box comes first and takes the whole width.
   return (
     <>
       {chosen && (
-        <AccountMovements
+        <BoxMovements
           box={chosen}
           boxes={boxes}
           onChoose={setChosenId}
@@ -98,7 +98,7 @@ export function CashAccountsScreen({ boxes, onChange, onMsg, rates }: CashAccoun
           {boxes.length > 1 && <CashTransferForm boxes={boxes} rates={rates} onChange={onChange} />}
         </div>
         <aside className="tx-stack">
-          <NewAccountForm onChange={onChange} onCreated={setChosenId} />
+          <NewBoxForm onChange={onChange} onCreated={setChosenId} />
           {boxes.length > 0 && (
             <OpeningBalanceForm boxes={boxes} onChange={onChange} onMsg={onMsg} />
           )}

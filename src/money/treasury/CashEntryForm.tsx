@@ -14,7 +14,7 @@ import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import { type EntryKind, typedEntry } from "./cashAccounts.ts";
+import { type EntryKind, typedEntry } from "./boxEntries.ts";
 import { type ChangeBoxes, withEntries } from "./cashBoxes.ts";
 import { QuickBatch } from "./QuickBatch.tsx";
 
@@ -33,7 +33,7 @@ interface CashEntryFormProps {
   onMsg: (text: string) => void;
 }
 
-/** The next entry of an account, one by one or a whole batch. */
+/** The next entry of a box, one by one or a whole batch. */
 export function CashEntryForm({ box, onChange, onMsg }: CashEntryFormProps) {
   const [form, setForm] = useState(() => ({
     kind: "out" as EntryKind,

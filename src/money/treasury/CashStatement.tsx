@@ -33,7 +33,7 @@ interface CashStatementProps {
   onChange: ChangeBoxes;
 }
 
-/** One account line by line: look something up, add a line, take it along as a file, bring a bank's own in. */
+/** One box line by line: look something up, add a line, take it along as a file, bring a bank's own in. */
 export function CashStatement({ boxes, onChange }: CashStatementProps) {
   const [chosenId, setChosenId] = useState("");
   const box = boxes.find(({ id }) => id === chosenId) ?? boxes[0];

@@ -11,7 +11,7 @@ import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { BoxChoice } from "./BoxChoice.tsx";
-import { withTransfer } from "./cashAccounts.ts";
+import { withTransfer } from "./boxEntries.ts";
 import type { ChangeBoxes } from "./cashBoxes.ts";
 
 interface CashTransferFormProps {
@@ -21,7 +21,7 @@ interface CashTransferFormProps {
   onChange: ChangeBoxes;
 }
 
-/** Money from one account to another; between currencies both amounts are typed. */
+/** Money from one box to another; between currencies both amounts are typed. */
 export function CashTransferForm({ boxes, rates, onChange }: CashTransferFormProps) {
   const [form, setForm] = useState({ from: "", to: "", sent: "", received: "" });
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });

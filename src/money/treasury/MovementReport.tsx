@@ -25,7 +25,7 @@ import {
   sumsByCurrency,
 } from "./movements.ts";
 
-/** Every movement of the boxes, by account, direction, period and text; prints as one sheet. */
+/** Every movement of the boxes, by box, direction, period and text; prints as one sheet. */
 export function MovementReport({ boxes }: { boxes: readonly CashBox[] }) {
   const [filter, setFilter] = useState(startFilter);
   const [search, setSearch] = useState("");
@@ -135,7 +135,7 @@ const CurrencyTable = ({ movements, openings }: CurrencyTableProps) => (
 
 interface MovementTableProps {
   movements: readonly Movement[];
-  /** False when they all belong to one account. */
+  /** False when they all belong to one box. */
   showsBox: boolean;
 }
 

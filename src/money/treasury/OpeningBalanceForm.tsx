@@ -11,7 +11,7 @@ import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { BoxChoice } from "./BoxChoice.tsx";
-import { withOpening } from "./cashAccounts.ts";
+import { withOpening } from "./boxEntries.ts";
 import { type ChangeBoxes, openingText } from "./cashBoxes.ts";
 
 interface OpeningBalanceFormProps {
@@ -20,7 +20,7 @@ interface OpeningBalanceFormProps {
   onMsg: (text: string) => void;
 }
 
-/** What lay in an account before its first entry, told later. */
+/** What lay in a box before its first entry, told later. */
 export function OpeningBalanceForm({ boxes, onChange, onMsg }: OpeningBalanceFormProps) {
   const [form, setForm] = useState({ id: "", amount: "" });
   const [isSure, setIsSure] = useState(false);

@@ -11,8 +11,8 @@ import { Button } from "../../kit/Button.tsx";
 import { Figures } from "../../kit/Figures.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { batchTotals, pastedRows, type QuickBatchRow, typedEntry } from "./boxEntries.ts";
 import { BoxSum } from "./BoxSum.tsx";
-import { batchTotals, pastedRows, type QuickBatchRow, typedEntry } from "./cashAccounts.ts";
 import { type ChangeBoxes, withEntries } from "./cashBoxes.ts";
 
 interface QuickBatchProps {

@@ -20,7 +20,7 @@ import {
 } from "./statementImport.ts";
 
 interface StatementImportProps {
-  /** Mount it afresh for another account: what was read for one never lands in another. */
+  /** Mount it afresh for another box: what was read for one never lands in another. */
   box: CashBox;
   onChange: ChangeBoxes;
 }
@@ -35,7 +35,7 @@ const faultTexts: Record<StatementFault, string> = {
 
 const previewRows = 8;
 
-/** The movements of a bank's own file: shown first, then added, without those the account holds already. */
+/** The movements of a bank's own file: shown first, then added, without those the box holds already. */
 export function StatementImport({ box, onChange }: StatementImportProps) {
   const [message, setMessage] = useState<ReactNode>("");
   const [file, setFile] = useState<{ name: string; rows: StatementRow[] }>();

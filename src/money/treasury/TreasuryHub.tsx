@@ -10,10 +10,10 @@ import { TreasuryOverview } from "./TreasuryOverview.tsx";
 interface TreasuryHubProps {
   boxes: readonly CashBox[];
   onChange: ChangeBoxes;
-  /** Answers "" when the account is stored. */
+  /** Answers "" when the box is stored. */
   onNew: (box: CashBox) => string;
   start: TreasuryTab;
-  /** The user may open, change and delete accounts. */
+  /** The user may open, change and delete boxes. */
   canAcc: boolean;
   /** The vouchers; absent for a user who may not write them. */
   vouchers?: ReactNode;

@@ -12,13 +12,13 @@ import { Sum } from "../../kit/Sum.tsx";
 import { Table } from "../../kit/Table.tsx";
 import { BoxSum } from "./BoxSum.tsx";
 import { CashCount } from "./CashCount.tsx";
-import { FirstAccountForm } from "./FirstAccountForm.tsx";
+import { FirstBoxForm } from "./FirstBoxForm.tsx";
 import { boxSummary, type Movement, movementsToday, sumsByCurrency } from "./movements.ts";
 import { TreasuryTotals } from "./TreasuryTotals.tsx";
 
 export interface TreasuryOverviewProps {
   boxes: readonly CashBox[];
-  /** Absent for a user who may not open accounts. */
+  /** Absent for a user who may not open boxes. */
   onNew?: ((box: CashBox) => string) | undefined;
   /** Opens the form of a receipt or payment voucher; absent for a user who may not write them. */
   onVoucher?: ((kind: "rcpt" | "pay") => void) | undefined;
@@ -43,7 +43,7 @@ export function TreasuryOverview({ boxes, onNew, onVoucher }: TreasuryOverviewPr
               الفواتير مش هتظهر هنا إلا لما تختار خزينة أو بنك وقت التسجيل. أنشئ حساب وسجّل الرصيد
               اللي فيه دلوقتي.
             </p>
-            {onNew && <FirstAccountForm onNew={onNew} />}
+            {onNew && <FirstBoxForm onNew={onNew} />}
           </Group>
         )}
         {onVoucher && (

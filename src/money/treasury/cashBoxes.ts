@@ -17,7 +17,7 @@ export const boxTypes: readonly LabelledValue<BoxType>[] = [
   { value: "wallet", label: "محفظة (فودافون كاش…)" },
 ];
 
-/** Marks the entry with which an account began: the overview tells it apart from what came in later. */
+/** Marks the entry with which a box began: the overview tells it apart from what came in later. */
 export const openingText = "رصيد افتتاحي";
 
 export const openingEntry = (amount: number, date: string, newId: NewId): CashEntry => ({
@@ -32,7 +32,7 @@ export interface BoxForm {
   name: string;
   cur: string;
   ty: BoxType;
-  /** Above 0, what lies in the account today. */
+  /** Above 0, what lies in the box today. */
   opening: number;
 }
 

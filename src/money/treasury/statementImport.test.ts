@@ -70,7 +70,7 @@ test.each([
   expect(read(...rows)).toEqual({ ok: false, reason });
 });
 
-test("lines that the account holds are told apart; equal lines of one file are both new", () => {
+test("lines that the box holds are told apart; equal lines of one file are both new", () => {
   const other = { ...line, t: "إيداع", inn: 50 };
   const entries = [cashEntry({ ...line, d: "05/3/2024" })];
   expect(compareWithEntries([line, other, other], entries)).toMatchObject({

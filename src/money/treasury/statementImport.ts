@@ -85,7 +85,7 @@ export function readStatementRows(sheets: readonly Sheet[]): StatementReading {
   return { ok: false, reason: "headings" };
 }
 
-/** Which rows the account holds already. Rows of the file are not compared with each other. */
+/** Which rows the box holds already. Rows of the file are not compared with each other. */
 export function compareWithEntries(rows: readonly StatementRow[], entries: readonly CashEntry[]) {
   const known = new Set(entries.map(rowKey));
   const marked = rows.map((row) => ({ ...row, dup: known.has(rowKey(row)) }));

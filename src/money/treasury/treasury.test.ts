@@ -3,7 +3,7 @@ import { describe, expect, test } from "vitest";
 import { cashBox, cashEntry, countingIds } from "../../../test/builders.ts";
 import { type MovementFilter, startFilter } from "../../core/movements/movementFilter.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
-import { deletedEntryText, pastedRows, withTransfer } from "./cashAccounts.ts";
+import { deletedEntryText, pastedRows, withTransfer } from "./boxEntries.ts";
 import { boxLines, currencyTotals, newCashBox } from "./cashBoxes.ts";
 import {
   boxSummary,

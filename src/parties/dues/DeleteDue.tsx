@@ -10,7 +10,7 @@ interface DeleteDueProps {
   onClose: () => void;
 }
 
-/** Asks why, writes it down, and removes the appointment; the recycle bin keeps it. */
+/** Asks why, writes it down, and removes the due; the recycle bin keeps it. */
 export function DeleteDue({ due, name, setDues, onClose }: DeleteDueProps) {
   const remove = (reason: string) => {
     const deletion = { what: `حذف ميعاد ${name} ${dueAmountText(due)}`, why: reason };

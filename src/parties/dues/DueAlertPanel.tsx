@@ -2,7 +2,7 @@ import { hostWindow } from "../../core/host/host.ts";
 import { Group } from "../../kit/Group.tsx";
 import { AlarmTestButton, type ReminderSettingsProps } from "./ReminderSettings.tsx";
 
-/** Whether the phone rings for appointments, and what it says about its alarms. */
+/** Whether the phone rings for dues, and what it says about its alarms. */
 export function DueAlertPanel({ onMsg }: Pick<ReminderSettingsProps, "onMsg">) {
   const phone = hostWindow.tabrixAndroid;
   const status = phone?.alarmStatus ? alarmStatus() : "";

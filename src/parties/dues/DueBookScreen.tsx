@@ -32,7 +32,7 @@ export interface DueBookScreenProps extends ReminderSettingsProps {
   dues: readonly Due[];
   setDues: ChangeDues;
   parties: readonly Party[];
-  /** Marks an appointment done, with or without an entry in the account. */
+  /** Marks a due done, with or without an entry in the account. */
   onCollect: (due: Due, isPosted: boolean) => string;
   setPhone: (partyId: string, phone: string) => string;
   ai: AiAccess;

@@ -22,7 +22,7 @@ const textsOf = {
   out: { done: "تم السداد", post: "سجّل السداد في حساب", sure: "تأكيد السداد" },
 };
 
-/** Ends an appointment: money came in or went out, or it should not have been there. */
+/** Ends a due: money came in or went out, or it should not have been there. */
 export function DueClosing({ due, party, name, setDues, onCollect, onToggle }: DueClosingProps) {
   const [step, setStep] = useState<"confirm" | "delete">();
   const [isPosted, setIsPosted] = useState(true);

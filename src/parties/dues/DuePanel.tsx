@@ -31,7 +31,7 @@ interface DuePanelProps extends DueRowProps {
 
 const shownContacts = 6;
 
-/** What can be done about a pending appointment: remind, call, put off, note, close. */
+/** What can be done about a pending due: remind, call, put off, note, close. */
 export function DuePanel(props: DuePanelProps) {
   const { due, party, name, setDues, onMsg, ai } = props;
   const [tone, setTone] = useState(() => firstTone(due));

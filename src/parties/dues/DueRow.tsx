@@ -31,7 +31,7 @@ export interface DueRowProps {
   ai: AiAccess;
 }
 
-/** One appointment. A pending one opens to what can be done about it. */
+/** One due. A pending one opens to what can be done about it. */
 export const DueRow = memo(function DueRow(props: DueRowProps) {
   const { due, parties, days, isOpen, onToggle, setDues } = props;
   const party = findRecord(parties, due.party);

@@ -14,7 +14,7 @@ import { ShareBar } from "./ShareBar.tsx";
 interface InstalmentPlansProps {
   dues: readonly Due[];
   parties: readonly Party[];
-  /** Lists the appointments of a party. */
+  /** Lists the dues of a party. */
   onShow: (partyName: string) => void;
 }
 

@@ -47,7 +47,7 @@ const rhythms: { value: NewDueTexts["every"]; label: string }[] = [
   { value: "w", label: "أسبوعيًا" },
 ];
 
-/** Makes an appointment, or all those of a sale in instalments. What is typed stays while the form is closed. */
+/** Makes a due, or all those of a sale in instalments. What is typed stays while the form is closed. */
 export function NewDue({ parties, setDues, setPhone, onMsg, isQuiet }: NewDueProps) {
   const [isOpen, setIsOpen] = useState(false);
   const [texts, setTexts] = useState(emptyNewDue);

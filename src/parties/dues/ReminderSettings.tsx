@@ -5,10 +5,10 @@ import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
 
 export interface ReminderSettingsProps {
-  /** Hours between two WhatsApp reminders of one appointment. */
+  /** Hours between two WhatsApp reminders of one due. */
   every: number;
   setEvery: (hours: number) => void;
-  /** When the phone rings for an appointment without a time of its own. */
+  /** When the phone rings for a due without a time of its own. */
   hour: number;
   setHour: (hour: number) => void;
   /** Shows a text, which goes by itself. */

@@ -6,7 +6,7 @@ import type { ReminderTone } from "../../core/values/reminders.ts";
 
 export type ContactKind = "call" | "wa" | "sms" | "note" | "snz";
 
-/** The appointment with one more line in its contact log. */
+/** The due with one more line in its contact log. */
 export const withContact = (due: Due, k: ContactKind, x?: string, t = Date.now()): Due => ({
   ...due,
   ...(k === "wa" && { wa: t }),

@@ -9,13 +9,13 @@ import { remember } from "../../core/values/remember.ts";
 export type DueView = Due["st"];
 export type DueFilter = "all" | "late" | "today" | "week" | "in" | "out";
 
-/** For an appointment without a readable date: after every real one. */
+/** For a due without a readable date: after every real one. */
 const undated = 9e15;
 
-/** Where an appointment stands in time, ms. */
+/** Where a due stands in time, ms. */
 export const dueTime = remember((due: Due) => dueDate(due)?.getTime() ?? undated);
 
-/** Calendar days from `today` until the appointment; null without a date. */
+/** Calendar days from `today` until the due; null without a date. */
 export function daysLeft(due: Due, today: Date): number | null {
   const time = dueTime(due);
   return time === undated ? null : daysBetween(today, new Date(time));
@@ -29,7 +29,7 @@ export const goneName = "محذوف";
 
 /** What the head of the book tells. */
 export interface DueFigures {
-  /** Per cent of all appointments. */
+  /** Per cent of all dues. */
   share: number;
   in: ReadonlyMap<string, number>;
   out: ReadonlyMap<string, number>;

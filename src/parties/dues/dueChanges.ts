@@ -4,7 +4,7 @@ import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
 
 export type ChangeDues = Change<Due[]>;
 
-/** Changes one appointment as it stands now, which may be newer than the one drawn. */
+/** Changes one due as it stands now, which may be newer than the one drawn. */
 export const changeDue = (setDues: ChangeDues, { id }: Due, change: (due: Due) => Due) =>
   setDues((dues) => {
     const newest = findRecord(dues, id);

@@ -76,7 +76,7 @@ describe("instalments", () => {
   });
 });
 
-describe("a new appointment", () => {
+describe("a new due", () => {
   const customer = party({ ph: "0100" });
   const moment = { now: now.getTime(), newId: countingIds() };
 
@@ -155,7 +155,7 @@ describe("the book", () => {
   });
 });
 
-test("an unpaid appointment of December is late in January", () => {
+test("an unpaid due of December is late in January", () => {
   const december = due({ due: "20/12", ts: new Date(2025, 11, 10).getTime() });
   expect(daysUntilDue(december, new Date(2026, 0, 2))).toBe(-13);
 });

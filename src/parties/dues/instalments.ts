@@ -43,7 +43,7 @@ function monthsLater(date: Date, months: number): Date {
   return new Date(date.getFullYear(), month, Math.min(date.getDate(), lastDay));
 }
 
-/** The appointments of each plan that is not paid off, in the order of the list. */
+/** The dues of each plan that is not paid off, in the order of the list. */
 export const openPlans = (dues: readonly Due[]): Due[][] =>
   [...groupBy(dues, ({ plan }) => plan)].flatMap(([plan, lines]) =>
     plan && lines.some(({ st }) => st === "p") ? [lines] : [],

@@ -6,7 +6,7 @@ import type { NewId } from "../../core/values/ids.ts";
 import { parseAmount } from "../../core/values/numbers.ts";
 import { instalmentSchedule, type PlanTexts } from "./instalments.ts";
 
-/** What is typed into the form of a new appointment, single or as a plan. */
+/** What is typed into the form of a new due, single or as a plan. */
 export interface NewDueTexts extends PlanTexts {
   /** Party id. */
   party: string;
@@ -41,7 +41,7 @@ export const withParty = (texts: NewDueTexts, party: Party | undefined): NewDueT
   ...(party && { dir: party.k === "s" ? "out" : "in" }),
 });
 
-/** After saving, who, how and how often stay for the next appointment. */
+/** After saving, who, how and how often stay for the next due. */
 export const withoutSaved = (texts: NewDueTexts): NewDueTexts => ({
   ...texts,
   amt: "",
@@ -66,7 +66,7 @@ interface Moment {
   newId: NewId;
 }
 
-/** The appointments that a form asks for: one, or one an instalment. */
+/** The dues that a form asks for: one, or one an instalment. */
 export function duesOfForm(
   texts: NewDueTexts,
   { id: party, cur }: Party,

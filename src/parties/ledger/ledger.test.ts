@@ -77,7 +77,7 @@ test.each([
   expect(build({ kind, boxId, amount: "5", text: "دفعة" })[1]).toBe(taken);
 });
 
-test("an appointment takes the whole total, or the amount typed", () => {
+test("a due takes the whole total, or the amount typed", () => {
   const due = { ...emptyDueForm, on: true, d: "1/4/2026", tm: "09:05" };
   const sale = { text: "بضاعة", quantity: "10", price: "100" };
   expect(build({ ...sale, due })[3]).toMatchObject({ d: "1/4/2026", tm: "09:05", amt: 1000 });
@@ -90,11 +90,11 @@ test.each([
   { name: "all there", fields: {}, can: true },
   { name: "no text", fields: { text: " " }, can: false },
   { name: "no price", fields: { price: "" }, can: false },
-  { name: "appointment without a date", fields: { due }, can: false },
-  { name: "appointment with a date", fields: { due: { ...due, d: "1/4" } }, can: true },
-  { name: "appointment over nothing", fields: { due: { ...due, d: "1/4", amt: "0" } }, can: false },
+  { name: "due without a date", fields: { due }, can: false },
+  { name: "due with a date", fields: { due: { ...due, d: "1/4" } }, can: true },
+  { name: "due over nothing", fields: { due: { ...due, d: "1/4", amt: "0" } }, can: false },
   {
-    name: "its half-typed appointment is no matter for money",
+    name: "its half-typed due is no matter for money",
     fields: { kind: "pay", amount: "5", due },
     can: true,
   },

@@ -84,7 +84,7 @@ export type NewEntry = [
   entry: LedgerEntry,
   boxId?: string | undefined,
   item?: { id?: string; name: string } | undefined,
-  appointment?: DueRequest | undefined,
+  due?: DueRequest | undefined,
 ];
 
 /** The entry and what goes with it, in the order in which the shell takes them. */

@@ -3,7 +3,7 @@ import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import { partyBalance } from "../../core/values/balances.ts";
 import { round6, sumBy } from "../../core/values/numbers.ts";
 
-/** Entries taken out of the accounts, by account: the entries in their order, and where each one stood. */
+/** Entries taken out of the parties, by party: the entries in their order, and where each one stood. */
 export type ArchivedEntries = Record<string, { e: LedgerEntry[]; ix: number[] }>;
 
 export type ArchiveOffer = Pick<ArchiveBlock, "from" | "to" | "n" | "accs">;
@@ -21,17 +21,17 @@ export function entryYear({ d, ts }: Pick<LedgerEntry, "d" | "ts">): number | nu
   return ts ? new Date(ts).getFullYear() : null;
 }
 
-export const entriesWithoutYear = (accounts: readonly Party[]) =>
-  accounts.reduce(
+export const entriesWithoutYear = (parties: readonly Party[]) =>
+  parties.reduce(
     (sum, { e }) =>
       sum + e.filter((entry) => !isCarried(entry) && entryYear(entry) === null).length,
     0,
   );
 
 /** The oldest year, once five years of entries exist; otherwise nothing. */
-export function archBlocks(accounts: readonly Party[], currentYear: number): ArchiveOffer[] {
+export function archBlocks(parties: readonly Party[], currentYear: number): ArchiveOffer[] {
   const years = new Set<number>();
-  for (const { e } of accounts)
+  for (const { e } of parties)
     for (const entry of e) {
       const year = isCarried(entry) ? null : entryYear(entry);
       if (year !== null && currentYear - year >= 4) years.add(year);
@@ -39,7 +39,7 @@ export function archBlocks(accounts: readonly Party[], currentYear: number): Arc
   // A year of which every entry has to stay must not stand in the way of the next one.
   for (const year of [...years].sort((one, other) => one - other)) {
     const period = { from: year, to: year, id: "", at: 0 };
-    const moved = accounts.flatMap((account) => splitYears(account, period)?.[0].e.length ?? []);
+    const moved = parties.flatMap((party) => splitYears(party, period)?.[0].e.length ?? []);
     if (moved.length > 0)
       return [{ from: year, to: year, n: sumBy(moved, (n) => n), accs: moved.length }];
   }
@@ -47,11 +47,11 @@ export function archBlocks(accounts: readonly Party[], currentYear: number): Arc
 }
 
 /**
- * Takes the entries of these years out of the accounts; one entry in each carries their balance. Null when nothing
+ * Takes the entries of these years out of the parties; one entry in each carries their balance. Null when nothing
  * moves or any balance would change.
  */
 export function archRun(
-  accounts: readonly Party[],
+  parties: readonly Party[],
   from: number,
   to: number,
   blockId: string,
@@ -60,15 +60,15 @@ export function archRun(
   const period = { from, to, id: blockId, at };
   const archived: ArchivedEntries = {};
   const moved: LedgerEntry[] = [];
-  const next = accounts.map((account) => {
-    const split = splitYears(account, period);
-    if (!split) return account;
+  const next = parties.map((party) => {
+    const split = splitYears(party, period);
+    if (!split) return party;
     const [entries, left] = split;
-    archived[account.id] = entries;
+    archived[party.id] = entries;
     for (const entry of entries.e) moved.push(entry);
     return left;
   });
-  if (moved.length === 0 || archBal(next) !== archBal(accounts)) return null;
+  if (moved.length === 0 || archBal(next) !== archBal(parties)) return null;
   const block: ArchiveBlock = {
     id: blockId,
     from,
@@ -82,25 +82,25 @@ export function archRun(
   return { next, text: JSON.stringify(archived), block };
 }
 
-/** Puts archived entries back where they stood. An account that holds them already, after a broken-off step, stays as it is. */
+/** Puts archived entries back where they stood. A party that holds them already, after a broken-off step, stays as it is. */
 export const archUndo = (
-  accounts: readonly Party[],
+  parties: readonly Party[],
   { id }: Pick<ArchiveBlock, "id">,
   archived: ArchivedEntries,
 ): Party[] =>
-  accounts.map((account) => {
-    const entries = archived[account.id];
-    if (!entries) return account;
-    const present = new Set(account.e.map((entry) => entry.id));
-    if (entries.e.every((entry) => present.has(entry.id))) return account;
-    const e = account.e.filter((entry) => entry.id !== carriedId(id, account.id));
+  parties.map((party) => {
+    const entries = archived[party.id];
+    if (!entries) return party;
+    const present = new Set(party.e.map((entry) => entry.id));
+    if (entries.e.every((entry) => present.has(entry.id))) return party;
+    const e = party.e.filter((entry) => entry.id !== carriedId(id, party.id));
     entries.e.forEach((entry, i) => e.splice(entries.ix[i] ?? e.length, 0, entry));
-    return { ...account, e };
+    return { ...party, e };
   });
 
-/** Two lists with the same text hold the same accounts with the same balances, to the cent. */
-export const archBal = (accounts: readonly Party[]) =>
-  accounts
+/** Two lists with the same text hold the same parties with the same balances, to the cent. */
+export const archBal = (parties: readonly Party[]) =>
+  parties
     .map(({ id, e }) => {
       const { db, cr, qi, qo } = sums(e);
       // Without the first rounding the order of adding decides about half a cent.
@@ -114,13 +114,13 @@ export const yearsText = ({ from, to }: Pick<ArchiveBlock, "from" | "to">) =>
 const carriedId = (blockId: string, accountId: string) =>
   `${archiveEntryPrefix}${blockId}-${accountId}`;
 
-/** What moves out of an account, and what is left of it; nothing when the account stays as it is. */
+/** What moves out of a party, and what is left of it; nothing when the party stays as it is. */
 function splitYears(
-  account: Party,
+  party: Party,
   period: Pick<ArchiveBlock, "from" | "to" | "id" | "at">,
 ): [moved: ArchivedEntries[string], left: Party] | undefined {
   const moved: ArchivedEntries[string] = { e: [], ix: [] };
-  const staying = account.e.filter((entry, index) => {
+  const staying = party.e.filter((entry, index) => {
     const year = isCarried(entry) ? null : entryYear(entry);
     if (year === null || year < period.from || year > period.to) return true;
     moved.e.push(entry);
@@ -129,16 +129,16 @@ function splitYears(
   });
   if (moved.e.length === 0) return undefined;
   const carried: LedgerEntry = {
-    id: carriedId(period.id, account.id),
+    id: carriedId(period.id, party.id),
     d: `31/12/${period.to}`,
     t: `رصيد مرحّل ${yearsText(period)} (${moved.e.length} حركة في الأرشيف)`,
     ...totalsOf(moved.e),
     p: 0,
     ts: period.at,
   };
-  const left = { ...account, e: [carried, ...staying] };
-  // Rounded line by line, some balances in thousandths would show other cents: these accounts stay whole.
-  return partyBalance(left) === partyBalance(account) ? [moved, left] : undefined;
+  const left = { ...party, e: [carried, ...staying] };
+  // Rounded line by line, some balances in thousandths would show other cents: these parties stay whole.
+  return partyBalance(left) === partyBalance(party) ? [moved, left] : undefined;
 }
 
 function totalsOf(entries: readonly LedgerEntry[]): ArchiveBlock["tot"] {

@@ -50,7 +50,7 @@ test.each<[finding: string, data: Partial<HealthData>, items: number]>([
 
 test("sound books have no findings", () => expect(healthFindings(sound, now)).toEqual([]));
 
-test("an open appointment of a deleted account is found, a finished one is not", () => {
+test("an open due of a deleted account is found, a finished one is not", () => {
   const due = { dir: "in", amt: 5, cur: "EGP", due: "1/3/2026", note: "", ts: 0 } as const;
   const dues = [
     { ...due, id: "d-1", party: "gone", st: "p" as const },

@@ -31,7 +31,7 @@ const due = (fields: Partial<Due> = {}): Due => ({
 const ahmed = party({ ph: "0100" });
 const partyOf = (id: string) => (id === ahmed.id ? ahmed : undefined);
 
-test("an appointment with a clock time and a warning rings twice", () => {
+test("a due with a clock time and a warning rings twice", () => {
   const at = (hour: number, minute: number) => new Date(2026, 2, 5, hour, minute).getTime();
   const text = "لينا 300 ج · ميعاده 5/3/2026 الساعة 2:30 م - باقي فاتورة";
   const wanted = due({ tm: "14:30", pre: 30, note: "باقي فاتورة" });
@@ -71,7 +71,7 @@ test("what is due comes latest first, and reminds who has a phone and was not re
   expect(duesNeedingReminder(dueNow, partyOf, 6).map(({ id }) => id)).toEqual(["late"]);
 });
 
-test("two tones sound whenever the number of due appointments changes, until the alert is waved away", () => {
+test("two tones sound whenever the number of due dues changes, until the alert is waved away", () => {
   const tones: number[] = [];
   class Node {
     connect = (next: unknown) => next;

@@ -10,7 +10,7 @@ import { daysUntilDue, dueAlarmTime, dueWhenText } from "../../core/values/dues.
 
 const hourMs = 3_600_000;
 
-/** Pending appointments of today and before, the latest first. */
+/** Pending dues of today and before, the latest first. */
 export function duesDueNow(dues: readonly Due[]): Due[] {
   return dues
     .filter(({ st }) => st === "p")

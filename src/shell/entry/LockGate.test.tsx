@@ -11,7 +11,7 @@ import { draw } from "../../kit/testPage.tsx";
 import { LockGate } from "./LockGate.tsx";
 import { loginAttempts } from "./loginAttempts.ts";
 
-const account = (name: string, role: UserRecord["role"], recoveryCode?: string) =>
+const user = (name: string, role: UserRecord["role"], recoveryCode?: string) =>
   makeUser({
     name,
     userName: name,
@@ -20,8 +20,8 @@ const account = (name: string, role: UserRecord["role"], recoveryCode?: string) 
     perms: [],
     ...(recoveryCode && { recoveryCode }),
   });
-const admin = account("Mahmoud", "admin", "ABCD-EFGH-JKLM");
-const staff = account("Mona", "staff");
+const admin = user("Mahmoud", "admin", "ABCD-EFGH-JKLM");
+const staff = user("Mona", "staff");
 
 const field = (name: string) => page.getByLabelText(name, { exact: true });
 const press = (name: string) => page.getByRole("button", { name, exact: true }).click();

@@ -19,7 +19,7 @@ import { RecoveryCodePanel } from "./RecoveryCodePanel.tsx";
 import { useSessionEnd } from "./session.ts";
 import { WipeForm } from "./WipeForm.tsx";
 
-/** What the accounts on this device ask of whoever opens the program. */
+/** What the users on this device ask of whoever opens the program. */
 const door = () => {
   const { users, isReadable } = openUsers();
   const isOpen = isReadable && users.length === 0 && localStore.get(lockSkipKey) === "1";
@@ -29,7 +29,7 @@ const door = () => {
 /** Stands before the whole program; draws it only for a user who is logged in, or while nothing is locked. */
 export function LockGate({ children }: { children: ReactNode }) {
   const user = useLive(loggedInUser);
-  // Looked at when the page opens and after each logout: accounts that arrive meanwhile interrupt nobody's work.
+  // Looked at when the page opens and after each logout: users that arrive meanwhile interrupt nobody's work.
   const [{ users, isReadable, isOpen }, setDoor] = useState(door);
   const [view, setView] = useState<"login" | "forgot" | "wipe">("login");
   const [userName, setUserName] = useState("");

@@ -22,7 +22,7 @@ export function passwordFault(password: string, repeat: string): PasswordFault {
   return password === repeat ? "" : "different";
 }
 
-/** The account that protects the books from now on. */
+/** The user that protects the books from now on. */
 export function firstAdmin(name: string, userName: string, password: string): NewAccess {
   const code = newRecoveryCode();
   const admin = makeUser({

@@ -4,7 +4,7 @@ import { attemptLimit, lockedText } from "../../core/access/attemptLimit.ts";
 
 export const loginAttempts = attemptLimit("acct.login.tries.v1");
 
-/** Counts a wrong password, code or account, and says so; the fifth is told that it must wait. */
+/** Counts a wrong password, code or user, and says so; the fifth is told that it must wait. */
 export const wrongAttempt = (text: string) => (loginAttempts.countWrong() ? lockedText : text);
 
 /** Seconds until the next attempt is welcome, counting down on the screen. */

@@ -21,8 +21,8 @@ import type { SectionScreens } from "./sectionScreens.ts";
 const Documents = memo(DocumentsScreen);
 const Reconciliation = memo(DocumentReconciliation);
 
-const save = (document: Document, boxId?: string, appointment?: DueRequest) =>
-  post(postDocument, { document, boxId, appointment });
+const save = (document: Document, boxId?: string, due?: DueRequest) =>
+  post(postDocument, { document, boxId, due });
 const remove = (documentId: string, reason: string) => post(deleteDocument, documentId, reason);
 
 /** The documents screen, all of it or only some modes: the treasury shows its vouchers. */

@@ -78,8 +78,8 @@ const removeAllCustomers = () => {
 };
 
 // Lines and details of the selected account.
-const addEntry: LedgerScreenProps["onAdd"] = (entry, boxId, item, appointment) =>
-  post(addLedgerEntry, { partyId: selectedPartyId.get(), entry, boxId, item, appointment });
+const addEntry: LedgerScreenProps["onAdd"] = (entry, boxId, item, due) =>
+  post(addLedgerEntry, { partyId: selectedPartyId.get(), entry, boxId, item, due });
 const editEntry = (entry: LedgerEntry) =>
   post(editLedgerEntry, { partyId: selectedPartyId.get(), entry });
 const deleteEntry = (entryId: string, reason: string) =>
@@ -200,7 +200,7 @@ export const partiesSections: SectionScreens = {
   },
 };
 
-/** Follows the appointments and settings by itself, so that they don't redraw the ledger. */
+/** Follows the dues and settings by itself, so that they don't redraw the ledger. */
 function SelectedPartyCollection() {
   const party = useParties().byId.get(useLive(selectedPartyId));
   const dues = useLive(stores.dues);

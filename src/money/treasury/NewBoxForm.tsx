@@ -13,14 +13,14 @@ import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { type BoxType, boxTypes, type ChangeBoxes, newCashBox } from "./cashBoxes.ts";
 
-interface NewAccountFormProps {
+interface NewBoxFormProps {
   onChange: ChangeBoxes;
-  /** Gets the id of the new account. */
+  /** Gets the id of the new box. */
   onCreated: (id: string) => void;
 }
 
 /** One more box, bank account or wallet. Only an opening balance is asked about twice. */
-export function NewAccountForm({ onChange, onCreated }: NewAccountFormProps) {
+export function NewBoxForm({ onChange, onCreated }: NewBoxFormProps) {
   const [form, setForm] = useState({ name: "", ty: "cash" as BoxType, cur: "EGP", opening: "" });
   const [isSure, setIsSure] = useState(false);
   const opening = parseAmount(form.opening);

@@ -15,14 +15,14 @@ import { TextField } from "../../kit/TextField.tsx";
 import { BoxSum } from "./BoxSum.tsx";
 import { currencyTotals } from "./cashBoxes.ts";
 
-interface AllAccountsProps {
+interface AllBoxesProps {
   boxes: readonly CashBox[];
   onChoose: (id: string) => void;
   onClose: () => void;
 }
 
-/** All accounts side by side with their last movements; only to look at. */
-export function AllAccounts({ boxes, onChoose, onClose }: AllAccountsProps) {
+/** All boxes side by side with their last movements; only to look at. */
+export function AllBoxes({ boxes, onChoose, onClose }: AllBoxesProps) {
   const [search, setSearch] = useState("");
   const words = normalizeForSearch(search).split(" ");
   const found = boxes.filter(({ name }) => {
@@ -66,12 +66,12 @@ export function AllAccounts({ boxes, onChoose, onClose }: AllAccountsProps) {
         )}
       </Group>
       {totals.map(({ cur }) => {
-        const accounts = found.filter((box) => box.cur === cur);
+        const ofCurrency = found.filter((box) => box.cur === cur);
         return (
-          accounts.length > 0 && (
+          ofCurrency.length > 0 && (
             <Group key={cur} label={currencyName(cur)} heading>
-              {accounts.map((box) => (
-                <Account key={box.id} box={box} onChoose={onChoose} />
+              {ofCurrency.map((box) => (
+                <BoxCard key={box.id} box={box} onChoose={onChoose} />
               ))}
             </Group>
           )
@@ -81,7 +81,7 @@ export function AllAccounts({ boxes, onChoose, onClose }: AllAccountsProps) {
   );
 }
 
-const Account = ({ box, onChoose }: { box: CashBox } & Pick<AllAccountsProps, "onChoose">) => (
+const BoxCard = ({ box, onChoose }: { box: CashBox } & Pick<AllBoxesProps, "onChoose">) => (
   <div className="tx-account">
     <Rows>
       <Row

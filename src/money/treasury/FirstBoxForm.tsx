@@ -15,8 +15,8 @@ import { type BoxType, boxTypes, newCashBox } from "./cashBoxes.ts";
 
 const emptyForm = { name: "الخزينة", ty: "cash" as BoxType, cur: "EGP", opening: "" };
 
-/** The account with which the treasury begins. The first press only asks. */
-export function FirstAccountForm({ onNew }: { onNew: (box: CashBox) => string }) {
+/** The box with which the treasury begins. The first press only asks. */
+export function FirstBoxForm({ onNew }: { onNew: (box: CashBox) => string }) {
   const [form, setForm] = useState(emptyForm);
   const [isSure, setIsSure] = useState(false);
   const set = (fields: Partial<typeof form>) => {

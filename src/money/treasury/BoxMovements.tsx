@@ -9,23 +9,23 @@ import { formatMoney, sumBy } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
 import { Hero } from "../../kit/Hero.tsx";
 import { BoxChoice } from "./BoxChoice.tsx";
+import { deletedEntryText } from "./boxEntries.ts";
 import { balanceUnit } from "./BoxSum.tsx";
-import { deletedEntryText } from "./cashAccounts.ts";
 import { type BoxLine, boxLines, type ChangeBoxes, withBox } from "./cashBoxes.ts";
 import { CashEntryForm } from "./CashEntryForm.tsx";
 import { CashLedger } from "./CashLedger.tsx";
 
-interface AccountMovementsProps {
+interface BoxMovementsProps {
   box: CashBox;
   boxes: readonly CashBox[];
-  /** Another account, or "" for none. */
+  /** Another box, or "" for none. */
   onChoose: (id: string) => void;
   onChange: ChangeBoxes;
   onMsg: (text: string) => void;
 }
 
-/** One account: its balance, its entries, and the form for the next one. */
-export function AccountMovements(props: AccountMovementsProps) {
+/** One box: its balance, its entries, and the form for the next one. */
+export function BoxMovements(props: BoxMovementsProps) {
   const { box, boxes, onChoose, onChange, onMsg } = props;
   const symbol = currencySymbol(box.cur);
   const balance = cashBalance(box);
@@ -56,7 +56,7 @@ export function AccountMovements(props: AccountMovementsProps) {
         <Entries box={box} onChange={onChange} />
       </Group>
       <CashEntryForm key={box.id} box={box} onChange={onChange} onMsg={onMsg} />
-      <DeleteAccount
+      <DeleteBox
         key={`${box.id} delete`}
         box={box}
         onChange={onChange}
@@ -66,7 +66,7 @@ export function AccountMovements(props: AccountMovementsProps) {
   );
 }
 
-type ChangesBox = Pick<AccountMovementsProps, "box" | "onChange">;
+type ChangesBox = Pick<BoxMovementsProps, "box" | "onChange">;
 
 const entryText = ({ entry: { t, cat } }: BoxLine) => (
   <>
@@ -111,7 +111,7 @@ function Entries({ box, onChange }: ChangesBox) {
   );
 }
 
-function DeleteAccount({ box, onChange, onGone }: ChangesBox & { onGone: () => void }) {
+function DeleteBox({ box, onChange, onGone }: ChangesBox & { onGone: () => void }) {
   const [isAsking, setIsAsking] = useState(false);
   const remove = (reason: string) => {
     const withoutIt = (boxes: CashBox[]) => {
