@@ -103,4 +103,4 @@ export const convertOrSame = (amount: number, from: string, to: string, rates: R
   from === to ? amount : convertCurrency(amount, from, to, rates);
 
 export const toBaseCurrency = (amount: number, code: string, rates: RateRecord | null) =>
-  convertCurrency(amount, code, baseCurrency, rates);
+  convertOrSame(amount, code, baseCurrency, rates);

@@ -5,7 +5,7 @@ import type { Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import type { Deal, Shipment } from "../../core/records/trade.ts";
 import { cashBalance, partyBalance } from "../../core/values/balances.ts";
-import { baseCurrency, convertCurrency, moneyText } from "../../core/values/currencies.ts";
+import { baseCurrency, convertOrSame, moneyText } from "../../core/values/currencies.ts";
 import { daysFromToday, startOfDay } from "../../core/values/dates.ts";
 import { formatMoney, sumBy } from "../../core/values/numbers.ts";
 import { rememberLast } from "../../core/values/remember.ts";
@@ -34,7 +34,8 @@ export function baseTotal(
   base = baseCurrency,
 ): { total: number; isMissing: boolean } {
   const amounts = Object.entries(table).map(([code, amount]) =>
-    convertCurrency(amount, code, base, rates),
+    // Nothing is nothing in every currency.
+    amount === 0 ? 0 : convertOrSame(amount, code, base, rates),
   );
   return { total: sumBy(amounts, (amount) => amount ?? 0), isMissing: amounts.includes(null) };
 }
@@ -108,9 +109,9 @@ const debtsOfDay = rememberLast(
       const { open, over } = cachedPartyAging(party, isSupplierSide, overdueDays, now);
       if (over > 0) {
         late.count++;
-        late.sum += convertCurrency(over, party.cur, base, rates) ?? 0;
+        late.sum += convertOrSame(over, party.cur, base, rates) ?? 0;
       }
-      const worth = open > 0 ? convertCurrency(open, party.cur, base, rates) : null;
+      const worth = open > 0 ? convertOrSame(open, party.cur, base, rates) : null;
       if (worth !== null) rows.push({ party, open, over, worth });
     }
     const top: readonly TopParty[] = rows.sort((a, b) => b.worth - a.worth).slice(0, 5);
