@@ -17,6 +17,9 @@ export function shareBrowser(): void {
   afterAll(() => browser.close());
 }
 
+/** Of one stored key, as the page tells it. */
+type State = Record<"dirty" | "busy", boolean>;
+
 interface Start {
   /** What the device holds already: storage key → value, as `demoShop()` gives it. */
   stored?: Record<string, unknown>;
@@ -54,7 +57,12 @@ export async function openApp({ stored = {}, asOwner = true, width = 1280 }: Sta
     go: (section: string) => page.locator(`.tx-side a[href="#${section}"]`).first().click(),
     /** As after closing and opening the program, once what was typed is stored. */
     reload: async () => {
-      await page.waitForTimeout(500);
+      await page.waitForTimeout(50);
+      await page.waitForFunction(() => {
+        const { states } = (window as unknown as { __txStore: { states: Record<string, State> } })
+          .__txStore;
+        return Object.values(states).every(({ dirty, busy }) => !dirty && !busy);
+      });
       await page.reload();
     },
     close: async () => {

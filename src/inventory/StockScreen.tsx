@@ -1,18 +1,15 @@
 import { useCallback, useEffect, useRef, useState } from "react";
 
 import { useBackClose } from "../core/navigation/useBackClose.ts";
-import type { CashBox } from "../core/records/cash.ts";
-import type { Branch, Warehouse } from "../core/records/settings.ts";
+import type { Warehouse } from "../core/records/settings.ts";
 import type { StockItem } from "../core/records/stock.ts";
 import { findRecord } from "../core/values/recordIndex.ts";
 import { ItemsPanel } from "./items/ItemsPanel.tsx";
 import { ItemView } from "./items/ItemView.tsx";
+import type { BranchesAccess, ChangeList, ScanTarget } from "./stockAccess.ts";
 import type { ChangeItems } from "./stockItems.ts";
 import { useStockTarget } from "./stockTarget.ts";
 import { WarehousesPanel } from "./warehouses/WarehousesPanel.tsx";
-
-/** Runs a change on the newest list of the user's own: the main warehouse and branch are never stored. */
-export type ChangeList<Item> = (change: (list: readonly Item[]) => Item[]) => void;
 
 export interface StockScreenProps {
   /** The items, or the warehouses and branches. */
@@ -29,17 +26,6 @@ export interface StockScreenProps {
   onGo?: (() => void) | undefined;
   branches?: BranchesAccess | undefined;
 }
-
-export interface BranchesAccess {
-  brs: readonly Branch[];
-  onBrs: ChangeList<Branch>;
-  cashBoxes: readonly CashBox[];
-  /** "" stands for the main branch. */
-  onCashBr: (boxId: string, branchId: string) => void;
-}
-
-/** Which field the camera reads for. */
-export type ScanTarget = "" | "new" | "price";
 
 /** Items by section, or warehouse by warehouse; the chosen item opens above its list. */
 export function StockScreen(props: StockScreenProps) {

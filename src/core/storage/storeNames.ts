@@ -19,6 +19,12 @@ const storeNames: Readonly<Record<string, string>> = {
   "acct.due.v1": "المستحقات",
   "acct.users.v1": "المستخدمين",
   "acct.set.v1": "الإعدادات",
+  "acct.prt.v1": "كارتات الشكاير",
+  "acct.pd.v1": "تصميمات الشكاير",
+  "acct.lgo.v1": "اللوجوهات",
+  "acct.sht.v1": "ملفات الإكسيل",
+  "acct.impb.v1": "الملفات المستوردة",
+  "acct.chg.v1": "أوقات التعديل",
 };
 
 /** The names of these stores, each once. */

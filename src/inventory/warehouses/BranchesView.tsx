@@ -15,7 +15,7 @@ import { Rows } from "../../kit/Rows.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import type { BranchesAccess, ChangeList } from "../StockScreen.tsx";
+import type { BranchesAccess, ChangeList } from "../stockAccess.ts";
 import { WarehouseName } from "../WarehouseName.tsx";
 import { sortedWarehouses, warehouseSummary } from "./warehouseSummary.ts";
 

@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { AiRewriteBar } from "../../core/ai/AiRewriteBar.tsx";
+import type { AiAccess } from "../../core/ai/geminiRequest.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { callPhone, openSms, openWhatsApp } from "../../core/host/contactLinks.ts";
 import { EarlyReminderChoice } from "../../core/pickers/EarlyReminderChoice.tsx";
@@ -19,10 +20,22 @@ import {
   snoozed,
   withContact,
 } from "./dueActions.ts";
-import { changeDue } from "./dueChanges.ts";
+import { changeDue, type ChangeDues } from "./dueChanges.ts";
 import { DueClosing } from "./DueClosing.tsx";
-import type { DueRowProps } from "./DueRow.tsx";
 import { PaymentDateEstimate } from "./PaymentDateEstimate.tsx";
+
+export interface DueRowProps {
+  due: Due;
+  parties: readonly Party[];
+  /** Until its day; null without a readable date. */
+  days: number | null;
+  isOpen: boolean;
+  onToggle: (dueId: string) => void;
+  setDues: ChangeDues;
+  onCollect: (due: Due, isPosted: boolean) => string;
+  onMsg: (text: string, durationMs?: number) => void;
+  ai: AiAccess;
+}
 
 interface DuePanelProps extends DueRowProps {
   party: Party | undefined;

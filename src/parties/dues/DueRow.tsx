@@ -1,6 +1,5 @@
 import { memo, useState } from "react";
 
-import type { AiAccess } from "../../core/ai/geminiRequest.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
@@ -15,21 +14,8 @@ import { BalanceText } from "./BalanceText.tsx";
 import { DeleteDue } from "./DeleteDue.tsx";
 import { goneName } from "./dueBook.ts";
 import type { ChangeDues } from "./dueChanges.ts";
-import { DuePanel } from "./DuePanel.tsx";
+import { DuePanel, type DueRowProps } from "./DuePanel.tsx";
 import { DuePhone } from "./DuePhone.tsx";
-
-export interface DueRowProps {
-  due: Due;
-  parties: readonly Party[];
-  /** Until its day; null without a readable date. */
-  days: number | null;
-  isOpen: boolean;
-  onToggle: (dueId: string) => void;
-  setDues: ChangeDues;
-  onCollect: (due: Due, isPosted: boolean) => string;
-  onMsg: (text: string, durationMs?: number) => void;
-  ai: AiAccess;
-}
 
 /** One due. A pending one opens to what can be done about it. */
 export const DueRow = memo(function DueRow(props: DueRowProps) {

@@ -7,6 +7,7 @@ import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
 import { printPage } from "../../core/paper/outlets.ts";
 import { shareDocumentPdf } from "../../core/paper/shareDocumentPdf.ts";
 import { shareExcel } from "../../core/paper/shareExcel.ts";
+import type { Party } from "../../core/records/party.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { startOfDay } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
@@ -24,7 +25,12 @@ import {
   statementTitle,
 } from "./balancePapers.ts";
 import { BalanceStatement } from "./BalanceStatement.tsx";
-import type { ReceivablesTabProps } from "./ReceivablesScreen.tsx";
+
+export interface ReceivablesTabProps {
+  parties: readonly Party[];
+  /** Shows a text until the next one; "" hides it. */
+  onMsg: (text: string) => void;
+}
 
 const sides: { value: BalanceFilter["side"]; label: string }[] = [
   { value: "all", label: "الكل" },

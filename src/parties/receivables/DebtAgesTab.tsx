@@ -14,10 +14,10 @@ import { CopyButton } from "../../kit/CopyButton.tsx";
 import { Empty } from "../../kit/Empty.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { agingByCurrency } from "../debtAges.ts";
+import type { ReceivablesTabProps } from "./BalancesTab.tsx";
 import { DebtCard } from "./DebtCard.tsx";
 import { debtReport } from "./debtReport.ts";
 import { DebtTable } from "./DebtTable.tsx";
-import type { ReceivablesTabProps } from "./ReceivablesScreen.tsx";
 
 type Side = "rec" | "pay";
 

@@ -1,15 +1,8 @@
 import { useState } from "react";
 
-import type { Party } from "../../core/records/party.ts";
 import { Tabs } from "../../kit/Tabs.tsx";
-import { BalancesTab } from "./BalancesTab.tsx";
+import { BalancesTab, type ReceivablesTabProps } from "./BalancesTab.tsx";
 import { DebtAgesTab } from "./DebtAgesTab.tsx";
-
-export interface ReceivablesTabProps {
-  parties: readonly Party[];
-  /** Shows a text until the next one; "" hides it. */
-  onMsg: (text: string) => void;
-}
 
 interface ReceivablesScreenProps extends ReceivablesTabProps {
   /** The tab that is open first: balances or ages. */

@@ -8,7 +8,13 @@ import { Section } from "../../core/forms/Section.tsx";
 import { driveErrorText, hasDriveBridge } from "../../core/host/driveBridge.ts";
 import type { UserRecord } from "../../core/records/access.ts";
 import { Callout } from "../../kit/Callout.tsx";
-import type { UsersScreenProps } from "./UsersScreen.tsx";
+
+export interface UsersScreenProps {
+  users: UserRecord[];
+  /** Gets the newest list: a sync may have changed it since the last drawing. */
+  setUsers: (change: (users: UserRecord[]) => UserRecord[]) => void;
+  onLog: (action: string) => void;
+}
 
 /** Links the admin's Google account, with which he can replace a forgotten password. */
 export function GoogleRecoveryCard({ users, setUsers, onLog }: UsersScreenProps) {

@@ -9,18 +9,11 @@ import { Callout } from "../../kit/Callout.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Tag } from "../../kit/Tag.tsx";
-import { GoogleRecoveryCard } from "./GoogleRecoveryCard.tsx";
+import { GoogleRecoveryCard, type UsersScreenProps } from "./GoogleRecoveryCard.tsx";
 import { NewUserForm } from "./NewUserForm.tsx";
 import { TurnLockOn } from "./TurnLockOn.tsx";
 import { UserDetails } from "./UserDetails.tsx";
 import { canDeleteUser } from "./userRules.ts";
-
-export interface UsersScreenProps {
-  users: UserRecord[];
-  /** Gets the newest list: a sync may have changed it since the last drawing. */
-  setUsers: (change: (users: UserRecord[]) => UserRecord[]) => void;
-  onLog: (action: string) => void;
-}
 
 export function UsersScreen({ users, setUsers, onLog }: UsersScreenProps) {
   const [selectedId, setSelectedId] = useState("");

@@ -13,5 +13,10 @@ export const storagePhrases: Phrases = {
   "نقط الاسترجاع": "Restore points",
   التكليفات: "Assignments",
   الأرشيف: "Archive",
+  "كارتات الشكاير": "Bag cards",
+  اللوجوهات: "Logos",
+  "ملفات الإكسيل": "Excel files",
+  "الملفات المستوردة": "Imported files",
+  "أوقات التعديل": "Times of changes",
   "بيانات تانية": "Other data",
 };
