@@ -1,0 +1,65 @@
+import { encodeEan13 } from "./encodeEan13.ts";
+
+export interface Ean13Box {
+  x: number;
+  y: number;
+  w: number;
+  h: number;
+}
+
+export interface Ean13Text {
+  text: string;
+  /** Typed for this very barcode, not taken from the design's field: a wrong one is then told otherwise. */
+  isOwn: boolean;
+  /** For the message in place of a wrong code. */
+  canvasWidth: number;
+  fontFamily: string;
+}
+
+/** Paints an EAN-13 on white into the box; a text that is none becomes a message. */
+export function drawEan13(
+  context: CanvasRenderingContext2D,
+  { x, y, w, h }: Ean13Box,
+  { text, isOwn, canvasWidth, fontFamily }: Ean13Text,
+): void {
+  const code = encodeEan13(text);
+  const middle = x + w / 2;
+  context.save();
+  context.fillStyle = "#fff";
+  context.fillRect(x, y, w, h);
+  context.textBaseline = "alphabetic";
+  if (code) {
+    context.fillStyle = "#000";
+    drawBars(context, { x, y, w, h }, code.bits);
+    context.font = `${h * 0.16}px "Courier New", monospace`;
+    context.direction = "ltr";
+    context.textAlign = "left";
+    const left = `${code.full[0]}  ${code.full.slice(1, 7)} `;
+    // The middle guard stands in the gap between the halves.
+    const start = middle - context.measureText(left).width;
+    context.fillText(`${left} ${code.full.slice(7)}`, start, y + h * 0.98);
+  } else {
+    context.fillStyle = "#c0392b";
+    context.font = `${canvasWidth * 0.026}px ${fontFamily}`;
+    context.direction = "rtl";
+    context.textAlign = "center";
+    context.fillText(
+      isOwn ? "الباركود: اكتب 12 أو 13 رقم صحيح" : "اكتب رقم الباركود (EAN-13)",
+      middle,
+      y + h / 2,
+    );
+  }
+  context.restore();
+}
+
+function drawBars(context: CanvasRenderingContext2D, { x, y, w, h }: Ean13Box, bits: string) {
+  const margin = w * 0.06;
+  const module = (w - 2 * margin) / bits.length;
+  // A little wider than they are, so that no light shows between two dark ones.
+  const width = Math.ceil(module * 100) / 100 + 0.3;
+  for (const [i, bit] of Array.from(bits).entries()) {
+    const isGuard = i < 3 || (i >= 45 && i < 50) || i >= 92;
+    if (bit === "1")
+      context.fillRect(x + margin + i * module, y + h * 0.04, width, h * (isGuard ? 0.86 : 0.78));
+  }
+}
