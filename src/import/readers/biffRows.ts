@@ -1,6 +1,7 @@
 import { isPartStart, recordIds, type RecordList, viewOf } from "./biffRecords.ts";
 import type { TextReader } from "./biffStrings.ts";
 import { decodeRk, numberText } from "./binary.ts";
+import type { Pace } from "./pace.ts";
 import { type CellSpace, putCell } from "./sheet.ts";
 
 const maxRow = 65_535;
@@ -16,7 +17,11 @@ export interface CellSource {
 }
 
 /** The cells from a sheet's first record to its end, without those of the charts that stand inside it. */
-export function readSheetCells(source: CellSource, first: number): string[][] {
+export async function readSheetCells(
+  source: CellSource,
+  first: number,
+  pace: Pace,
+): Promise<string[][]> {
   const { records, strings, textAt, space, isRead } = source;
   const rows: string[][] = [];
   /** The place of a formula whose text follows in a record of its own. */
@@ -35,6 +40,7 @@ export function readSheetCells(source: CellSource, first: number): string[][] {
   let depth = 0;
   for (let index = first; index < records.count && isRead[index] === 0; index++) {
     isRead[index] = 1;
+    if (index % 256 === 0 && pace.isDue()) await pace.rest();
     const id = records.id(index);
     if (isPartStart(id)) depth++;
     if (id === recordIds.partEnd && --depth <= 0) break;

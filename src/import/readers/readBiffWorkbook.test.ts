@@ -21,8 +21,8 @@ const name = [1, 0, ...latin("A")];
 const cell = (row: number, column: number) => u16(row, column, 0);
 const read = (...records: number[][]) => readBiffWorkbook(biffWorkbook([], [{ name, records }]));
 
-test("reads a workbook that a spreadsheet program saved", () => {
-  const [ledger, items] = readBiffWorkbook(readCompoundFile(fixture)!);
+test("reads a workbook that a spreadsheet program saved", async () => {
+  const [ledger, items] = await readBiffWorkbook(readCompoundFile(fixture)!);
   expect(ledger).toEqual({
     name: "كشف",
     rows: [
@@ -106,18 +106,18 @@ test.each([
     ],
     rows: [["1"]],
   },
-])("$title", ({ records, rows }) => {
-  expect(read(...records)).toEqual([{ name: "A", rows }]);
+])("$title", async ({ records, rows }) => {
+  expect(await read(...records)).toEqual([{ name: "A", rows }]);
 });
 
-test("a shared string goes on in the next record with wider characters, past its formatting", () => {
+test("a shared string goes on in the next record with wider characters, past its formatting", async () => {
   const strings = [
     record(0x00fc, ...u32(2, 2), ...u16(4), 8, ...u16(1), ...latin("No")),
     record(0x003c, 1, ...wide(" ف"), 0, 0),
     record(0x003c, 0, 0, ...u16(3), 0, ...latin("end")),
   ];
   const records = [0, 1].map((index) => record(0x00fd, ...cell(0, index), ...u32(index)));
-  expect(readBiffWorkbook(biffWorkbook(strings, [{ name, records }]))).toEqual([
+  expect(await readBiffWorkbook(biffWorkbook(strings, [{ name, records }]))).toEqual([
     { name: "A", rows: [["No ف", "end"]] },
   ]);
 });
@@ -125,21 +125,23 @@ test("a shared string goes on in the next record with wider characters, past its
 test.each([
   { codePage: 1256, text: "التاريخ" },
   { codePage: 1, text: "ÇáÊÇÑíÎ" },
-])("a file from before 1997 is read in its code page $codePage", ({ codePage, text }) => {
+])("a file from before 1997 is read in its code page $codePage", async ({ codePage, text }) => {
   const arabic = [0xc7, 0xe1, 0xca, 0xc7, 0xd1, 0xed, 0xce];
   const stream = biffWorkbook(
     [record(0x0042, ...u16(codePage))],
     [{ name: [7, ...arabic], records: [record(0x0204, ...cell(0, 0), ...u16(7), ...arabic)] }],
     0x0500,
   );
-  expect(readBiffWorkbook(stream)).toEqual([{ name: text, rows: [[text]] }]);
+  expect(await readBiffWorkbook(stream)).toEqual([{ name: text, rows: [[text]] }]);
 });
 
-test("marks a workbook that counts its days from 1904, and refuses one under a password", () => {
+test("marks a workbook that counts its days from 1904, and refuses one under a password", async () => {
   const sheet = { name, records: [record(0x0203, ...cell(0, 0), ...f64(1))] };
-  const [marked] = readBiffWorkbook(biffWorkbook([record(0x0022, ...u16(1))], [sheet]));
+  const [marked] = await readBiffWorkbook(biffWorkbook([record(0x0022, ...u16(1))], [sheet]));
   expect(marked?.date1904).toBe(true);
-  expect(() => readBiffWorkbook(biffWorkbook([record(0x002f, 1, 0)], [sheet]))).toThrow("type");
+  const locked = biffWorkbook([record(0x002f, 1, 0)], [sheet]);
+  await expect(readBiffWorkbook(locked)).rejects.toThrow("password");
+  expect(() => readCompoundFile(compoundFile(locked, "EncryptedPackage"))).toThrow("password");
 });
 
 test.each([100, 4095, 4096, 5000])("finds a stream of %i bytes in the file", (length) => {
@@ -160,7 +162,7 @@ test("a chain that runs in a circle ends", () => {
   expect(readCompoundFile(file)?.[0]).toBe(7);
 });
 
-test("thousands of sheets that point at the same cells are read once", () => {
+test("thousands of sheets that point at the same cells are read once", async () => {
   const records = Array.from({ length: 5000 }, (_, row) =>
     record(0x0203, ...cell(row, 0), ...f64(row)),
   );
@@ -170,30 +172,30 @@ test("thousands of sheets that point at the same cells are read once", () => {
   const firstSheet = 8 + 4; // each entry of the list is 13 bytes long and opens with its sheet's place
   const offset = view.getUint32(firstSheet, true);
   for (let index = 1; index <= 5000; index++) view.setUint32(firstSheet + index * 13, offset, true);
-  expect(readBiffWorkbook(stream).map(({ rows }) => rows.length)).toEqual([5000]);
+  expect((await readBiffWorkbook(stream)).map(({ rows }) => rows.length)).toEqual([5000]);
 });
 
-test("a small file cannot ask for more cells than a phone holds", () => {
+test("a small file cannot ask for more cells than a phone holds", async () => {
   const records = Array.from({ length: 65_536 }, (_, row) =>
     record(0x0203, ...cell(row, 1024), ...f64(1)),
   );
-  const [sheet] = read(...records);
+  const [sheet] = await read(...records);
   expect(sheet?.rows.length).toBeGreaterThan(19_000);
   expect(sheet?.rows.length).toBeLessThan(20_000);
 });
 
-test("a damaged or cut file gives an answer", () => {
+test("a damaged or cut file gives an answer", async () => {
   let seed = 1;
   const random = (below: number) => (seed = (seed * 48_271) % 2_147_483_647) % below;
-  const readDamaged = () => {
+  const readDamaged = async () => {
     const file = fixture.slice(0, random(2) ? random(fixture.length) : fixture.length);
     for (let index = 0; index < 8; index++) file[random(file.length)] = random(256);
     try {
       const stream = readCompoundFile(file);
-      return stream ? readBiffWorkbook(stream) : [];
+      return stream ? await readBiffWorkbook(stream) : [];
     } catch (error) {
       return error instanceof Error ? [] : error;
     }
   };
-  for (let round = 0; round < 400; round++) expect(readDamaged()).toBeInstanceOf(Array);
+  for (let round = 0; round < 400; round++) expect(await readDamaged()).toBeInstanceOf(Array);
 });

@@ -1,13 +1,17 @@
 import { isPartStart, listRecords, recordIds, type RecordList, viewOf } from "./biffRecords.ts";
 import { type CellSource, readSheetCells } from "./biffRows.ts";
 import { oldTextReader, readSharedStrings, textAt } from "./biffStrings.ts";
+import { newPace, type Pace } from "./pace.ts";
 import { newCellSpace, type Sheet, sheetName } from "./sheet.ts";
 
 /** The worksheets in the workbook stream of an old file (.xls). A row stands at the number it has in the file. */
-export function readBiffWorkbook(stream: Uint8Array): Sheet[] {
+export async function readBiffWorkbook(
+  stream: Uint8Array,
+  pace: Pace = newPace(),
+): Promise<Sheet[]> {
   const records = listRecords(stream);
   // A file under a password holds noise where its cells should be.
-  if (records.find((id) => id === recordIds.password) >= 0) throw new Error("type");
+  if (records.find((id) => id === recordIds.password) >= 0) throw new Error("password");
 
   const isOld = isOldFormat(records);
   const source: CellSource = {
@@ -29,7 +33,7 @@ export function readBiffWorkbook(stream: Uint8Array): Sheet[] {
     if (!isWorksheet) continue;
     position++;
     const first = records.at(view.getUint32(0, true));
-    const rows = first < 0 ? [] : readSheetCells(source, first);
+    const rows = first < 0 ? [] : await readSheetCells(source, first, pace);
     if (rows.length === 0) continue;
     const name = source.textAt(data, 7, view.getUint8(6)) || sheetName(position);
     sheets.push(has1904Dates ? { name, rows, date1904: true } : { name, rows });

@@ -10,14 +10,18 @@ interface CompoundFile {
   table: Uint32Array;
 }
 
-/** The workbook stream of an old workbook (.xls); null when the file holds another program's document. */
+/**
+ * The workbook stream of an old workbook (.xls); null when the file holds another program's document. Fails with
+ * "password" for a new workbook that is locked into such a file.
+ */
 export function readCompoundFile(bytes: Uint8Array): Uint8Array | null {
   const header = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength);
   const sectorSize = sizeFromShift(header.getUint16(30, true));
   const miniSectorSize = sizeFromShift(header.getUint16(32, true));
   const file = { bytes, sectorSize, table: readTable(bytes, header, sectorSize) };
 
-  const { root, workbook } = readDirectory(readStream(file, header.getUint32(48, true)));
+  const { root, workbook, isLocked } = readDirectory(readStream(file, header.getUint32(48, true)));
+  if (isLocked) throw new Error("password");
   if (!workbook) return null;
   if (workbook.size >= header.getUint32(56, true))
     return readStream(file, workbook.start, workbook.size);
@@ -106,11 +110,14 @@ interface DirectoryEntry {
   size: number;
 }
 
-function readDirectory(directory: Uint8Array): {
+interface Directory {
   root?: DirectoryEntry;
   workbook?: DirectoryEntry;
-} {
-  const found: { root?: DirectoryEntry; workbook?: DirectoryEntry } = {};
+  isLocked?: boolean;
+}
+
+function readDirectory(directory: Uint8Array): Directory {
+  const found: Directory = {};
   const view = new DataView(directory.buffer);
   const decoder = new TextDecoder("utf-16le");
   for (let at = 0; at + 128 <= directory.length; at += 128) {
@@ -119,6 +126,7 @@ function readDirectory(directory: Uint8Array): {
     const name = decoder.decode(directory.subarray(at, at + Math.min(nameLength - 2, 64)));
     const type = view.getUint8(at + 66);
     const entry = { start: view.getUint32(at + 116, true), size: view.getUint32(at + 120, true) };
+    if (type === 2 && name === "EncryptedPackage") found.isLocked = true;
     if (type === 5) found.root ??= entry;
     if (type === 2 && (name === "Workbook" || name === "Book")) found.workbook ??= entry;
   }

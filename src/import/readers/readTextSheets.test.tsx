@@ -12,24 +12,21 @@ test.each([
   expect(decodeText(Uint8Array.from(bytes))).toBe("له");
 });
 
-test.each([
-  { text: "1,500;2", rows: [["1", "500", "2"]] },
-  { text: "a\tb,c", rows: [["a", "b,c"]] },
-  { text: '"x","y"\r\n\r\n"a,b"', rows: [["x", "y"], [""], ["a", "b"]] },
-])("splits the lines of $text", ({ text, rows }) => {
-  expect(readTextSheets(text, "كشف")).toEqual([{ name: "كشف", rows }]);
+test("lines with separators are one table", async () => {
+  const sheets = await readTextSheets('"x","y"\r\n\r\n"a,b"', "كشف");
+  expect(sheets).toEqual([{ name: "كشف", rows: [["x", "y"], [""], ["a,b"]] }]);
 });
 
-test("blank lines alone are no table", () => {
-  expect(readTextSheets(' \n"";,\n', "x")).toEqual([]);
+test("blank lines alone are no table", async () => {
+  expect(await readTextSheets(' \n"";,\n', "x")).toEqual([]);
 });
 
-test("reads the innermost tables of a page and runs nothing in it", () => {
+test("reads the innermost tables of a page and runs nothing in it", async () => {
   const page = `<html><script>document.title = "run"</script><TABLE><tr><td>
     <table><tr><th colspan="2">مدين</th><td> 5
     6 </td></tr><tr><td> </td></tr></table></td></tr></TABLE><table></table>
     <table><tr><td>له<img src="x" onerror="document.title = 'run'"></td></tr></table>`;
-  expect(readTextSheets(page, "كشف")).toEqual([
+  expect(await readTextSheets(page, "كشف")).toEqual([
     { name: "كشف", rows: [["مدين", "", "5 6"]] },
     { name: "جدول 4", rows: [["له"]] },
   ]);
@@ -55,12 +52,12 @@ test.each([
     row: '<Cell><ss:Data ss:Type="String"><B>عليه</B> &lt;5&gt;</ss:Data></Cell>',
     cells: ["عليه <5>"],
   },
-])("reads an XML workbook: $title", ({ row, cells }) => {
+])("reads an XML workbook: $title", async ({ row, cells }) => {
   const text = workbook(`<Row ss:Height="12">${row}</Row><Row/><Row><Cell/></Row>`);
-  expect(readTextSheets(text, "x")).toEqual([{ name: "A & B", rows: [cells] }]);
+  expect(await readTextSheets(text, "x")).toEqual([{ name: "A & B", rows: [cells] }]);
 });
 
-test("an empty XML workbook is not read again as lines, a huge broken one takes a moment", () => {
-  expect(readTextSheets(workbook("<Row><Cell/></Row>"), "x")).toEqual([]);
-  expect(readTextSheets(workbook("<Row><Cell><Data>".repeat(100_000)), "x")).toEqual([]);
+test("an empty XML workbook is not read again as lines, a huge broken one takes a moment", async () => {
+  expect(await readTextSheets(workbook("<Row><Cell/></Row>"), "x")).toEqual([]);
+  expect(await readTextSheets(workbook("<Row><Cell><Data>".repeat(100_000)), "x")).toEqual([]);
 });

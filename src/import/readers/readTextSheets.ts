@@ -1,14 +1,20 @@
+import { newPace, type Pace } from "./pace.ts";
 import { readXmlWorkbook } from "./readXmlWorkbook.ts";
 import { maxMerged, type Sheet } from "./sheet.ts";
+import { splitLines } from "./splitLines.ts";
 
 /** The tables of a text file: an XML workbook, a page with tables, or lines with separators. Never fails. */
-export function readTextSheets(text: string, baseName: string): Sheet[] {
+export async function readTextSheets(
+  text: string,
+  baseName: string,
+  pace: Pace = newPace(),
+): Promise<Sheet[]> {
   const start = text.slice(0, 4000).toLowerCase();
   if (
     /<workbook[\s>]/.test(start) ||
     start.includes("urn:schemas-microsoft-com:office:spreadsheet")
   )
-    return readXmlWorkbook(text);
+    return readXmlWorkbook(text, pace);
   if (/<table[\s>]/i.test(text.slice(0, 200_000))) return readPageTables(text, baseName);
   return readLines(text, baseName);
 }
@@ -34,10 +40,7 @@ function pageRow(row: HTMLTableRowElement): string[] {
 }
 
 function readLines(text: string, baseName: string): Sheet[] {
-  const rows = text.split(/\r?\n/).map((line) => {
-    const fields = line.split(line.includes("\t") ? "\t" : /[;,]/);
-    return fields.map((field) => field.replace(/^"|"$/g, ""));
-  });
+  const rows = splitLines(text);
   const isFilled = rows.some((row) => row.some((field) => field.trim()));
   return isFilled ? [{ name: baseName, rows }] : [];
 }

@@ -1,5 +1,14 @@
 import { attributeReader, decodeEntities, elementReader } from "./markup.ts";
-import { type CellSpace, maxRows, newCellSpace, putCell, type Sheet, sheetName } from "./sheet.ts";
+import { newPace, type Pace } from "./pace.ts";
+import {
+  type CellSpace,
+  maxRows,
+  newCellSpace,
+  putCell,
+  type Sheet,
+  sheetName,
+  withCut,
+} from "./sheet.ts";
 import { openZip } from "./zip.ts";
 
 const relationshipsNamespace =
@@ -17,11 +26,16 @@ const cellReference = attributeReader("r");
 const cellType = attributeReader("t");
 
 /** The sheets of a zip workbook (.xlsx, .xlsm), without their empty rows. Fails with "zip" when it is none. */
-export async function readXlsx(bytes: Uint8Array<ArrayBuffer>): Promise<Sheet[]> {
+export async function readXlsx(
+  bytes: Uint8Array<ArrayBuffer>,
+  pace: Pace = newPace(),
+): Promise<Sheet[]> {
   const readPart = openZip(bytes);
-  const strings = Array.from(readStringItems(await readPart("xl/sharedStrings.xml")), (item) =>
-    richText(item.content ?? ""),
-  );
+  const strings: string[] = [];
+  for (const { content } of readStringItems(await readPart("xl/sharedStrings.xml"))) {
+    if (pace.isDue()) await pace.rest();
+    strings.push(richText(content ?? ""));
+  }
   const workbook = parseXml(await readPart("xl/workbook.xml", maxTreeBytes));
   const relationships = parseXml(await readPart("xl/_rels/workbook.xml.rels", maxTreeBytes));
   const targets = new Map(
@@ -41,8 +55,9 @@ export async function readXlsx(bytes: Uint8Array<ArrayBuffer>): Promise<Sheet[]>
     const part = await readPart(partPath(targets.get(id) || `worksheets/sheet${index + 1}.xml`));
     if (!part) continue;
     const name = element.getAttribute("name") || sheetName(index + 1);
-    const rows = readSheetRows(part, strings, space);
-    sheets.push(has1904Dates ? { name, rows, date1904: true } : { name, rows });
+    const { rows, beyond } = await readSheetRows(part, strings, space, pace);
+    const sheet: Sheet = has1904Dates ? { name, rows, date1904: true } : { name, rows };
+    sheets.push(withCut(sheet, beyond));
   }
   return sheets;
 }
@@ -61,16 +76,26 @@ function parseXml(text: string): Document | undefined {
 const elementsOf = (parsed: Document | undefined, name: string) =>
   Array.from(parsed?.getElementsByTagNameNS("*", name) ?? []);
 
-function readSheetRows(part: string, strings: readonly string[], space: CellSpace): string[][] {
+async function readSheetRows(
+  part: string,
+  strings: readonly string[],
+  space: CellSpace,
+  pace: Pace,
+): Promise<{ rows: string[][]; beyond: number }> {
   const rows: string[][] = [];
+  let beyond = 0;
   for (const { content } of readRows(part)) {
+    if (pace.isDue()) await pace.rest();
+    if (rows.length > maxRows || space.left < 0) {
+      beyond++;
+      continue;
+    }
     const row = readRow(content ?? "", strings);
     if (row.length === 0) continue;
     rows.push(row);
     space.left -= row.length;
-    if (rows.length > maxRows || space.left < 0) break;
   }
-  return rows;
+  return { rows, beyond };
 }
 
 function readRow(content: string, strings: readonly string[]): string[] {

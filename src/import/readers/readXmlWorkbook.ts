@@ -5,7 +5,8 @@ import {
   type MarkupElement,
   withoutTags,
 } from "./markup.ts";
-import { maxMerged, maxRows, newCellSpace, type Sheet, sheetName } from "./sheet.ts";
+import { newPace, type Pace } from "./pace.ts";
+import { maxMerged, maxRows, newCellSpace, type Sheet, sheetName, withCut } from "./sheet.ts";
 
 const maxPadding = 2000;
 
@@ -19,21 +20,26 @@ const dataType = attributeReader("Type");
 const nameAttribute = attributeReader("Name");
 
 /** The tables of a workbook written as one XML text, as spreadsheet programs read it since 2003. */
-export function readXmlWorkbook(text: string): Sheet[] {
+export async function readXmlWorkbook(text: string, pace: Pace = newPace()): Promise<Sheet[]> {
   const sheets: Sheet[] = [];
   const space = newCellSpace();
   let position = 0;
   for (const { attributes, content } of readWorksheets(text)) {
     position++;
     const rows: string[][] = [];
+    let beyond = 0;
     for (const row of readRows(content ?? "")) {
+      if (pace.isDue()) await pace.rest();
+      if (rows.length > maxRows || space.left < 0) {
+        beyond++;
+        continue;
+      }
       const cells = xmlRow(row.content ?? "");
       space.left -= cells.length;
-      if (rows.length > maxRows || space.left < 0) break;
-      if (cells.some(Boolean)) rows.push(cells);
+      if (space.left >= 0 && cells.some(Boolean)) rows.push(cells);
     }
     const name = plainText(nameAttribute(attributes) ?? "") || sheetName(position);
-    if (rows.length > 0) sheets.push({ name, rows });
+    if (rows.length > 0) sheets.push(withCut({ name, rows }, beyond));
   }
   return sheets;
 }

@@ -4,6 +4,14 @@ export interface Sheet {
   rows: string[][];
   /** The workbook counts its days from 1904: its date serials are 1,462 days short. */
   date1904?: true;
+  /** The file holds more than was read. */
+  cut?: Cut;
+}
+
+export interface Cut {
+  unit: "row" | "page";
+  read: number;
+  total: number;
 }
 
 /** The row that goes beyond this count is the last one read of a sheet. */
@@ -15,6 +23,12 @@ export const maxMerged = 30;
 /** A file of a few kilobytes can ask for billions of padded cells: all its sheets share this many. */
 export const newCellSpace = () => ({ left: 20_000_000 });
 export type CellSpace = ReturnType<typeof newCellSpace>;
+
+/** Notes how many further rows the sheet has. */
+export const withCut = (sheet: Sheet, beyond: number): Sheet => {
+  const read = sheet.rows.length;
+  return beyond > 0 ? { ...sheet, cut: { unit: "row", read, total: read + beyond } } : sheet;
+};
 
 export const sheetName = (position: number) => `ورقة ${position}`;
 

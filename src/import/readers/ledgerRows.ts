@@ -1,0 +1,169 @@
+import type { ImportRow } from "../../core/records/imports.ts";
+import { round2 } from "../../core/values/numbers.ts";
+import { normalizeArabicKey } from "../../core/values/textKeys.ts";
+import { cellAmount, plainCell } from "./cellAmount.ts";
+import { cellDate, isMonthFirst, isReadableDate } from "./cellDate.ts";
+import { newPace, type Pace } from "./pace.ts";
+import type { Sheet } from "./sheet.ts";
+import { type Columns, findLedgerHeader, type LedgerField } from "./sheetHeaders.ts";
+
+/** How the columns were understood. */
+export interface ParseInfo {
+  /** No headings: the columns were taken by their place. */
+  guess: boolean;
+  /** The columns in words. */
+  names: string;
+  /** Filled rows under the headings. */
+  total: number;
+}
+
+/** What every reader of rows gives. Nothing is left out in silence. */
+export interface RowReading {
+  rows: ImportRow[];
+  /** Texts of the rows that carried money or goods and were left out. */
+  leftOut: string[];
+  /** Rows whose date nobody can read; it is kept as written. */
+  undated: number;
+}
+
+export interface LedgerReading extends RowReading {
+  info: ParseInfo;
+  /** The balance before the first line: a new account begins with it. */
+  opening?: ImportRow;
+}
+
+const labels: Record<LedgerField, string> = {
+  d: "التاريخ",
+  t: "البيان",
+  qi: "وارد",
+  qo: "صادر",
+  p: "السعر",
+  db: "مدين",
+  cr: "دائن",
+  bal: "الرصيد",
+};
+const fieldsInOrder = Object.keys(labels) as LedgerField[];
+
+/** The lines of an account's statement. Never fails; a sheet without usable rows gives none. */
+export async function parseLedgerRows(
+  { rows, date1904 }: Pick<Sheet, "rows" | "date1904">,
+  pace: Pace = newPace(),
+): Promise<LedgerReading> {
+  const header = findLedgerHeader(rows);
+  const columns = header?.columns ?? columnsByPlace(rows);
+  const first = header ? header.row + 1 : 0;
+  const cellOf = (row: readonly string[], field: LedgerField) => row[columns[field] ?? -1] ?? "";
+  const dates = { date1904, isMonthFirst: isMonthFirst(columnCells(rows, columns.d, first)) };
+
+  const reading: LedgerReading = {
+    rows: [],
+    leftOut: [],
+    undated: 0,
+    info: { guess: !header, names: columnNames(columns, header && rows[header.row]), total: 0 },
+  };
+  let opening: ImportRow | undefined;
+  for (let index = first; index < rows.length; index++) {
+    if (pace.isDue()) await pace.rest();
+    const row = rows[index] ?? [];
+    if (!row.some((cell) => cell.trim())) continue;
+    reading.info.total++;
+    const read: ImportRow = {
+      d: cellDate(cellOf(row, "d"), dates),
+      t: plainText(cellOf(row, "t")),
+      qi: cellAmount(cellOf(row, "qi")),
+      qo: cellAmount(cellOf(row, "qo")),
+      p: cellAmount(cellOf(row, "p")),
+      db: cellAmount(cellOf(row, "db")),
+      cr: cellAmount(cellOf(row, "cr")),
+    };
+    const bal = statedBalance(cellOf(row, "bal"));
+    if (bal !== undefined) read.bal = bal;
+    if (header && reading.info.total === 1 && beginsWithBalance(read.t)) {
+      opening = read;
+      continue;
+    }
+    if (!read.db && !read.cr && !read.qi && !read.qo) continue;
+    if (!read.d && isTotalLine(read.t)) {
+      reading.leftOut.push(read.t);
+      continue;
+    }
+    if (read.d && !isReadableDate(read.d)) reading.undated++;
+    reading.rows.push({ ...read, t: read.t || "حركة" });
+  }
+  const before = opening && openingRow(opening, reading.rows[0]);
+  return before ? { ...reading, opening: before } : reading;
+}
+
+/** Without headings: after a column of running numbers, if there is one, the usual order. */
+function columnsByPlace(rows: readonly string[][]): Columns<LedgerField> {
+  const sample = rows.find((row) => row.some((cell) => cell.trim())) ?? [];
+  const start = sample.length > 3 && /^\d{1,4}$/.test(sample[0]?.trim() ?? "") ? 1 : 0;
+  return Object.fromEntries(fieldsInOrder.map((field, place) => [field, start + place]));
+}
+
+/** Cells of one column, as far as they are needed. */
+export function* columnCells(rows: readonly string[][], column: number | undefined, first = 0) {
+  if (column === undefined) return;
+  for (let index = first; index < rows.length; index++) yield rows[index]?.[column] ?? "";
+}
+
+/** "التاريخ=B (تاريخ الحركة)", in the order of the sheet. */
+function columnNames(columns: Columns<LedgerField>, headings: readonly string[] = []): string {
+  return fieldsInOrder
+    .flatMap((field) => {
+      const column = columns[field];
+      return column === undefined ? [] : [{ field, column }];
+    })
+    .sort((a, b) => a.column - b.column)
+    .map(({ field, column }) => {
+      const heading = headings[column]?.trim().slice(0, 14);
+      return `${labels[field]}=${columnLetters(column)}${heading ? ` (${heading})` : ""}`;
+    })
+    .join("، ");
+}
+
+function columnLetters(column: number): string {
+  const before = column < 26 ? "" : columnLetters(Math.floor(column / 26) - 1);
+  return before + String.fromCharCode(65 + (column % 26));
+}
+
+/** Without the mark that our own lists put before a text which a spreadsheet would run as a formula. */
+export const plainText = (cell: string) => cell.trim().replace(/^'(?=[=@+-])/, "");
+
+/** Only plain digits state a balance. */
+function statedBalance(cell: string): number | undefined {
+  if (!/\d/.test(cell)) return undefined;
+  const amount = Math.abs(cellAmount(cell));
+  return /[-−(]/.test(cell) ? -amount + 0 : amount;
+}
+
+const beginsWithBalance = (text: string) =>
+  /^(?:ال)?رصيد(?!\p{L})/u.test(normalizeArabicKey(plainCell(text)));
+
+/** Sums and balances between the lines, which have no date. */
+export function isTotalLine(text: string): boolean {
+  const key = normalizeArabicKey(plainCell(text));
+  return (
+    /(?<!\p{L})(?:ال)?(?:اجمالي|اجماليات|مجموع)(?!\p{L})/u.test(key) ||
+    /^رصيد(?!\p{L})|(?<!\p{L})الرصيد(?!\p{L})/u.test(key)
+  );
+}
+
+/** Statements often write a balance without its side: it is the one that leads to the balance after the next line. */
+function openingRow(opening: ImportRow, next: ImportRow | undefined): ImportRow | undefined {
+  const own = round2(opening.db - opening.cr);
+  const stated = opening.bal ?? 0;
+  const amount = own || sideOf(stated, next);
+  if (amount === 0) return undefined;
+  return { ...opening, db: Math.max(amount, 0), cr: Math.max(-amount, 0), bal: amount };
+}
+
+function sideOf(stated: number, next: ImportRow | undefined): number {
+  if (next?.bal === undefined) return stated;
+  const { bal, db, cr } = next;
+  const leadsTo = (balance: number) => Math.abs(balance + db - cr - bal) <= 0.5;
+  const leadsToSize = (balance: number) =>
+    Math.abs(Math.abs(balance + db - cr) - Math.abs(bal)) <= 0.5;
+  const sides = [stated, -stated];
+  return sides.find(leadsTo) ?? sides.find(leadsToSize) ?? stated;
+}

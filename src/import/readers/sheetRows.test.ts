@@ -1,0 +1,200 @@
+import { expect, test } from "vitest";
+
+import { parseCashRows } from "./cashRows.ts";
+import { cellAmount } from "./cellAmount.ts";
+import { cellDate, dateKey, isMonthFirst } from "./cellDate.ts";
+import { parseLedgerRows } from "./ledgerRows.ts";
+import { detectSheetKind, findLedgerHeader, findStockHeader } from "./sheetHeaders.ts";
+import { splitLines } from "./splitLines.ts";
+import { parseStockRows } from "./stockRows.ts";
+
+test.each([
+  ["1250.5", 1250.5],
+  ["1,250.50 ج", 1250.5],
+  ["EGP 1,250", 1250],
+  ["\u200f١٬٢٥٠٫٥٠", 1250.5],
+  ["(500)", -500],
+  ["(EGP 500)", -500],
+  ["-1,250", -1250],
+  ["1,250-", -1250],
+  ["- 300 ج", -300],
+  ["ج.م.500", 500],
+  [".5", 0.5],
+  ["12,50", 12.5],
+  ["1,25,000", 125_000],
+  ["1 250 000,75", 1_250_000.75],
+  ["1.5E7", 15_000_000],
+  ["5.55e-17", 0],
+  ["500 - دفعة", 500],
+  ["500 (مدين)", 500],
+  ["0.1234567", 0.123457],
+  ["لا يوجد", 0],
+  [undefined, 0],
+])("the amount cell %s", (cell, amount) => {
+  expect(cellAmount(cell)).toBe(amount);
+});
+
+test.each([
+  ["45292", "1/1/2024"],
+  ["45658.75", "1/1/2025"],
+  ["19999", "19999"],
+  ["2026-03-05T00:00", "5/3/2026"],
+  ["\u200f٠٥/٠٣/٢٠٢٦", "5/3/2026"],
+  ["5/3/2026 14:30", "5/3/2026"],
+  ["الخميس 5-3-26", "5/3/2026"],
+  ["5/03", "5/03"],
+  ["٥/٣", "5/3"],
+  ["3/25/2026", "25/3/2026"],
+  ["12", "12"],
+  ["أول مارس", "أول مارس"],
+])("the date cell %s", (cell, date) => {
+  expect(cellDate(cell)).toBe(date);
+});
+
+test("dates in a column: months first, days from 1904, and 05/03 is 5/3", () => {
+  expect(isMonthFirst(["3/4/2026", "3/25/2026", ""])).toBe(true);
+  expect(isMonthFirst(["13/4/2026", "3/25/2026"])).toBe(false);
+  expect(isMonthFirst(["3/4/2026", "5/6/2026"])).toBe(false);
+  expect(cellDate("3/4/2026", { isMonthFirst: true })).toBe("4/3/2026");
+  expect(cellDate("43830", { date1904: true })).toBe("1/1/2024");
+  expect(dateKey("05/03/2026")).toBe(dateKey("5/3/26"));
+});
+
+test.each([
+  [
+    '"a ""b""","1,250.50"\r\n"two\nlines",2',
+    [
+      ['a "b"', "1,250.50"],
+      ["two\nlines", "2"],
+    ],
+  ],
+  ["x;1,250.00;2\n\ny;3;4", [["x", "1,250.00", "2"], [""], ["y", "3", "4"]]],
+  ["1,500;2", [["1", "500", "2"]]],
+  ["a\tb,c", [["a", "b,c"]]],
+  [
+    '"open,5\n6 " pipe,7',
+    [
+      ['"open', "5"],
+      ['6 " pipe', "7"],
+    ],
+  ],
+])("splits %j", (text, rows) => {
+  expect(splitLines(text)).toEqual(rows);
+});
+
+const ledgerOf = (...rows: string[][]) => parseLedgerRows({ rows });
+const plainHeadings = ["التاريخ", "البيان", "مدين", "دائن", "الرصيد"];
+
+test("finds the columns of a ledger by their words", async () => {
+  const headings = ["م", "التاريخ", "البيان", "مدين", "دائن", "الرصيد"];
+  const { info, rows } = await ledgerOf(["شركة النور"], ["رصيد العميل"], headings, [
+    "1",
+    "5/1",
+    "بضاعة",
+    "(250)",
+    "",
+    "-250",
+  ]);
+  expect(info).toEqual({
+    guess: false,
+    names:
+      "التاريخ=B (التاريخ)، البيان=C (البيان)، مدين=D (مدين)، دائن=E (دائن)، الرصيد=F (الرصيد)",
+    total: 1,
+  });
+  expect(rows).toEqual([{ d: "5/1", t: "بضاعة", qi: 0, qo: 0, p: 0, db: -250, cr: 0, bal: -250 }]);
+});
+
+test.each([
+  [["كود المورد", "التاريخ", "البيان", "وارد", "مدين"], { qi: 3, db: 4 }],
+  [["المدينة", "التاريخ", "البيان", "دائن", "مدين"], { db: 4, cr: 3 }],
+  [["تاريخ التوريد", "التوريد", "البيان", "عليه", "له"], { d: 0, qi: 1, db: 3, cr: 4 }],
+  [["Date", "Description", "Debit", "Credit", "Balance"], { d: 0, t: 1, db: 2, cr: 3, bal: 4 }],
+  [["التاريخ", "البيان", "رصيد مدين"], { db: 2, bal: 2 }],
+  [["سعر الوارد", "التاريخ", "البيان", "وارد"], { p: 0, qi: 3 }],
+])("the columns of %j", (headings, columns) => {
+  expect(findLedgerHeader([headings])?.columns).toMatchObject(columns);
+});
+
+test("the city and the supplier head no money and no goods", () => {
+  const headings = ["المدينة", "اسم المورد", "التاريخ", "البيان", "دائن"];
+  expect(findLedgerHeader([headings])?.columns).toEqual({ d: 2, t: 3, cr: 4 });
+});
+
+test("without headings the columns go by their place, after a running number", async () => {
+  const numbered = await ledgerOf(["1", "5/1", "بضاعة", "10"]);
+  expect(numbered).toMatchObject({ info: { guess: true }, rows: [{ d: "5/1", qi: 10 }] });
+  expect((await ledgerOf(["5/1", "بضاعة", "10"])).rows).toMatchObject([{ d: "5/1", qi: 10 }]);
+  expect((await ledgerOf(["التاريخ", "البيان", "صادر"])).info.guess).toBe(true);
+});
+
+test("sums fall out by name, goods that sound like them stay", async () => {
+  const { rows, leftOut, undated } = await ledgerOf(
+    plainHeadings,
+    ["", "مجموعة مفاتيح", "90"],
+    ["", "شحن رصيد", "10"],
+    ["", "إجمالي الصفحة", "100"],
+    ["", "الرصيد المرحل", "", "100"],
+    ["5/1", "إجمالي الصفحة", "100"],
+    ["أول مارس", "", "7"],
+    ["6/1", "من غير مبلغ", "", ""],
+  );
+  expect(rows.map(({ t }) => t)).toEqual(["مجموعة مفاتيح", "شحن رصيد", "إجمالي الصفحة", "حركة"]);
+  expect(leftOut).toEqual(["إجمالي الصفحة", "الرصيد المرحل"]);
+  expect(undated).toBe(1);
+});
+
+test.each([
+  { title: "signed", stated: "-500", next: ["", "200", "-700"], side: { db: 0, cr: 500 } },
+  { title: "owed to them", stated: "500", next: ["200", "", "300"], side: { db: 0, cr: 500 } },
+  { title: "owed by them", stated: "500", next: ["200", "", "700"], side: { db: 500, cr: 0 } },
+  { title: "alone", stated: "500", next: ["200", "", ""], side: { db: 500, cr: 0 } },
+])("a balance before the first line, $title", async ({ stated, next, side }) => {
+  const { rows, opening } = await ledgerOf(
+    plainHeadings,
+    ["1/1", "رصيد أول الفترة", "", "", stated],
+    ["5/1", "فاتورة", ...next],
+  );
+  expect(rows).toHaveLength(1);
+  expect(opening).toMatchObject({ d: "1/1", t: "رصيد أول الفترة", ...side });
+});
+
+test("a cash book needs money in and money out", async () => {
+  const headings = ["التاريخ", "رقم اذن الصرف", "البيان", "مقبوض", "مدفوع"];
+  const rows = [headings, ["5/1", "77", "بيع", "300", ""], ["", "", "المجموع", "300", ""]];
+  expect(detectSheetKind(rows)).toBe("cash");
+  expect(await parseCashRows({ rows })).toMatchObject({
+    rows: [{ d: "5/1", t: "بيع", qi: 300, qo: 0, db: 0 }],
+    leftOut: ["المجموع"],
+  });
+  expect(
+    (
+      await parseCashRows({
+        rows: [
+          ["مدين", "دائن"],
+          ["1", "2"],
+        ],
+      })
+    ).rows,
+  ).toEqual([]);
+});
+
+test("a stock list: names before codes, cost apart from sale price", async () => {
+  const headings = ["م", "كود الصنف", "اسم الصنف", "الوحدة", "سعر الشراء", "سعر البيع", "الكمية"];
+  const rows = [
+    ["جرد"],
+    headings,
+    ["1", "K7", "سكر", "كيلو", "20", "25", "40"],
+    ["2", "K8", "ملح", "كيس", "2", "3", "0"],
+    ["", "", "الإجمالي", "", "", "", "40"],
+  ];
+  expect(detectSheetKind(rows)).toBe("stk");
+  expect(await parseStockRows({ rows })).toEqual({
+    rows: [{ d: "", t: "سكر", qi: 40, qo: 0, p: 20, db: 0, cr: 0, u: "كيلو", sp: 25 }],
+    leftOut: ["ملح", "الإجمالي"],
+    undated: 0,
+  });
+  const bought = [["الصنف", "الكمية", "سعر الشراء"]];
+  expect(findStockHeader(bought)?.columns).toEqual({ n: 0, q: 1, c: 2 });
+  expect(detectSheetKind([["البيان", "عليه", "له", "الرصيد"]])).toBe("led");
+  expect(detectSheetKind([["الصنف", "الكمية", "مدين"]])).toBe("led");
+});
