@@ -10,7 +10,7 @@ import { changeParty, findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
 import { addCashEntry, removeCashEntries } from "./cashEntries.ts";
 import { changePostedEntries, findAccount, removePostedEntries } from "./postedEntries.ts";
-import { type Moment, newEntry, type Posting, refuse } from "./posting.ts";
+import { inTurn, type Moment, newEntry, type Posting, refuse } from "./posting.ts";
 
 export type AssignmentDraft = Pick<Assignment, "kind" | "name" | "desc" | "val" | "cur"> & {
   pid?: string | undefined;
@@ -143,8 +143,11 @@ export function deleteAssignmentPayment(
   return {
     ok: true,
     changes: {
-      ...account.changes,
-      cash: removeCashEntries(books.cash, [cashId(payId)]),
+      ...inTurn(
+        books,
+        () => account.changes,
+        (now) => removeCashEntries(now, [cashId(payId)]),
+      ),
       assignments: replaceRecords(books.assignments, [{ ...assignment, pays }]),
     },
     log: `حذف دفعة من تكليف ${assignment.no} (${assignment.name})`,
@@ -162,8 +165,11 @@ export function deleteAssignment(books: Books, id: string): Posting {
   return {
     ok: true,
     changes: {
-      ...account.changes,
-      cash: removeCashEntries(books.cash, payIds.map(cashId)),
+      ...inTurn(
+        books,
+        () => account.changes,
+        (now) => removeCashEntries(now, payIds.map(cashId)),
+      ),
       assignments: books.assignments.filter((other) => other !== assignment),
     },
     log: `حذف تكليف ${assignment.no} (${assignment.name})`,

@@ -1,20 +1,21 @@
 import type { BinEntry } from "../../core/records/access.ts";
-import type { CashBox, CashEntry } from "../../core/records/cash.ts";
-import type { LedgerEntry, Party } from "../../core/records/party.ts";
-import type { StockItem, StockMove } from "../../core/records/stock.ts";
+import type { LedgerEntry } from "../../core/records/party.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { documentTitle } from "../../money/documents/documentKinds.ts";
 import { addParty, findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
-import type { Look, SavedMove } from "./binLook.ts";
+import type { Look } from "./binLook.ts";
+import { type Binned, binned, type SavedDocument } from "./binned.ts";
+import { findCashEntry } from "./cashEntries.ts";
 import { findAccount } from "./postedEntries.ts";
 import {
+  boxGoneText,
   putBackDocument,
-  type SavedDocument,
   withCashEntry,
   withEntries,
   withMoves,
+  withoutBinnedMoves,
   withRecord,
 } from "./putBack.ts";
 
@@ -39,9 +40,13 @@ export const binKinds = {
     take: ({ documents, previous, movesOf, taken }) =>
       documents().removed.map((document) => {
         const { id, no, pn, pid, eids, box, ceid } = document;
-        // The account may lie in the bin itself: the document's lines were taken out of it there.
-        const es = findAccount(previous, pid)?.e.filter((entry) => eids.includes(entry.id)) ?? [];
-        const cashEntry = findRecord(findRecord(previous.cash, box)?.e ?? [], ceid);
+        // Account, box and item may lie in the bin themselves, and so may single lines: they were taken out of it.
+        const lines = [
+          ...(findAccount(previous, pid)?.e ?? []),
+          ...binned(previous.bin, "ledger").map(({ e }) => e),
+        ];
+        const es = lines.filter((entry) => eids.includes(entry.id));
+        const cashEntry = ceid ? findCashEntry(previous, ceid) : undefined;
         for (const entry of [...es, ...(cashEntry ? [cashEntry] : [])]) taken.add(entry.id);
         const ce = box && cashEntry ? { b: box, e: cashEntry } : null;
         const p: SavedDocument = { d: document, es, ce, mv: movesOf(`mv-${id}-`) };
@@ -56,7 +61,7 @@ export const binKinds = {
         for (const { id } of c.e) taken.add(id);
         return { label: `حساب: ${c.name} (${c.e.length} حركة)`, p: { c } };
       }),
-    putBack: (books, { c }: { c: Party }) =>
+    putBack: (books, { c }: Binned["party"]) =>
       findParty(books, c.id) ? "الحساب ده موجود بالفعل." : addParty(books, c),
   },
   ledger: {
@@ -68,7 +73,7 @@ export const binKinds = {
           p: { pid: old.id, e, mv: movesOf(`mv-${e.id}`) },
         })),
       ),
-    putBack: (books, { pid, e, mv }: { pid: string; e: LedgerEntry; mv: SavedMove[] }) =>
+    putBack: (books, { pid, e, mv }: Binned["ledger"]) =>
       findParty(books, pid)
         ? { ...withEntries(books, pid, [e]), items: withMoves(books, mv) }
         : "الحساب اللي الحركة دي كانت عليه اتمسح. رجّع الحساب الأول من السلة وبعدين الحركة.",
@@ -80,7 +85,9 @@ export const binKinds = {
         label: `صنف: ${it.name} (${it.m.length} حركة)`,
         p: { it },
       })),
-    putBack: (books, { it }: { it: StockItem }) => ({ items: withRecord(books.items, it) }),
+    putBack: (books, { it }: Binned["item"]) => ({
+      items: withRecord(books.items, withoutBinnedMoves(books, it)),
+    }),
   },
   move: {
     label: "حركة مخزون",
@@ -91,7 +98,7 @@ export const binKinds = {
           p: { iid: old.id, m },
         })),
       ),
-    putBack: (books, { iid, m }: { iid: string; m: StockMove }) =>
+    putBack: (books, { iid, m }: Binned["move"]) =>
       findRecord(books.items, iid)
         ? { items: withMoves(books, [{ i: iid, m }]) }
         : "الصنف ده اتمسح. رجّعه الأول من السلة.",
@@ -100,7 +107,7 @@ export const binKinds = {
     label: "خزينة",
     take: ({ boxes }) =>
       boxes().removed.map((b) => ({ label: `خزينة: ${b.name} (${b.e.length} حركة)`, p: { b } })),
-    putBack: (books, { b }: { b: CashBox }) => ({ cash: withRecord(books.cash, b) }),
+    putBack: (books, { b }: Binned["cash"]) => ({ cash: withRecord(books.cash, b) }),
   },
   cashe: {
     label: "حركة خزينة",
@@ -111,10 +118,8 @@ export const binKinds = {
           p: { bid: old.id, e },
         })),
       ),
-    putBack: (books, { bid, e }: { bid: string; e: CashEntry }) =>
-      findRecord(books.cash, bid)
-        ? { cash: withCashEntry(books, bid, e) }
-        : "الخزينة دي اتمسحت. رجّعها الأول من السلة.",
+    putBack: (books, { bid, e }: Binned["cashe"]) =>
+      findRecord(books.cash, bid) ? { cash: withCashEntry(books, bid, e) } : boxGoneText,
   },
   deal: whole(
     "deals",

@@ -1,16 +1,12 @@
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Document } from "../../core/records/document.ts";
 import type { Party } from "../../core/records/party.ts";
-import type { StockItem, StockMove } from "../../core/records/stock.ts";
+import type { StockItem } from "../../core/records/stock.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { findParty, slotNames } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
-
-export interface SavedMove {
-  /** Item id. */
-  i: string;
-  m: StockMove;
-}
+import { binned, type SavedMove } from "./binned.ts";
+import { isMoveOf } from "./postedMoves.ts";
 
 interface Comparison<Item> {
   removed: Item[];
@@ -27,8 +23,8 @@ export interface Look {
   boxes: () => Comparison<CashBox>;
   /** Lines that are gone and lie in no other entry of the bin. */
   vanished: <Line extends { id: string }>(old: readonly Line[], now: readonly Line[]) => Line[];
-  /** Takes the movements whose ids begin so. */
-  movesOf: (idStart: string) => SavedMove[];
+  /** Takes the movements of a document ("mv-doc-1-") or an entry ("mv-e-7"), wherever they lay. */
+  movesOf: (idOrStart: string) => SavedMove[];
   /** Ids of the lines that went with another record. */
   taken: Set<string>;
 }
@@ -59,13 +55,16 @@ export function lookAt(previous: Books, next: Books): Look {
       const ids = new Set(now.map(({ id }) => id));
       return old.filter(({ id }) => !ids.has(id) && !taken.has(id));
     },
-    movesOf: (idStart) => {
+    movesOf: (idOrStart) => {
       const { removed, changed } = items();
-      const moves = [...removed, ...changed.map(({ old }) => old)].flatMap(({ id: i, m }) =>
-        m.filter(({ id }) => id.startsWith(idStart)).map((move) => ({ i, m: move })),
+      const inBin = binned(previous.bin, "item").map(({ it }) => it);
+      const moves = [...removed, ...changed.map(({ old }) => old), ...inBin].flatMap(
+        ({ id: i, m }) => m.map((move): SavedMove => ({ i, m: move })),
       );
-      for (const { m } of moves) taken.add(m.id);
-      return moves;
+      const alone = binned(previous.bin, "move").map(({ iid: i, m }): SavedMove => ({ i, m }));
+      const found = [...moves, ...alone].filter(({ m }) => isMoveOf(idOrStart)(m.id));
+      for (const { m } of found) taken.add(m.id);
+      return found;
     },
   };
 }

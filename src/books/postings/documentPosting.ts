@@ -4,7 +4,7 @@ import type { LedgerEntry } from "../../core/records/party.ts";
 import { currencySymbols } from "../../core/values/currencies.ts";
 import { parseDayMonth, todayShort } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
-import { removeStockMoves, warehouseList } from "../../core/values/stock.ts";
+import { warehouseList } from "../../core/values/stock.ts";
 import { postStockMoves } from "../../core/values/stockPosting.ts";
 import {
   documentKindRule,
@@ -17,7 +17,8 @@ import { changeParty, findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
 import { addCashEntry, removeCashEntries } from "./cashEntries.ts";
 import { removePostedEntries } from "./postedEntries.ts";
-import { accountGoneText, type Moment, newEntry, type Posting, refuse } from "./posting.ts";
+import { removeStockMoves } from "./postedMoves.ts";
+import { accountGoneText, inTurn, type Moment, newEntry, type Posting, refuse } from "./posting.ts";
 import { addRequestedDue, withPhone } from "./requestedDue.ts";
 
 export interface DocumentEvent {
@@ -63,11 +64,12 @@ export function deleteDocument(books: Books, documentId: string): Posting {
   return {
     ok: true,
     changes: {
-      ...account.changes,
-      ...(ceid && { cash: removeCashEntries(books.cash, [ceid]) }),
-      ...(isStockDocument(document) && {
-        items: removeStockMoves(books.items, `mv-${documentId}-`, nit),
-      }),
+      ...inTurn(
+        books,
+        () => account.changes,
+        (now) => (ceid ? removeCashEntries(now, [ceid]) : {}),
+        (now) => (isStockDocument(document) ? removeStockMoves(now, `mv-${documentId}-`, nit) : {}),
+      ),
       documents: books.documents.filter((other) => other !== document),
     },
     log: `حذف ${documentTitle(document)} رقم ${no} - ${pn}`,

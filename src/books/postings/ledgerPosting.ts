@@ -1,15 +1,14 @@
 import type { DueRequest } from "../../core/records/due.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
-import type { StockItem } from "../../core/records/stock.ts";
 import { currencySymbols } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
-import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
-import { removeStockMoves } from "../../core/values/stock.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
 import { postStockMoves } from "../../core/values/stockPosting.ts";
 import { changeParty, findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
 import { addCashEntry } from "./cashEntries.ts";
+import { changePostedMoves, removeStockMoves } from "./postedMoves.ts";
 import { accountGoneText, type Moment, type Posting, refuse } from "./posting.ts";
 import { addRequestedDue, withPhone } from "./requestedDue.ts";
 
@@ -93,7 +92,12 @@ export function editLedgerEntry(
     ok: true,
     changes: {
       ...changeParty(books, partyId, () => ({ ...party, e })),
-      ...(hasGoodsChanged && { items: withQuantities(books.items, entry) }),
+      ...(hasGoodsChanged &&
+        changePostedMoves(books, moveId(entry.id), (move) => ({
+          ...move,
+          qi: entry.qi,
+          qo: entry.qo,
+        }))),
     },
     log: `تعديل حركة في حساب ${party.name}: ${entry.t}`,
   };
@@ -113,7 +117,7 @@ export function deleteLedgerEntry(
     ok: true,
     changes: {
       ...changeParty(books, partyId, () => ({ ...party, e })),
-      items: removeStockMoves(books.items, moveId(entryId)),
+      ...removeStockMoves(books, moveId(entryId)),
     },
     log: `حذف حركة من حساب ${party.name}: ${entry.t}`,
     audit: { kind: "ledger", what: deletedEntryText(party, entry) },
@@ -127,10 +131,3 @@ function deletedEntryText({ name, cur }: Party, { t, db, cr }: LedgerEntry): str
 }
 
 const moveId = (entryId: string) => `mv-${entryId}`;
-
-function withQuantities(items: StockItem[], { id: entryId, qi, qo }: LedgerEntry): StockItem[] {
-  const moved = items.find(({ m }) => m.some(({ id }) => id === moveId(entryId)));
-  if (!moved) return items;
-  const m = moved.m.map((move) => (move.id === moveId(entryId) ? { ...move, qi, qo } : move));
-  return replaceRecords(items, [{ ...moved, m }]);
-}

@@ -3,7 +3,8 @@ import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import { timeInId } from "../../core/values/ids.ts";
 import { changeParty, findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
-import { type AcceptedPosting, type Refusal, refuse } from "./posting.ts";
+import { binned, changeBinned } from "./binned.ts";
+import { type AcceptedPosting, inTurn, type Refusal, refuse } from "./posting.ts";
 
 const archivedText = "الحركة دي في الأرشيف. رجّع الأرشيف الأول من النسخ الاحتياطي وبعدين جرّب تاني.";
 
@@ -27,27 +28,35 @@ export function changePostedEntries(
   const changed = { ...party, e };
   if (findParty(books, party.id))
     return { ok: true, changes: changeParty(books, party.id, () => changed) };
-  const bin = books.bin.map((row) =>
-    row.p.c === party ? { ...row, p: { ...row.p, c: changed } } : row,
-  );
+  const bin = changeBinned(books.bin, "party", (row) => (row.c === party ? { c: changed } : row));
   return { ok: true, changes: { bin } };
 }
 
-export const removePostedEntries = (
+/** Takes the lines back, also one that lies in the recycle bin by itself. */
+export function removePostedEntries(
   books: Books,
   partyId: string | undefined,
   ids: readonly string[],
-) =>
-  changePostedEntries(books, partyId, ids, (entries) =>
+) {
+  const account = changePostedEntries(books, partyId, ids, (entries) =>
     entries.filter(({ id }) => !ids.includes(id)),
   );
+  if (!account.ok) return account;
+  const changes = inTurn(
+    books,
+    () => account.changes,
+    ({ bin }) => ({
+      bin: changeBinned(bin, "ledger", (row) => (ids.includes(row.e.id) ? undefined : row)),
+    }),
+  );
+  return { ok: true, changes } as const;
+}
 
 /** A party, or what the recycle bin holds of it. */
 export function findAccount(books: Books, partyId: string | undefined): Party | undefined {
   const live = findParty(books, partyId);
   if (live || !partyId) return live;
-  const binned = books.bin.filter(({ kind }) => kind === "party").map(({ p }) => p.c as Party);
-  return binned.find(({ id }) => id === partyId);
+  return binned(books.bin, "party").find(({ c }) => c.id === partyId)?.c;
 }
 
 /** Gone from the account, which holds the carried balance of a year that the line may belong to. */

@@ -38,6 +38,16 @@ export interface Refusal {
 
 export const refuse = (reason: string): Refusal => ({ ok: false, reason });
 
+/** Changes one after another, each made on the books that those before it left: two may touch the same store. */
+export const inTurn = (
+  books: Books,
+  ...steps: ((now: Books) => Partial<Books>)[]
+): Partial<Books> =>
+  steps.reduce<Partial<Books>>(
+    (changes, step) => ({ ...changes, ...step({ ...books, ...changes }) }),
+    {},
+  );
+
 export const itemGoneText = "الصنف ده مش موجود. يمكن يكون اتمسح.";
 export const accountGoneText = "الحساب ده مش موجود. يمكن يكون اتمسح.";
 

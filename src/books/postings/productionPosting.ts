@@ -2,10 +2,10 @@ import type { ProductionOrder } from "../../core/records/production.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
 import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
-import { removeStockMoves } from "../../core/values/stock.ts";
 import { postStockMoves, type StockMoveInput } from "../../core/values/stockPosting.ts";
 import { hasUnreadableFigures, productionCost } from "../../inventory/production/productionCost.ts";
 import type { Books } from "../storeList.ts";
+import { removeStockMoves } from "./postedMoves.ts";
 import { dayWithYear, type Moment, type Posting, refuse } from "./posting.ts";
 
 const goneText = "أمر التصنيع ده مش موجود. يمكن يكون اتمسح.";
@@ -70,7 +70,7 @@ export function undoProductionOrder(books: Books, orderId: string): Posting {
   return {
     ok: true,
     changes: {
-      items: removeStockMoves(books.items, movePrefix(order)),
+      ...removeStockMoves(books, movePrefix(order)),
       production: replaceRecords(books.production, [{ ...plain, done: false, und: und + 1 }]),
     },
     log: `إلغاء تنفيذ أمر تصنيع ${order.no}`,

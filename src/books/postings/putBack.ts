@@ -6,26 +6,28 @@ import { findRecord } from "../../core/values/recordIndex.ts";
 import { appendMoves } from "../../core/values/stockPosting.ts";
 import { changeParty, findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
-import type { SavedMove } from "./binLook.ts";
+import { binned, type SavedDocument, type SavedMove } from "./binned.ts";
 import { addCashEntry } from "./cashEntries.ts";
 
 // How records come back from the recycle bin. What is there already stays as it is: nothing is ever doubled.
 
+export const boxGoneText = "الخزينة دي اتمسحت. رجّعها الأول من السلة.";
+
 export const withRecord = <Item extends { id: string }>(list: Item[], record: Item): Item[] =>
   list.some(({ id }) => id === record.id) ? list : [...list, record];
-
-export interface SavedDocument {
-  d: Document;
-  es: LedgerEntry[];
-  ce: { b: string; e: CashEntry } | null;
-  mv: SavedMove[];
-}
 
 export function putBackDocument(
   books: Books,
   { d, es, ce, mv }: SavedDocument,
 ): Partial<Books> | string {
   if (d.pid && !findParty(books, d.pid)) return "حساب المستند اتمسح. رجّع الحساب الأول من السلة.";
+  // Gone for good, the box takes its payment along; from the bin it would come back without it.
+  if (
+    ce &&
+    binned(books.bin, "cash").some(({ b }) => b.id === ce.b) &&
+    !findRecord(books.cash, ce.b)
+  )
+    return boxGoneText;
   return {
     ...(d.pid && withEntries(books, d.pid, es)),
     ...(ce && { cash: withCashEntry(books, ce.b, ce.e) }),
@@ -50,23 +52,38 @@ export const withCashEntry = ({ cash }: Books, boxId: string, entry: CashEntry) 
     ? cash
     : addCashEntry(cash, boxId, entry);
 
+/** An item of the bin as it comes back: movements of documents and entries that still lie there come back with them. */
+export function withoutBinnedMoves(books: Books, item: StockItem): StockItem {
+  const { bin, documents } = books;
+  const gone = [
+    ...binned(bin, "doc").filter(({ d }) => !findRecord(documents, d.id)),
+    ...binned(bin, "ledger").filter(
+      ({ pid, e }) => !findRecord(findParty(books, pid)?.e ?? [], e.id),
+    ),
+  ];
+  const saved = gone.flatMap(({ mv }) => mv);
+  const ids = new Set(saved.map(({ m }) => m.id));
+  const m = item.m.filter(({ id }) => !ids.has(id));
+  return m.length < item.m.length ? { ...item, m } : item;
+}
+
 /**
  * The goods as they moved. An item that went with its document, or later, comes back too: without it the debt and the
  * money would return, and the stock would not.
  */
 export function withMoves(
-  { items, bin }: Books,
+  books: Books,
   moves: readonly SavedMove[],
   lines: Document["lines"] = [],
 ): StockItem[] {
+  const { items, bin } = books;
   // A document's movements end with the place of their line.
   const lineOf = (move?: SavedMove) => lines[Number(/\d+$/.exec(move?.m.id ?? "")?.[0])];
   const gone = [...new Set(moves.map(({ i }) => i))].filter((id) => !findRecord(items, id));
-  const binned = bin.flatMap(({ kind, p }) => (kind === "item" ? [p.it as StockItem] : []));
   const returned = gone.flatMap((id): StockItem[] => {
-    const own = binned.find((item) => item.id === id);
+    const own = binned(bin, "item").find(({ it }) => it.id === id)?.it;
     const name = lineOf(moves.find(({ i }) => i === id))?.n;
-    return own ? [own] : name ? [{ id, name, unit: "", m: [] }] : [];
+    return own ? [withoutBinnedMoves(books, own)] : name ? [{ id, name, unit: "", m: [] }] : [];
   });
   const all = returned.length > 0 ? [...items, ...returned] : items;
   const missing = moves.filter(({ i, m }) => !findRecord(all, i)?.m.some(({ id }) => id === m.id));

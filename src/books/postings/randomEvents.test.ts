@@ -14,31 +14,42 @@ import type { DocumentKind } from "../../core/records/document.ts";
 import { cashBalance, partyBalance } from "../../core/values/balances.ts";
 import { round2, round6, sumBy } from "../../core/values/numbers.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
+import { findStockItem } from "../../core/values/stockPosting.ts";
 import type { Books } from "../storeList.ts";
 import { addAssignment, addAssignmentPayment, deleteAssignment } from "./assignmentPosting.ts";
+import { collectDeleted } from "./binCapture.ts";
+import { restoreFromBin } from "./binPosting.ts";
 import { postDealToParty, postDealToStock } from "./dealPosting.ts";
 import { deleteDocument, postDocument } from "./documentPosting.ts";
 import { addLedgerEntry, deleteLedgerEntry } from "./ledgerPosting.ts";
+import { deleteParty } from "./partyPosting.ts";
 import type { Posting } from "./posting.ts";
 import { executeProductionOrder, undoProductionOrder } from "./productionPosting.ts";
 import { postPosSale } from "./salePosting.ts";
 import { cancelWeighTicket, recordFirstWeight, recordSecondWeight } from "./weighPosting.ts";
 
-// Posts and undoes events at random and holds balances, stock and cash against a recount of what each event is worth.
+// Posts, undoes, deletes and restores at random and holds balances, stock and cash against a recount of what each event
+// is worth. What lies in the recycle bin is counted again once it is back.
 
-/** What an event changes: "party c-1", "stock سكر/main" or "cash k-1" to its amount. */
+/** What an event changes: "party c-1", "stock i-1/main" or "cash k-1" to its amount. */
 type Effect = Record<string, number>;
 
 interface HappenedEvent {
+  /** Of the document or entry that the bin may bring back. */
+  id?: string;
   effect: Effect;
   undo?: (now: Books) => Posting;
   /** What outlives the undoing. */
   stays?: Effect;
+  isUndone?: boolean;
 }
 
 const at = moment();
-const parties = ["c-1", "c-2", "supp"];
-const boxes = ["k-1", "k-2"];
+const start = books({
+  slot1: [party({ id: "c-1" }), party({ id: "supp", k: "s" })],
+  slot2: [party({ id: "c-2", cur: "USD" }), party({ id: "c-3", cur: "KWD" })],
+  cash: ["EGP", "EGP", "USD", "KWD"].map((cur, i) => cashBox({ id: `k-${i}`, cur })),
+});
 const goods = ["سكر", "زيت", "شاي", "أرز"];
 const places = ["main", "w-2"];
 
@@ -59,6 +70,23 @@ type Random = ReturnType<typeof randomFrom>;
 
 type Happening = (now: Books, random: Random) => { now: Books; event: HappenedEvent };
 
+const liveParties = ({ slot1, slot2, slot3 }: Books) => [...slot1, ...slot2, ...slot3];
+
+/** Somebody to trade with, and a box of his currency; either may be missing while it lies in the bin. */
+function anybody(now: Books, random: Random) {
+  const somebody = random.of(liveParties(now));
+  const boxes = now.cash.filter(({ cur }) => cur === somebody?.cur);
+  return (
+    somebody && { pid: somebody.id, cur: somebody.cur, k: somebody.k, boxId: random.of(boxes)?.id }
+  );
+}
+
+const nothing = (now: Books) => ({ now, event: { effect: {} } });
+
+/** Where goods of this name went: an item of the same name may lie in the bin. */
+const stockOf = ({ items }: Books, name: string, place = "main") =>
+  `stock ${findStockItem(items, undefined, name)?.id}/${place}`;
+
 const signs: Record<DocumentKind, { party: number; stock: number; cash: number }> = {
   inv: { party: 1, stock: -1, cash: 1 },
   pinv: { party: -1, stock: 1, cash: -1 },
@@ -71,9 +99,12 @@ const signs: Record<DocumentKind, { party: number; stock: number; cash: number }
 
 const happenings: Happening[] = [
   function documentHappens(now, random) {
+    const who = anybody(now, random);
+    if (!who) return nothing(now);
+    const { pid, cur, boxId } = who;
     const kind = random.of(Object.keys(signs) as DocumentKind[]);
     const isVoucher = kind === "rcpt" || kind === "pay";
-    const [pid, boxId, wh] = [random.of(parties), random.of(boxes), random.of(places)];
+    const wh = random.of(places);
     const lines = isVoucher
       ? []
       : [0, 1].map(() => ({ n: random.of(goods), q: random.quantity(), p: random.amount() }));
@@ -81,34 +112,33 @@ const happenings: Happening[] = [
     const paid = isVoucher ? 0 : round2(total * random.of([0, 0.3, 1]));
     const id = at.newId("doc");
     const sign = signs[kind];
-    const effect: Effect = {
-      [`party ${pid}`]: sign.party * (total - paid),
-      [`cash ${boxId}`]: sign.cash * (isVoucher ? total : paid),
-    };
-    for (const { n, q } of lines) addTo(effect, { [`stock ${n}/${wh}`]: sign.stock * q });
-    const document = documentRecord({ id, kind, pid, wh, lines, total, paid });
-    return {
-      now: after(now, postDocument(now, { document, boxId }, at)),
-      event: { effect, undo: (later) => deleteDocument(later, id) },
-    };
+    const document = documentRecord({ id, kind, pid, cur, wh, lines, total, paid });
+    const next = after(now, postDocument(now, { document, boxId }, at));
+    const effect: Effect = { [`party ${pid}`]: sign.party * (total - paid) };
+    if (boxId) effect[`cash ${boxId}`] = sign.cash * (isVoucher ? total : paid);
+    if (sign.stock)
+      for (const { n, q } of lines) addTo(effect, { [stockOf(next, n, wh)]: sign.stock * q });
+    return { now: next, event: { id, effect, undo: (later) => deleteDocument(later, id) } };
   },
   function ledgerEntryHappens(now, random) {
-    const [partyId, boxId, name] = [random.of(parties), random.of(boxes), random.of(goods)];
-    const [amount, quantity] = [random.amount(), random.quantity()];
+    const who = anybody(now, random);
+    if (!who) return nothing(now);
+    const { pid: partyId, boxId } = who;
+    const [name, amount, quantity] = [random.of(goods), random.amount(), random.quantity()];
     const isSale = random.next() < 0.5;
     const line = isSale ? { db: amount, qo: quantity } : { cr: amount, qi: quantity };
     const id = at.newId("e");
     const sign = isSale ? 1 : -1;
-    const cash = { [`cash ${boxId}`]: -sign * amount };
+    const cash: Effect = boxId ? { [`cash ${boxId}`]: -sign * amount } : {};
+    const event = { partyId, boxId, item: { name }, entry: entry({ id, ...line }) };
+    const next = after(now, addLedgerEntry(now, event, at));
     return {
-      now: after(
-        now,
-        addLedgerEntry(now, { partyId, boxId, item: { name }, entry: entry({ id, ...line }) }, at),
-      ),
+      now: next,
       event: {
+        id,
         effect: {
           [`party ${partyId}`]: sign * amount,
-          [`stock ${name}/main`]: -sign * quantity,
+          [stockOf(next, name)]: -sign * quantity,
           ...cash,
         },
         undo: (later) => deleteLedgerEntry(later, { partyId, entryId: id }),
@@ -117,99 +147,84 @@ const happenings: Happening[] = [
     };
   },
   function saleHappens(now, random) {
-    if (now.items.length === 0) return { now, event: { effect: {} } };
+    const who = anybody(now, random);
+    if (now.items.length === 0 || !who?.boxId) return nothing(now);
     const { id, name } = random.of(now.items);
-    const [cust, box, qty, price] = [
-      random.of([...parties, ""]),
-      random.of(boxes),
-      random.quantity(),
-      random.amount(),
-    ];
+    const cust = random.of([who.pid, ""]);
+    const [qty, price] = [random.quantity(), random.amount()];
     const value = round2(qty * price);
     const paid = cust ? round2(value / 3) : value;
     const sale = {
       lines: [{ id, name, qty, price }],
       cust,
-      box,
-      cur: "EGP",
+      box: who.boxId,
+      cur: who.cur,
       paid,
       vat: 0,
       rate: 0,
       disc: 0,
     };
-    const effect: Effect = { [`stock ${name}/main`]: -qty, [`cash ${box}`]: paid };
+    const effect: Effect = { [`stock ${id}/main`]: -qty, [`cash ${who.boxId}`]: paid };
     if (cust) effect[`party ${cust}`] = value - paid;
     return { now: after(now, postPosSale(now, sale, at)), event: { effect } };
   },
   function weighingHappens(now, random) {
-    const [pid, name, price] = [random.of(parties), random.of(goods), random.of([0, 2.5])];
-    const isIn = pid === "supp";
+    const who = anybody(now, random);
+    if (!who) return nothing(now);
+    const { pid, cur, k } = who;
+    const [name, price] = [random.of(goods), random.of([0, 2.5])];
+    const isIn = k === "s";
     const [w1, w2] = [5000 + Math.floor(random.next() * 900), 4000];
-    const draft = {
-      veh: "",
-      drv: "",
-      pn: "",
-      cur: "EGP",
-      unit: "kg",
-      note: "",
-      dir: isIn ? "in" : "out",
-    } as const;
-    const open = after(now, recordFirstWeight(now, { ...draft, pid, item: name, price, w1 }, at));
+    const draft = { veh: "", drv: "", pn: "", cur, unit: "kg", note: "" } as const;
+    const first = { ...draft, dir: isIn ? "in" : "out", pid, item: name, price, w1 } as const;
+    const open = after(now, recordFirstWeight(now, first, at));
     const id = open.weighings.at(-1)!.id;
+    const next = after(open, recordSecondWeight(open, { id, w2 }, at));
     const sign = isIn ? 1 : -1;
-    return {
-      now: after(open, recordSecondWeight(open, { id, w2 }, at)),
-      event: {
-        effect: {
-          [`stock ${name}/main`]: sign * (w1 - w2),
-          [`party ${pid}`]: -sign * (w1 - w2) * price,
-        },
-        undo: (later) => cancelWeighTicket(later, id),
-      },
-    };
+    const place = stockOf(next, name);
+    const effect = { [place]: sign * (w1 - w2), [`party ${pid}`]: -sign * (w1 - w2) * price };
+    return { now: next, event: { effect, undo: (later) => cancelWeighTicket(later, id) } };
   },
   function workHappens(now, random) {
-    const [pid, boxId, val, amount] = [
-      random.of(parties),
-      random.of(boxes),
-      random.amount(),
-      random.amount(),
-    ];
-    const draft = { kind: "company", name: "", desc: "", cur: "EGP" } as const;
+    const who = anybody(now, random);
+    if (!who) return nothing(now);
+    const { pid, cur, k, boxId } = who;
+    const [val, amount] = [random.amount(), random.amount()];
+    const draft = { kind: "company", name: "", desc: "", cur } as const;
     const added = after(now, addAssignment(now, { ...draft, pid, val }, at));
     const { id } = added.assignments.at(-1)!;
-    const sign = pid === "supp" ? -1 : 1;
+    const sign = k === "s" ? -1 : 1;
+    const effect: Effect = { [`party ${pid}`]: sign * (val - amount) };
+    if (boxId) effect[`cash ${boxId}`] = sign * amount;
     return {
       now: after(added, addAssignmentPayment(added, { id, amount, note: "", boxId }, at)),
-      event: {
-        effect: { [`party ${pid}`]: sign * (val - amount), [`cash ${boxId}`]: sign * amount },
-        undo: (later) => deleteAssignment(later, id),
-      },
+      event: { effect, undo: (later) => deleteAssignment(later, id) },
     };
   },
   function dealHappens(now, random) {
+    const who = anybody(now, random);
+    if (!who) return nothing(now);
     const [item, qty, sell] = [random.of(goods), random.quantity(), random.amount()];
     const deal = {
       id: "",
       no: "",
       d: "",
       t: "",
-      cur: "EGP",
-      cust: "c-1",
+      cur: who.cur,
+      cust: who.pid,
       sup: "",
       ship: "",
       costs: [],
       lines: [{ item, qty, buy: 0, sell }],
     };
     const sold = after(now, postDealToParty(now, { deal, side: "sale" }, at));
-    return {
-      now: after(sold, postDealToStock(sold, { deal, direction: "out" }, at)),
-      event: { effect: { "party c-1": round2(qty * sell), [`stock ${item}/main`]: -qty } },
-    };
+    const next = after(sold, postDealToStock(sold, { deal, direction: "out" }, at));
+    const effect = { [`party ${who.pid}`]: round2(qty * sell), [stockOf(next, item)]: -qty };
+    return { now: next, event: { effect } };
   },
   function productionHappens(now, random) {
     const [made, used] = [random.of(now.items), random.of(now.items)];
-    if (!made || !used) return { now, event: { effect: {} } };
+    if (!made || !used) return nothing(now);
     const [quantity, raw] = [random.quantity(), random.quantity()];
     const order = productionOrder({
       id: at.newId("pr"),
@@ -219,8 +234,8 @@ const happenings: Happening[] = [
     });
     const drafted = { ...now, production: [...now.production, order] };
     const effect = addTo(
-      { [`stock ${made.name}/main`]: quantity },
-      { [`stock ${used.name}/main`]: -raw },
+      { [`stock ${made.id}/main`]: quantity },
+      { [`stock ${used.id}/main`]: -raw },
     );
     return {
       now: after(drafted, executeProductionOrder(drafted, order.id, at)),
@@ -235,54 +250,80 @@ function addTo(sums: Effect, effect: Effect): Effect {
   return sums;
 }
 
-const recount = (events: readonly HappenedEvent[]) =>
-  events.reduce(
-    (sums, { effect }) => addTo(sums, effect),
-    Object.fromEntries(allPlaces.map((place) => [place, 0])),
-  );
-
-const allPlaces = [
-  ...parties.map((id) => `party ${id}`),
-  ...boxes.map((id) => `cash ${id}`),
-  ...goods.flatMap((name) => places.map((place) => `stock ${name}/${place}`)),
-];
-
-/** The same figures as the screens tell them. */
-function figures({ slot1, slot2, items, cash }: Books): Effect {
-  const told: Effect = {};
-  for (const account of [...slot1, ...slot2]) told[`party ${account.id}`] = partyBalance(account);
-  for (const box of cash) told[`cash ${box.id}`] = cashBalance(box);
-  for (const name of goods)
-    for (const place of places) {
-      const same = items.filter((item) => item.name === name);
-      told[`stock ${name}/${place}`] = sumBy(same, (item) => warehouseStock(item, place));
-    }
-  return told;
+/** A box, an item or an account, with all that hangs on it. */
+function deleteAny(now: Books, random: Random): Books {
+  const [party, box, item] = [
+    random.of(liveParties(now)),
+    random.of(now.cash),
+    random.of(now.items),
+  ];
+  const deletions = [
+    () => (party ? after(now, deleteParty(now, party.id)) : now),
+    () => ({ ...now, cash: now.cash.filter((other) => other !== box) }),
+    () => ({ ...now, items: now.items.filter((other) => other !== item) }),
+  ];
+  return random.of(deletions)();
 }
 
-test.each([1, 2, 3, 4, 5])(
+/** The books after a deletion, with what went in the bin. */
+function binAfter(before: Books, next: Books, step: number): Books {
+  const capture = { at: at.now.getTime(), why: "", random: `${step}-` };
+  return { ...next, bin: [...collectDeleted(before, next, capture), ...next.bin] };
+}
+
+/** What the screens tell, beside what the events come to. */
+function figures(now: Books, events: readonly HappenedEvent[]) {
+  const sums = events.reduce<Effect>(
+    (all, { effect, stays = {}, isUndone }) => addTo(all, isUndone ? stays : effect),
+    {},
+  );
+  const told: Effect = {};
+  for (const account of liveParties(now)) told[`party ${account.id}`] = partyBalance(account);
+  for (const box of now.cash) told[`cash ${box.id}`] = cashBalance(box);
+  for (const item of now.items)
+    for (const place of places) told[`stock ${item.id}/${place}`] = warehouseStock(item, place);
+  const expected = Object.keys(told).map((place) => [place, round2(sums[place] ?? 0)]);
+  return { told, expected: Object.fromEntries(expected) as Effect };
+}
+
+test.each([1, 2, 3, 4, 5, 6, 7, 8])(
   "after each of many random events all figures hold (seed %i)",
   (seed) => {
     const random = randomFrom(seed);
-    let now = books({
-      slot1: [party({ id: "c-1" }), party({ id: "supp", k: "s" })],
-      slot2: [party({ id: "c-2" })],
-      cash: boxes.map((id) => cashBox({ id })),
-    });
-    let events: HappenedEvent[] = [];
-    for (let step = 0; step < 150; step++) {
-      const undone =
-        random.next() < 0.4 && random.of([undefined, ...events.filter(({ undo }) => undo)]);
-      if (undone && undone.undo) {
-        now = after(now, undone.undo(now));
-        events = events.map((event) => (event === undone ? { effect: undone.stays ?? {} } : event));
+    let now = start;
+    const events: HappenedEvent[] = [];
+    const done = { undone: 0, deleted: 0, restored: 0 };
+    for (let step = 0; step < 400; step++) {
+      const dice = random.next();
+      const chosen = random.of(events.filter(({ undo, isUndone }) => undo && !isUndone));
+      const row = random.of(now.bin.slice(0, 8));
+      if (dice < 0.3 && chosen) {
+        const posting = chosen.undo!(now);
+        // The line of an account in the bin can't be reached by hand.
+        if (!posting.ok) continue;
+        const next = after(now, posting);
+        now = chosen.id ? binAfter(now, next, step) : next;
+        chosen.isUndone = true;
+        done.undone++;
+      } else if (dice < 0.4) {
+        now = binAfter(now, deleteAny(now, random), step);
+        done.deleted++;
+      } else if (dice < 0.55 && row) {
+        const posting = restoreFromBin(now, row.id);
+        if (!posting.ok) continue;
+        now = after(now, posting);
+        const { d, e } = row.p as { d?: { id: string }; e?: { id: string } };
+        const back = events.find(({ id }) => id && id === (d ?? e)?.id);
+        if (back) back.isUndone = false;
+        done.restored++;
       } else {
         const happened = random.of(happenings)(now, random);
         ({ now } = happened);
         events.push(happened.event);
       }
-      const expected = Object.entries(recount(events)).map(([place, sum]) => [place, round2(sum)]);
-      expect(figures(now), `step ${step}`).toEqual(Object.fromEntries(expected));
+      const { told, expected } = figures(now, events);
+      expect(told, `step ${step}`).toEqual(expected);
     }
+    expect(Math.min(...Object.values(done))).toBeGreaterThan(10);
   },
 );

@@ -1,16 +1,16 @@
 import type { WeighTicket } from "../../core/records/money.ts";
 import type { LedgerEntry } from "../../core/records/party.ts";
-import type { StockItem } from "../../core/records/stock.ts";
+import type { StockMove } from "../../core/records/stock.ts";
 import { formatClockTime, formatDayDate, todayShort } from "../../core/values/dates.ts";
 import { round2 } from "../../core/values/numbers.ts";
 import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
 import { nextRecordNumber } from "../../core/values/recordNumbers.ts";
-import { removeStockMoves } from "../../core/values/stock.ts";
-import { postStockMoves } from "../../core/values/stockPosting.ts";
+import { postStockMoves, type StockMoveInput } from "../../core/values/stockPosting.ts";
 import { changeParty, findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
 import { changePostedEntries, findAccount, removePostedEntries } from "./postedEntries.ts";
-import { type Moment, newEntry, type Posting, refuse } from "./posting.ts";
+import { changePostedMoves, removeStockMoves } from "./postedMoves.ts";
+import { inTurn, type Moment, newEntry, type Posting, refuse } from "./posting.ts";
 
 /** What the screen knows after the first weight. */
 export type WeighDraft = Omit<
@@ -55,14 +55,14 @@ export function recordSecondWeight(
   if (open.w1 === w2) return refuse("الوزنتين متساويتين، الصافي لازم يكون أكبر من صفر.");
 
   const hasAccount = findParty(books, open.pid) !== undefined;
-  const place = { items: books.items, itemId: open.iid, hasAccount };
-  const { items, ticket, entry } = computeWeighing({ ...open, w2 }, place, moment);
+  const { ticket, entry, move } = computeWeighing({ ...open, w2 }, hasAccount, moment);
+  const { items, created } = postStockMoves(books.items, [move], moment.newId);
   return {
     ok: true,
     changes: {
       ...(entry && changeParty(books, open.pid, (old) => ({ ...old, e: [...old.e, entry] }))),
       items,
-      weighings: replaceRecords(books.weighings, [ticket]),
+      weighings: replaceRecords(books.weighings, [withMade(ticket, created)]),
     },
     log:
       `ميزان: وزنة ثانية ${ticket.no} - ${ticket.veh} - الصافي ${ticket.net} كجم - ` +
@@ -70,7 +70,7 @@ export function recordSecondWeight(
   };
 }
 
-/** Weighs a done ticket anew: its movement and its line are replaced, its item stays the same one. */
+/** Weighs a done ticket anew: its movement and its line change, wherever they lie; its item stays the same one. */
 export function correctWeights(
   books: Books,
   { id, w1, w2 }: { id: string; w1: number; w2: number },
@@ -80,22 +80,34 @@ export function correctWeights(
   if (!old) return refuse(goneText);
   if (w1 === w2) return refuse("الوزنتين متساويتين.");
 
-  const holder = books.items.find(({ m }) => m.some((move) => move.id === moveId(id)));
-  const place = {
-    items: removeStockMoves(books.items, moveId(id)),
-    itemId: holder?.id ?? old.iid,
-    hasAccount: (old.eid ? findAccount : findParty)(books, old.pid) !== undefined,
-  };
-  const { items, ticket, entry } = computeWeighing({ ...old, w1, w2 }, place, moment);
+  const hasAccount = (old.eid ? findAccount : findParty)(books, old.pid) !== undefined;
+  const { ticket, entry, move } = computeWeighing({ ...old, w1, w2 }, hasAccount, moment);
   const postedIds = old.eid ? [old.eid] : [];
   const account = changePostedEntries(books, old.pid, postedIds, (entries) => [
     ...entries.filter((line) => line.id !== old.eid),
     ...(entry ? [entry] : []),
   ]);
   if (!account.ok) return account;
+  const { d, qi, qo } = move;
+  let isFound = false;
+  const corrected = (posted: StockMove) => {
+    isFound = true;
+    return { ...posted, d, qi, qo };
+  };
+  const changes = inTurn(
+    books,
+    () => account.changes,
+    (now) => changePostedMoves(now, moveId(id), corrected),
+  );
+  // The movement alone was deleted.
+  const anew = isFound ? undefined : postStockMoves(books.items, [move], moment.newId);
   return {
     ok: true,
-    changes: { ...account.changes, items, weighings: replaceRecords(books.weighings, [ticket]) },
+    changes: {
+      ...changes,
+      ...(anew && { items: anew.items }),
+      weighings: replaceRecords(books.weighings, [withMade(ticket, anew?.created)]),
+    },
     log: `ميزان: تصحيح ${old.no} (${old.w1}/${old.w2} إلى ${w1}/${w2})`,
   };
 }
@@ -108,52 +120,46 @@ export function cancelWeighTicket(books: Books, id: string): Posting {
   return {
     ok: true,
     changes: {
-      ...account.changes,
-      ...(ticket.st === "done" && { items: removeStockMoves(books.items, moveId(id), ticket.nit) }),
+      ...inTurn(
+        books,
+        () => account.changes,
+        (now) => (ticket.st === "done" ? removeStockMoves(now, moveId(id), ticket.nit) : {}),
+      ),
       weighings: books.weighings.filter((other) => other !== ticket),
     },
     log: `ميزان: إلغاء ${ticket.no} - ${ticket.veh} - ${ticket.pn}`,
   };
 }
 
-interface WeighPlace {
-  items: StockItem[];
-  /** Item that the goods belong to; without one it is found by name. */
-  itemId: string | undefined;
-  /** Without an account there is no value to post. */
-  hasAccount: boolean;
-}
+const withMade = (ticket: WeighTicket, created: readonly string[] = []): WeighTicket => ({
+  ...ticket,
+  nit: [...(ticket.nit ?? []), ...created],
+});
 
-/** Goods, value and account line of a ticket with both weights. */
+/** Goods, value and account line of a ticket with both weights. Without an account there is no value to post. */
 function computeWeighing(
   ticket: WeighTicket,
-  { items, itemId, hasAccount }: WeighPlace,
+  hasAccount: boolean,
   moment: Moment,
-): { items: StockItem[]; ticket: WeighTicket; entry: LedgerEntry | undefined } {
-  const { id, no, pn, item, dir, price, cur, unit, w1, w2 = 0 } = ticket;
+): { ticket: WeighTicket; entry?: LedgerEntry; move: StockMoveInput } {
+  const { id, iid, no, pn, item, dir, price, cur, unit, w1, w2 = 0 } = ticket;
   const net = round2(Math.abs(w1 - w2));
   const quantity = unit === "t" ? Math.round(net) / 1000 : net;
   const goods = { qi: dir === "in" ? quantity : 0, qo: dir === "out" ? quantity : 0 };
-  const posted = postStockMoves(
-    items,
-    [
-      {
-        id: itemId,
-        name: item,
-        mid: moveId(id),
-        t: `ميزان ${no} - ${pn}`,
-        d: todayShort(moment.now),
-        ...goods,
-        ...(dir === "in" ? { c: price, cc: cur } : { sp: price }),
-      },
-    ],
-    moment.newId,
-  );
+  const move = {
+    id: iid,
+    name: item,
+    mid: moveId(id),
+    t: `ميزان ${no} - ${pn}`,
+    d: todayShort(moment.now),
+    ...goods,
+    ...(dir === "in" ? { c: price, cc: cur } : { sp: price }),
+  };
 
   const value = hasAccount && price > 0 ? round2(quantity * price) : 0;
-  const { amt: _amt, eid, nit = [], ...rest } = ticket;
-  const completed: WeighTicket = { ...rest, net, st: "done", nit: [...nit, ...posted.created] };
-  if (value <= 0) return { items: posted.items, ticket: completed, entry: undefined };
+  const { amt: _amt, eid, ...rest } = ticket;
+  const completed: WeighTicket = { ...rest, net, st: "done" };
+  if (value <= 0) return { ticket: completed, move };
 
   const entry = newEntry(moment, {
     ...(eid && { id: eid }),
@@ -162,7 +168,7 @@ function computeWeighing(
     ...goods,
     p: price,
   });
-  return { items: posted.items, ticket: { ...completed, amt: value, eid: entry.id }, entry };
+  return { ticket: { ...completed, amt: value, eid: entry.id }, entry, move };
 }
 
 const moveId = (ticketId: string) => `mv-wgh-${ticketId}`;

@@ -1,13 +1,7 @@
 import { expect, test } from "vitest";
 
 import type { StockItem, StockMove } from "../records/stock.ts";
-import {
-  itemStock,
-  movesWithBalances,
-  removeStockMoves,
-  warehouseList,
-  warehouseStock,
-} from "./stock.ts";
+import { itemStock, movesWithBalances, warehouseList, warehouseStock } from "./stock.ts";
 
 const move = (quantity: number, w?: string, id = "m"): StockMove => ({
   id,
@@ -39,19 +33,6 @@ test.each([
   expect(itemStock(goods)).toBe(all);
   expect(movesWithBalances(goods).at(-1)?.s ?? 0).toBe(all);
   expect([warehouseStock(goods, "main"), warehouseStock(goods, "w-1")]).toEqual([main, other]);
-});
-
-test("undoing a document takes its moves and the items it made, and touches nothing else", () => {
-  const posted = (number: number) => move(1, "", `mv-doc-1-${number}`);
-  const made = item("made", posted(0));
-  const madeButUsed = item("used", posted(1), move(2));
-  const old = item("old", posted(2));
-  const untouched = item("other", move(1, "", "mv-doc-11-0"));
-  const items = [made, madeButUsed, old, untouched];
-  const undone = removeStockMoves(items, "mv-doc-1-", ["made", "used"]);
-  expect(undone).toEqual([item("used", move(2)), item("old"), untouched]);
-  expect(undone[2]).toBe(untouched);
-  expect(removeStockMoves(items, "mv-doc-2-")).toBe(items);
 });
 
 test("the main warehouse stands first", () => {

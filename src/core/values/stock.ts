@@ -45,24 +45,3 @@ export const warehouseList = (settings?: Pick<Settings, "wh"> | null): Warehouse
 /** The program's own warehouses have a name in each language, the user's keep theirs. */
 export const isOwnWarehouse = ({ id }: Pick<Warehouse, "id">) =>
   id !== mainWarehouse.id && id !== inTransitWarehouse.id;
-
-/**
- * Takes back the movements of a posting, found by the beginning of their ids. Items that the posting created
- * go with them, unless they moved since.
- */
-export function removeStockMoves(
-  items: StockItem[],
-  idPrefix: string,
-  createdIds: readonly string[] = [],
-): StockItem[] {
-  let changed = false;
-  const kept: StockItem[] = [];
-  for (const item of items) {
-    const isTouched = item.m.some(({ id }) => id.startsWith(idPrefix));
-    const m = isTouched ? item.m.filter(({ id }) => !id.startsWith(idPrefix)) : item.m;
-    const isDropped = m.length === 0 && createdIds.includes(item.id);
-    if (!isDropped) kept.push(isTouched ? { ...item, m } : item);
-    changed ||= isTouched || isDropped;
-  }
-  return changed ? kept : items;
-}
