@@ -8,6 +8,7 @@ import { formatDayMonthYear } from "../src/core/values/dates.ts";
 import { newId } from "../src/core/values/ids.ts";
 import { round2, sumBy } from "../src/core/values/numbers.ts";
 import { after, books, cashBox, documentRecord, item, party, stockMove } from "./builders.ts";
+import { demoStock } from "./demoStock.ts";
 import { demoTrade } from "./demoTrade.ts";
 
 // A small grocer's two months, posted event by event: every figure on every screen agrees. For pictures and walks.
@@ -173,7 +174,7 @@ export function demoShop(today = new Date()): Record<string, unknown> {
     );
   }
   shop = {
-    ...shop,
+    ...demoStock(shop, daysAgo(0, 9)),
     ...demoTrade(today, shop.slot1[0]!.id, shop.slot1[customers.length]!.id),
     settings: {
       ...shop.settings,

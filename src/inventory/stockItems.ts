@@ -4,19 +4,12 @@ import { recordDate } from "../core/values/dates.ts";
 import { timeInId } from "../core/values/ids.ts";
 import { keptOrder } from "../core/values/keptOrder.ts";
 import { formatMoney } from "../core/values/numbers.ts";
-import { findRecord, replaceRecords } from "../core/values/recordIndex.ts";
+import { changeRecord } from "../core/values/recordIndex.ts";
 import { searchedKey } from "./itemIdentity.ts";
 
 export type ChangeItems = Change<StockItem[]>;
 
-export function withItem(
-  items: StockItem[],
-  id: string,
-  change: (item: StockItem) => StockItem,
-): StockItem[] {
-  const item = findRecord(items, id);
-  return item ? replaceRecords(items, [change(item)]) : items;
-}
+export const withItem = changeRecord<StockItem>;
 
 export const itemsByName = keptOrder<StockItem>(({ name }) => name);
 /** As an Arabic reader looks for them: "أ" beside "ا", "ة" beside "ه". */

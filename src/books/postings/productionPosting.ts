@@ -8,12 +8,12 @@ import type { Books } from "../storeList.ts";
 import { removeStockMoves } from "./postedMoves.ts";
 import { dayWithYear, type Moment, type Posting, refuse } from "./posting.ts";
 
-const goneText = "أمر التصنيع ده مش موجود. يمكن يكون اتمسح.";
+export const productionGoneText = "أمر التصنيع ده مش موجود. يمكن يكون اتمسح.";
 
 /** Takes the materials out of the stock and puts the product in, at what it really cost. */
 export function executeProductionOrder(books: Books, orderId: string, moment: Moment): Posting {
   const order = findRecord(books.production, orderId);
-  if (!order) return refuse(goneText);
+  if (!order) return refuse(productionGoneText);
   if (order.done) return refuse("الأمر ده اتنفذ قبل كده.");
   if (hasUnreadableFigures(order)) return refuse("فيه رقم مكتوب فيه حروف. صلّحه الأول.");
 
@@ -64,7 +64,7 @@ export function executeProductionOrder(books: Books, orderId: string, moment: Mo
 /** Takes back exactly the movements of the order, which can then be changed and executed again. */
 export function undoProductionOrder(books: Books, orderId: string): Posting {
   const order = findRecord(books.production, orderId);
-  if (!order) return refuse(goneText);
+  if (!order) return refuse(productionGoneText);
   if (!order.done) return refuse("الأمر ده مش متنفذ.");
   const { dd: _, und = 0, ...plain } = order;
   return {

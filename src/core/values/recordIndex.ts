@@ -59,3 +59,17 @@ export function replaceRecords<Item extends { id: string }>(
   byId.carry(list, next);
   return next;
 }
+
+/** The list with a changed record; the same list when it holds none of this id. */
+export function changeRecord<Item extends { id: string }>(
+  list: Item[],
+  id: string,
+  change: (record: Item) => Item,
+): Item[] {
+  const record = findRecord(list, id);
+  return record ? replaceRecords(list, [change(record)]) : list;
+}
+
+/** The list without a record; the same list when it holds none of this id. */
+export const removeRecord = <Item extends { id: string }>(list: Item[], id: string): Item[] =>
+  findRecord(list, id) ? list.filter((record) => record.id !== id) : list;

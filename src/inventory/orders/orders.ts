@@ -24,6 +24,10 @@ export const emptyOrderForm: OrderForm = { who: "", what: "", amount: "", due: "
 
 export const isOpenOrder = ({ st }: CustomerOrder) => st !== "اتسلم" && st !== "اتلغى";
 
+/** The column of a running order; one whose state nobody knows is not lost. */
+export const runningState = ({ st }: CustomerOrder) =>
+  st === "بيتجهز" || st === "اتشحن" ? st : orderStates[0];
+
 export const canSaveOrder = ({ who, what, amount }: OrderForm) =>
   who.trim() !== "" && what.trim() !== "" && !hasLetters(amount);
 

@@ -1,0 +1,128 @@
+import { useDeferredValue, useMemo } from "react";
+
+import { toCsv } from "../../core/paper/csv.ts";
+import { saveFile } from "../../core/paper/outlets.ts";
+import type { StockItem } from "../../core/records/stock.ts";
+import { formatMoney } from "../../core/values/numbers.ts";
+import { dayNumber } from "../../core/values/recordDays.ts";
+import { Button } from "../../kit/Button.tsx";
+import { Empty } from "../../kit/Empty.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { LongTable } from "../../kit/LongTable.tsx";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { Quantity } from "../Quantity.tsx";
+import {
+  type PurchaseSuggestion,
+  readDays,
+  suggestionTable,
+  suggestPurchases,
+} from "./purchaseSuggestion.ts";
+
+type Days = Record<"period" | "cover", string>;
+
+interface PurchaseSuggestionsProps {
+  items: readonly StockItem[];
+  /** As typed: the days to look back on, and those that the stock is to last. */
+  days: Days;
+  onDays: (days: Days) => void;
+  onMsg: (text: string) => void;
+}
+
+/** How long the stock lasts as it went lately, and what to buy. */
+export function PurchaseSuggestions({ items, days, onDays, onMsg }: PurchaseSuggestionsProps) {
+  const period = useDeferredValue(readDays(days.period));
+  const cover = useDeferredValue(readDays(days.cover));
+  const today = dayNumber(new Date());
+  const rows = useMemo(
+    () => suggestPurchases(items, { period, cover, today }),
+    [items, period, cover, today],
+  );
+  const exportTable = async () =>
+    onMsg(await saveFile("اقتراح-شراء.csv", "text/csv", toCsv(suggestionTable(rows))));
+  return (
+    <Group
+      label="اقتراح كميات الشراء"
+      heading
+      actions={
+        <Button
+          variant="secondary"
+          compact
+          disabled={rows.length === 0}
+          onClick={() => void exportTable()}
+        >
+          تصدير CSV
+        </Button>
+      }
+    >
+      <div className="tx-fields is-pair">
+        <NumberField
+          label="احسب من آخر (يوم)"
+          inputMode="numeric"
+          value={days.period}
+          onChange={(period) => onDays({ ...days, period })}
+        />
+        <NumberField
+          label="عايز المخزون يكفي (يوم)"
+          inputMode="numeric"
+          value={days.cover}
+          onChange={(cover) => onDays({ ...days, cover })}
+        />
+      </div>
+      {rows.length === 0 ? (
+        <Empty title="مفيش حركات صرف في المدة دي." />
+      ) : (
+        <LongTable
+          label="اقتراح كميات الشراء"
+          className="is-buy"
+          columns="minmax(0, 2fr) repeat(4, minmax(0, 1fr))"
+          head={
+            <>
+              <th scope="col">الصنف</th>
+              <th scope="col" className="is-sum">
+                الرصيد
+              </th>
+              <th scope="col" className="is-sum">
+                صُرف
+              </th>
+              <th scope="col" className="is-sum">
+                يكفي
+              </th>
+              <th scope="col" className="is-sum">
+                مقترح شراء
+              </th>
+            </>
+          }
+          items={rows}
+          row={suggestionRow}
+        />
+      )}
+      <p>
+        تقدير من حركات البيع والصرف الفعلية في المدة اللي تختارها (من غير النقل بين المخازن وتسويات
+        الجرد). مش توقع مضمون، وتقدر تغير المدتين.
+      </p>
+    </Group>
+  );
+}
+
+const suggestionRow = ({ item, st, out, days, sug }: PurchaseSuggestion) => (
+  <tr key={item.id}>
+    <td className="is-text">
+      <b data-nolang="1">{item.name}</b>{" "}
+      <small className="tx-soft" data-nolang="1">
+        {item.unit}
+      </small>
+    </td>
+    <td className={st === 0 ? "is-sum tx-is-out" : "is-sum"} data-l="الرصيد">
+      <Quantity value={st} unit="" />
+    </td>
+    <td className="is-sum" data-l="صُرف">
+      <bdi className="tx-n">{formatMoney(out)}</bdi>
+    </td>
+    <td className="is-sum" data-l="يكفي">
+      {days < 1 ? "أقل من يوم" : `${Math.floor(days)} يوم`}
+    </td>
+    <td className="is-sum is-key" data-l="مقترح شراء">
+      {sug > 0 ? <bdi className="tx-n">{formatMoney(sug)}</bdi> : "كفاية"}
+    </td>
+  </tr>
+);

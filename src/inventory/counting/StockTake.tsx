@@ -1,0 +1,139 @@
+import { memo, useCallback, useDeferredValue, useMemo, useSyncExternalStore } from "react";
+
+import { Button } from "../../core/forms/Button.tsx";
+import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
+import { SearchBox } from "../../core/forms/SearchBox.tsx";
+import type { Warehouse } from "../../core/records/settings.ts";
+import type { StockItem } from "../../core/records/stock.ts";
+import { newId } from "../../core/values/ids.ts";
+import { Empty } from "../../kit/Empty.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { LongTable } from "../../kit/LongTable.tsx";
+import { WarehouseChoice } from "../WarehouseChoice.tsx";
+import { CountRow } from "./CountRow.tsx";
+import { stockCounts } from "./stockCounts.ts";
+import { countDifferences, countedItems, recordStockTake } from "./stockTake.ts";
+import type { StockTakePanelProps } from "./StockTakePanel.tsx";
+
+interface StockTakeProps extends StockTakePanelProps {
+  warehouse: Warehouse;
+  onWarehouse: (warehouseId: string) => void;
+  search: string;
+  onSearch: (text: string) => void;
+}
+
+const Table = memo(CountTable);
+
+/** Counts one warehouse. Only what differs from the books is recorded, each as a movement of its own. */
+export function StockTake(props: StockTakeProps) {
+  const { items, whs, warehouse, onWarehouse, search, onSearch, onCount, onMsg } = props;
+  const searched = useDeferredValue(search);
+  const listed = useMemo(
+    () => countedItems(items, warehouse.id, searched),
+    [items, warehouse.id, searched],
+  );
+  return (
+    <>
+      <Group label="جرد المخزن" heading>
+        {whs.length > 1 && (
+          <WarehouseChoice
+            label="المخزن"
+            warehouses={whs}
+            value={warehouse.id}
+            onChange={onWarehouse}
+          />
+        )}
+        <SearchBox
+          label="بحث في الجرد"
+          placeholder="ابحث عن صنف"
+          value={search}
+          onChange={onSearch}
+        />
+        {listed.length === 0 ? (
+          <Empty title="مفيش أصناف في المخزن ده." />
+        ) : (
+          <Table items={listed} warehouseId={warehouse.id} />
+        )}
+        <p>
+          اختار المخزن، اكتب الكمية اللي عديتها فعلا قدام كل صنف، وسيب اللي ما عديتوش فاضي. الفرق
+          بيظهر فورا، ومفيش حاجة بتتسجل غير لما تدوس «تسجيل الفروقات».
+        </p>
+      </Group>
+      <RecordBar listed={listed} warehouse={warehouse} onCount={onCount} onMsg={onMsg} />
+    </>
+  );
+}
+
+interface CountTableProps {
+  items: readonly StockItem[];
+  warehouseId: string;
+}
+
+function CountTable({ items, warehouseId }: CountTableProps) {
+  const row = useCallback(
+    (item: StockItem) => <CountRow key={item.id} item={item} warehouseId={warehouseId} />,
+    [warehouseId],
+  );
+  return (
+    <LongTable
+      label="جرد المخزن"
+      className="is-count"
+      columns="minmax(0, 2fr) minmax(0, 1fr) 128px minmax(0, 1fr)"
+      head={
+        <>
+          <th scope="col">الصنف</th>
+          <th scope="col" className="is-sum">
+            الرصيد
+          </th>
+          <th scope="col">العد الفعلي</th>
+          <th scope="col" className="is-sum">
+            الفرق
+          </th>
+        </>
+      }
+      items={items}
+      row={row}
+    />
+  );
+}
+
+interface RecordBarProps extends Pick<StockTakeProps, "warehouse" | "onCount" | "onMsg"> {
+  listed: readonly StockItem[];
+}
+
+/** Follows all counts, so that a key redraws this line and its own row, not the table. */
+function RecordBar({ listed, warehouse, onCount, onMsg }: RecordBarProps) {
+  const counts = useSyncExternalStore(stockCounts.subscribe, () => stockCounts.of(warehouse.id));
+  const ids = useMemo(() => new Set(listed.map(({ id }) => id)), [listed]);
+  const isListed = (itemId: string) => ids.has(itemId);
+  const differences = countDifferences(counts, isListed);
+  const { length } = differences;
+  const { name } = warehouse;
+
+  const record = () => {
+    const question = `تسجيل ${length} فرق جرد في ${name}؟ هتتضاف حركات تسوية وسجل الحركات القديم مايتغيرش.`;
+    if (!confirmQuestion(question)) return;
+    const taking = { id: newId("tk"), now: new Date() };
+    const answer = onCount((items) => recordStockTake(items, warehouse, differences, taking), {
+      what: `جرد ${name}: ${length} صنف`,
+      why: "جرد مخزون",
+    });
+    if (answer !== "") return;
+    stockCounts.clear(warehouse.id, isListed);
+    onMsg(`اتسجلت ${length} تسوية جرد في ${name}.`);
+  };
+  return (
+    <div className="tx-paybar tx-count-bar">
+      <Button
+        variant="ghost"
+        disabled={Object.keys(counts).length === 0}
+        onClick={() => stockCounts.clear(warehouse.id)}
+      >
+        مسح العد
+      </Button>
+      <Button disabled={length === 0} onClick={record}>
+        {length > 0 ? `تسجيل ${length} فرق` : "تسجيل الفروقات"}
+      </Button>
+    </div>
+  );
+}

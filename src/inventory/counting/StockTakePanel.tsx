@@ -1,0 +1,49 @@
+import { useState } from "react";
+
+import { mainWarehouse, type Warehouse } from "../../core/records/settings.ts";
+import type { StockItem } from "../../core/records/stock.ts";
+import { Chips } from "../../kit/Chips.tsx";
+import type { ChangeItems } from "../stockItems.ts";
+import { PurchaseSuggestions } from "./PurchaseSuggestions.tsx";
+import { StockTake } from "./StockTake.tsx";
+
+export interface StockTakePanelProps {
+  items: readonly StockItem[];
+  /** The main warehouse comes first. */
+  whs: readonly Warehouse[];
+  onCount: ChangeItems;
+  onMsg: (text: string) => void;
+}
+
+const modes = [
+  { value: "tk", label: "جرد مخزن" },
+  { value: "bp", label: "اقتراح شراء" },
+] as const;
+
+/** What lies on the shelves beside what the books say, and what to buy before it runs out. */
+export function StockTakePanel({ items, whs, onCount, onMsg }: StockTakePanelProps) {
+  const [mode, setMode] = useState<(typeof modes)[number]["value"]>("tk");
+  const [warehouseId, setWarehouseId] = useState(mainWarehouse.id);
+  const [search, setSearch] = useState("");
+  const [days, setDays] = useState({ period: "30", cover: "30" });
+  const warehouse = whs.find(({ id }) => id === warehouseId) ?? whs[0] ?? mainWarehouse;
+  return (
+    <>
+      <Chips label="جرد واقتراح شراء" value={mode} onChange={setMode} options={modes} />
+      {mode === "tk" ? (
+        <StockTake
+          items={items}
+          whs={whs}
+          warehouse={warehouse}
+          onWarehouse={setWarehouseId}
+          search={search}
+          onSearch={setSearch}
+          onCount={onCount}
+          onMsg={onMsg}
+        />
+      ) : (
+        <PurchaseSuggestions items={items} days={days} onDays={setDays} onMsg={onMsg} />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,89 @@
+import { mainWarehouse, type Warehouse } from "../../core/records/settings.ts";
+import type { StockItem, StockMove } from "../../core/records/stock.ts";
+import { todayShort } from "../../core/values/dates.ts";
+import { formatSigned, readTypedNumber, round2 } from "../../core/values/numbers.ts";
+import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
+import { stockByWarehouse } from "../../core/values/stock.ts";
+import { nameSearch } from "../itemIdentity.ts";
+import { withMoves } from "../moves/stockMoves.ts";
+import { itemsByName } from "../stockItems.ts";
+
+/** What was typed for an item, and what the books held then: a sale made meanwhile changes no difference. */
+export interface TypedCount {
+  text: string;
+  sys: number;
+}
+
+/** Item id → its count. */
+export type Counts = Readonly<Record<string, TypedCount>>;
+
+export interface CountDifference {
+  itemId: string;
+  counted: number;
+  sys: number;
+  /** What the shelf holds more than the books. */
+  diff: number;
+}
+
+/** The items that lie in the warehouse or ever did, by name. */
+export const countedItems = (
+  items: readonly StockItem[],
+  warehouseId: string,
+  search: string,
+): StockItem[] => {
+  const holdsName = nameSearch(search);
+  return itemsByName(items).filter(
+    (item) => stockByWarehouse(item).has(warehouseId) && holdsName(item),
+  );
+};
+
+/** The number on the shelf; undefined unless the whole text is one. */
+export function readCount(text: string): number | undefined {
+  const counted = readTypedNumber(text, { isWholeText: true });
+  return counted >= 0 ? counted : undefined;
+}
+
+/** Undefined while nothing readable was typed. */
+export function countDifference({ text, sys }: TypedCount): number | undefined {
+  const counted = readCount(text);
+  return counted === undefined ? undefined : round2(counted - sys);
+}
+
+/** Of the counts that stand in the list, those that differ from the books. */
+export function countDifferences(
+  counts: Counts,
+  isListed: (itemId: string) => boolean,
+): CountDifference[] {
+  return Object.entries(counts).flatMap(([itemId, count]) => {
+    const diff = countDifference(count);
+    const counted = readCount(count.text);
+    return diff && counted !== undefined && isListed(itemId)
+      ? [{ itemId, counted, sys: count.sys, diff }]
+      : [];
+  });
+}
+
+/** Adds one adjustment to each item that differs; earlier movements stay as they are. */
+export function recordStockTake(
+  items: StockItem[],
+  { id: warehouseId, name }: Pick<Warehouse, "id" | "name">,
+  differences: readonly CountDifference[],
+  { id, now }: { id: string; now: Date },
+): StockItem[] {
+  const ts = now.getTime();
+  const adjusted = differences.flatMap(({ itemId, counted, sys, diff }) => {
+    const item = findRecord(items, itemId);
+    if (!item) return [];
+    const move: StockMove = {
+      id: `${id}-${itemId}`,
+      ts,
+      d: todayShort(now),
+      t: `تسوية جرد في ${name}: العد ${formatSigned(counted)} والرصيد ${formatSigned(sys)}`,
+      qi: Math.max(diff, 0),
+      qo: Math.max(-diff, 0),
+      ...(warehouseId !== mainWarehouse.id && { w: warehouseId }),
+    };
+    return [withMoves(item, [move], ts)];
+  });
+  return replaceRecords(items, adjusted);
+}

@@ -1,0 +1,167 @@
+import { memo, useMemo, useState } from "react";
+
+import { KnownNameField } from "../../core/pickers/KnownNameField.tsx";
+import type { Change } from "../../core/records/change.ts";
+import { type LostSale, lostSaleReasons } from "../../core/records/followUp.ts";
+import type { StockItem } from "../../core/records/stock.ts";
+import { newId } from "../../core/values/ids.ts";
+import { formatMoney } from "../../core/values/numbers.ts";
+import { removeRecord } from "../../core/values/recordIndex.ts";
+import { Button } from "../../kit/Button.tsx";
+import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
+import { Empty } from "../../kit/Empty.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { Row } from "../../kit/Row.tsx";
+import { Rows } from "../../kit/Rows.tsx";
+import { Segments } from "../../kit/Segments.tsx";
+import { Tag } from "../../kit/Tag.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { nameSearch } from "../itemIdentity.ts";
+import { madeOn } from "../madeOn.ts";
+import {
+  canSaveLostSale,
+  emptyLostSaleForm,
+  type LostSaleForm,
+  lostSaleOf,
+  type LostSalePeriod,
+  lostSaleSummary,
+  withLostSale,
+} from "./lostSales.ts";
+
+interface LostSalesScreenProps {
+  /** Newest first. */
+  rows: readonly LostSale[];
+  onChange: Change<LostSale[]>;
+  /** For suggestions only. */
+  inv: readonly StockItem[];
+  onMsg: (text: string) => void;
+}
+
+const reasonOptions = lostSaleReasons.map((value) => ({ value, label: value }));
+
+const Summary = memo(LostSaleSummary);
+
+/** What customers asked for and did not buy: it tells what to stock and what to price anew. */
+export function LostSalesScreen({ rows, onChange, inv, onMsg }: LostSalesScreenProps) {
+  const [form, setForm] = useState(emptyLostSaleForm);
+  const set = (fields: Partial<LostSaleForm>) => setForm({ ...form, ...fields });
+  const add = () => {
+    const sale = lostSaleOf(form, newId("l"), Date.now());
+    if (onChange((sales) => withLostSale(sales, sale)) !== "") return;
+    onMsg(`اتسجلت مبيعة ضايعة: ${sale.item} (${sale.why}).`);
+    setForm({ ...emptyLostSaleForm, why: form.why });
+  };
+  return (
+    <div className="tx-cols">
+      <Group label="مبيعات ضايعة" heading>
+        <div className="tx-fields">
+          <KnownNameField
+            label="الصنف"
+            placeholder="اكتب الاسم أو اختار"
+            value={form.item}
+            onChange={(item) => set({ item })}
+            known={inv}
+            search={nameSearch}
+            isDoneWhenKnown
+          />
+          <NumberField label="الكمية المطلوبة" value={form.qty} onChange={(qty) => set({ qty })} />
+        </div>
+        <ChoiceRow
+          label="السبب"
+          value={form.why}
+          onChange={(why) => set({ why })}
+          options={reasonOptions}
+        />
+        <TextField label="ملاحظة (اختياري)" value={form.note} onChange={(note) => set({ note })} />
+        <div className="tx-actions">
+          <Button disabled={!canSaveLostSale(form)} onClick={add}>
+            سجّل
+          </Button>
+        </div>
+        <p>
+          لما زبون يمشي من غير ما يشتري، سجّل الصنف والسبب. بعد فترة هتعرف إيه اللي لازم تجيبه أو تغيّر
+          سعره.
+        </p>
+      </Group>
+      <Summary rows={rows} onChange={onChange} />
+    </div>
+  );
+}
+
+const periods: { value: LostSalePeriod; label: string }[] = [
+  { value: "7", label: "7 أيام" },
+  { value: "30", label: "30 يوم" },
+  { value: "90", label: "90 يوم" },
+  { value: "all", label: "الكل" },
+];
+const recentSales = 40;
+
+function LostSaleSummary({ rows, onChange }: Pick<LostSalesScreenProps, "rows" | "onChange">) {
+  const [period, setPeriod] = useState<LostSalePeriod>("30");
+  const { found, reasons, items } = useMemo(
+    () => lostSaleSummary(rows, period, Date.now()),
+    [rows, period],
+  );
+  return (
+    <div className="tx-stack">
+      <Group label="الملخص" heading>
+        <Segments label="الفترة" value={period} onChange={setPeriod} options={periods} />
+        {found.length === 0 ? (
+          <Empty title="مفيش مبيعات ضايعة مسجلة في الفترة دي." />
+        ) : (
+          <Rows>
+            {reasons.map(([why, count]) => (
+              <Row key={why} title={why} end={`${count} مرة`} />
+            ))}
+          </Rows>
+        )}
+      </Group>
+      {found.length > 0 && (
+        <>
+          <Group label="أكتر أصناف الزبون طلبها ومالقاهاش" heading>
+            <Rows>
+              {items.map(([item, quantity]) => (
+                <Row
+                  key={item}
+                  title={<span data-nolang="1">{item}</span>}
+                  end={<bdi className="tx-n">{formatMoney(quantity)}</bdi>}
+                />
+              ))}
+            </Rows>
+          </Group>
+          <Group label="آخر اللي اتسجل" heading>
+            <ul className="tx-rows">
+              {found.slice(0, recentSales).map(({ id, at, item, why, note }) => (
+                <li key={id}>
+                  <div className="tx-row">
+                    <span className="tx-body">
+                      <b data-nolang="1">{item}</b>
+                      <small>
+                        <Tag>{why}</Tag> <span>{madeOn(at)}</span>
+                        {note && (
+                          <>
+                            {" · "}
+                            <span data-nolang="1">{note}</span>
+                          </>
+                        )}
+                      </small>
+                    </span>
+                    <button
+                      type="button"
+                      className="tx-iconbtn"
+                      aria-label="حذف"
+                      onClick={() => void onChange((sales) => removeRecord(sales, id))}
+                    >
+                      ×
+                    </button>
+                  </div>
+                </li>
+              ))}
+            </ul>
+          </Group>
+        </>
+      )}
+    </div>
+  );
+}

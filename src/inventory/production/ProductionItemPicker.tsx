@@ -1,0 +1,46 @@
+import { useMemo, useState } from "react";
+
+import { StockItemPicker } from "../../core/pickers/StockItemPicker.tsx";
+import type { StockItem } from "../../core/records/stock.ts";
+import { itemStock } from "../../core/values/stock.ts";
+import { quantityText } from "../stockItems.ts";
+
+interface ProductionItemPickerProps {
+  label: string;
+  inv: readonly StockItem[];
+  /** The chosen item; absent when there is none, or when it was deleted. */
+  item: StockItem | undefined;
+  onPick: (item: StockItem) => void;
+}
+
+/** Chooses a material or product among the items in use. */
+export function ProductionItemPicker({ label, inv, item, onPick }: ProductionItemPickerProps) {
+  const [isChanging, setIsChanging] = useState(false);
+  const items = useMemo(() => inv.filter(({ blk }) => !blk), [inv]);
+  if (item && !isChanging)
+    return (
+      <div className="tx-pick">
+        <span className="tx-body">
+          <small>{label}</small>{" "}
+          <b data-nolang="1">{item.unit ? `${item.name} (${item.unit})` : item.name}</b>
+        </span>
+        <button type="button" className="tx-link" onClick={() => setIsChanging(true)}>
+          غيّر
+        </button>
+      </div>
+    );
+  return (
+    <StockItemPicker
+      label={label}
+      items={items}
+      info={stockInfo}
+      hint="مفيش صنف بالاسم ده في القسم."
+      onPick={(picked) => {
+        setIsChanging(false);
+        onPick(picked);
+      }}
+    />
+  );
+}
+
+const stockInfo = (item: StockItem) => quantityText(itemStock(item), item.unit);

@@ -1,0 +1,134 @@
+import { useState } from "react";
+
+import { useBackClose } from "../../core/navigation/useBackClose.ts";
+import type { Change } from "../../core/records/change.ts";
+import type { ProductionOrder } from "../../core/records/production.ts";
+import type { StockItem } from "../../core/records/stock.ts";
+import { moneyText } from "../../core/values/currencies.ts";
+import { newId } from "../../core/values/ids.ts";
+import { formatMoney } from "../../core/values/numbers.ts";
+import { changeRecord, findRecord, removeRecord } from "../../core/values/recordIndex.ts";
+import { Button } from "../../kit/Button.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { Row } from "../../kit/Row.tsx";
+import { Rows } from "../../kit/Rows.tsx";
+import { Tag } from "../../kit/Tag.tsx";
+import { newProductionOrder, productionCost } from "./productionCost.ts";
+import { ProductionOrderView } from "./ProductionOrderView.tsx";
+
+export interface ProductionScreenProps {
+  /** Newest first. */
+  rows: readonly ProductionOrder[];
+  onChange: Change<ProductionOrder[]>;
+  inv: readonly StockItem[];
+  /** Move the goods of an order, and take the movements back: "" or why not, which the user is told too. */
+  onExecute: (orderId: string) => string;
+  onUndo: (orderId: string) => string;
+  onMsg: (text: string) => void;
+}
+
+/** Runs of making goods: what they really cost, and what they take out of the stock and put in. */
+export function ProductionScreen(props: ProductionScreenProps) {
+  const { rows, onChange, inv, onExecute, onUndo, onMsg } = props;
+  const [openId, setOpenId] = useState("");
+  const open = findRecord(rows, openId);
+  useBackClose(open !== undefined, () => setOpenId(""));
+
+  if (open)
+    return (
+      <ProductionOrderView
+        key={open.id}
+        order={open}
+        inv={inv}
+        onChange={(fields) =>
+          onChange((orders) => changeRecord(orders, open.id, (order) => ({ ...order, ...fields })))
+        }
+        onExecute={() => onExecute(open.id)}
+        onUndo={() => onUndo(open.id)}
+        onDelete={() => {
+          if (onChange((orders) => removeRecord(orders, open.id)) === "") onMsg("اتمسح الأمر.");
+        }}
+        onClose={() => setOpenId("")}
+      />
+    );
+
+  const add = () => {
+    const id = newId("pr");
+    const now = Date.now();
+    const answer = onChange((orders) => [newProductionOrder(orders, id, now), ...orders]);
+    if (answer === "") setOpenId(id);
+  };
+  return (
+    <>
+      <Group label="أوامر التصنيع" heading>
+        <div className="tx-actions">
+          <Button onClick={add}>+ أمر تصنيع جديد</Button>
+        </div>
+        <p>
+          اعمل أمر لكل تشغيلة: اختار الخامات والكميات، واكتب الأجور والكهربا والإهلاك بأرقامك إنت.
+          التطبيق بيحسب تكلفة الوحدة الحقيقية، وعند التنفيذ بيخصم الخامات من المخزن ويضيف المنتج
+          التام.
+        </p>
+      </Group>
+      {rows.length > 0 && (
+        <Group label="الأوامر" heading>
+          <Rows>
+            {rows.map((order) => (
+              <OrderRow
+                key={order.id}
+                order={order}
+                product={findRecord(inv, order.fin)}
+                onOpen={setOpenId}
+              />
+            ))}
+          </Rows>
+        </Group>
+      )}
+    </>
+  );
+}
+
+interface OrderRowProps {
+  order: ProductionOrder;
+  product: StockItem | undefined;
+  onOpen: (orderId: string) => void;
+}
+
+function OrderRow({ order, product, onOpen }: OrderRowProps) {
+  const { id, no, cur, done, dd = "" } = order;
+  const { q, tot, unit } = productionCost(order);
+  return (
+    <Row
+      title={
+        <>
+          {`أمر ${no}`}
+          {product && (
+            <>
+              {": "}
+              <span data-nolang="1">{product.name}</span>
+            </>
+          )}
+        </>
+      }
+      small={
+        <>
+          {done ? <Tag tone="in">{`اتنفذ ${dd}`}</Tag> : <Tag tone="wait">مسودة</Tag>}
+          {q > 0 && (
+            <>
+              {" · "}
+              {`${formatMoney(q)} وحدة`}
+            </>
+          )}
+          {tot > 0 && (
+            <>
+              {" · "}
+              {"تكلفة الوحدة "}
+              <bdi>{moneyText(unit, cur)}</bdi>
+            </>
+          )}
+        </>
+      }
+      onClick={() => onOpen(id)}
+    />
+  );
+}
