@@ -9,7 +9,6 @@ import { Glyph } from "../src/core/icons/Glyph.tsx";
 import { iconPaths } from "../src/core/icons/iconPaths.ts";
 import { NavIcon } from "../src/core/icons/NavIcon.tsx";
 import type { AppearancePrefs } from "../src/core/records/appearance.ts";
-import { Button } from "../src/kit/Button.tsx";
 import { Callout } from "../src/kit/Callout.tsx";
 import { Chips } from "../src/kit/Chips.tsx";
 import { ChoiceRow } from "../src/kit/ChoiceRow.tsx";
@@ -24,6 +23,7 @@ import { LongList } from "../src/kit/LongList.tsx";
 import { NumberField } from "../src/kit/NumberField.tsx";
 import type { Option } from "../src/kit/option.ts";
 import { Page } from "../src/kit/Page.tsx";
+import { PlainButton } from "../src/kit/PlainButton.tsx";
 import { Progress } from "../src/kit/Progress.tsx";
 import { Row } from "../src/kit/Row.tsx";
 import { Rows } from "../src/kit/Rows.tsx";
@@ -123,32 +123,32 @@ function Buttons() {
   return (
     <Group label="الأزرار" heading>
       <div className="tx-actions">
-        <Button>حفظ</Button>
-        <Button variant="secondary">معاينة</Button>
-        <Button variant="ghost">إلغاء</Button>
-        <Button variant="danger">حذف</Button>
+        <PlainButton>حفظ</PlainButton>
+        <PlainButton variant="secondary">معاينة</PlainButton>
+        <PlainButton variant="ghost">إلغاء</PlainButton>
+        <PlainButton variant="danger">حذف</PlainButton>
       </div>
       <div className="tx-actions">
-        <Button disabled>إضافة</Button>
-        <Button busy>لحظة…</Button>
-        <Button variant="secondary" pill>
+        <PlainButton disabled>إضافة</PlainButton>
+        <PlainButton busy>لحظة…</PlainButton>
+        <PlainButton variant="secondary" pill>
           <Glyph n="share" s={20} />
           إرسال
-        </Button>
+        </PlainButton>
       </div>
       <div className="tx-actions">
-        <Button variant="secondary" compact>
+        <PlainButton variant="secondary" compact>
           تعديل
-        </Button>
-        <Button variant="secondary" compact selected>
+        </PlainButton>
+        <PlainButton variant="secondary" compact selected>
           الحالي
-        </Button>
-        <Button variant="danger" compact>
+        </PlainButton>
+        <PlainButton variant="danger" compact>
           حذف
-        </Button>
-        <Button variant="secondary" compact unavailable>
+        </PlainButton>
+        <PlainButton variant="secondary" compact unavailable>
           مش متاح
-        </Button>
+        </PlainButton>
       </div>
       <div className="tx-actions">
         <CopyButton text="نص منسوخ">نسخ</CopyButton>
@@ -156,7 +156,7 @@ function Buttons() {
           اختار صورة
         </FileButton>
       </div>
-      <Button wide>بيع 1,250 ج</Button>
+      <PlainButton wide>بيع 1,250 ج</PlainButton>
     </Group>
   );
 }
@@ -266,10 +266,10 @@ function Messages() {
         tone="bad"
         actions={
           <>
-            <Button compact>فتح دفتر المواعيد</Button>
-            <Button compact variant="ghost">
+            <PlainButton compact>فتح دفتر المواعيد</PlainButton>
+            <PlainButton compact variant="ghost">
               تجاهل
-            </Button>
+            </PlainButton>
           </>
         }
       >
@@ -330,7 +330,7 @@ function FigureGroup() {
 
 function Lists() {
   return (
-    <Group label="القوايم" heading actions={<Button compact>+ عميل</Button>}>
+    <Group label="القوايم" heading actions={<PlainButton compact>+ عميل</PlainButton>}>
       <Rows>
         <Row
           icon={<NavIcon n="home" />}
@@ -371,21 +371,21 @@ function States() {
         onStop={() => {}}
       />
       <Progress label="بنجهز النسخة…" />
-      <Button variant="secondary" onClick={() => setAsks(true)}>
+      <PlainButton variant="secondary" onClick={() => setAsks(true)}>
         فتح سؤال
-      </Button>
+      </PlainButton>
       {asks && (
         <Dialog
           title="سبب الحذف"
           onClose={() => setAsks(false)}
           actions={
             <>
-              <Button variant="danger" className="is-sure" onClick={() => setAsks(false)}>
+              <PlainButton variant="danger" className="is-sure" onClick={() => setAsks(false)}>
                 حذف
-              </Button>
-              <Button variant="secondary" onClick={() => setAsks(false)}>
+              </PlainButton>
+              <PlainButton variant="secondary" onClick={() => setAsks(false)}>
                 إلغاء
-              </Button>
+              </PlainButton>
             </>
           }
         >

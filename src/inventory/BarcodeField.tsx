@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 
 import { Glyph } from "../core/icons/Glyph.tsx";
 import { BarcodeScanner } from "../core/scanner/BarcodeScanner.tsx";
-import { Button } from "../kit/Button.tsx";
+import { PlainButton } from "../kit/PlainButton.tsx";
 import { TextField } from "../kit/TextField.tsx";
 
 interface BarcodeFieldProps {
@@ -36,9 +36,13 @@ export function BarcodeField(props: BarcodeFieldProps) {
         onChange={onChange}
         error={isTaken && barcodeTakenText}
       />
-      <Button variant="secondary" aria-expanded={isScanning} onClick={() => onScan(!isScanning)}>
+      <PlainButton
+        variant="secondary"
+        aria-expanded={isScanning}
+        onClick={() => onScan(!isScanning)}
+      >
         <Glyph n="scan" /> مسح الباركود بالكاميرا
-      </Button>
+      </PlainButton>
       {isScanning && <BarcodeScanner onCode={take} onClose={() => onScan(false)} />}
     </div>
   );

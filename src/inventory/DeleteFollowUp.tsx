@@ -2,7 +2,7 @@ import { useState } from "react";
 
 import { hasRight } from "../core/access/rights.ts";
 import { DeleteReasonPrompt } from "../core/forms/DeleteReasonPrompt.tsx";
-import { Button } from "../kit/Button.tsx";
+import { PlainButton } from "../kit/PlainButton.tsx";
 
 /** Asks for the reason, which asks for the PIN. Without the right there is nothing to press. */
 export function DeleteFollowUp({ onDelete }: { onDelete: (reason: string) => void }) {
@@ -10,8 +10,8 @@ export function DeleteFollowUp({ onDelete }: { onDelete: (reason: string) => voi
   if (!hasRight("del")) return null;
   if (isAsking) return <DeleteReasonPrompt onOk={onDelete} onNo={() => setIsAsking(false)} />;
   return (
-    <Button variant="ghost" compact onClick={() => setIsAsking(true)}>
+    <PlainButton variant="ghost" compact onClick={() => setIsAsking(true)}>
       حذف
-    </Button>
+    </PlainButton>
   );
 }

@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect, useRef } from "react";
 
 import { Glyph } from "../core/icons/Glyph.tsx";
-import { Button } from "../kit/Button.tsx";
 import { Group } from "../kit/Group.tsx";
+import { PlainButton } from "../kit/PlainButton.tsx";
 
 interface NewRecordProps {
   /** "طلب جديد": the button, and the heading of the form. */
@@ -27,10 +27,10 @@ export function NewRecord({ label, heading, isOpen, onOpen, children }: NewRecor
     return (
       <div className="tx-paybar tx-new">
         {heading && <h2>{heading}</h2>}
-        <Button wide onClick={() => onOpen(true)}>
+        <PlainButton wide onClick={() => onOpen(true)}>
           <Glyph n="plus" s={20} />
           {label}
-        </Button>
+        </PlainButton>
       </div>
     );
   return (
@@ -39,9 +39,9 @@ export function NewRecord({ label, heading, isOpen, onOpen, children }: NewRecor
         label={label}
         heading
         actions={
-          <Button variant="ghost" compact onClick={() => onOpen(false)}>
+          <PlainButton variant="ghost" compact onClick={() => onOpen(false)}>
             إغلاق
-          </Button>
+          </PlainButton>
         }
       >
         {children}

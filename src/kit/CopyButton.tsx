@@ -1,15 +1,20 @@
 import { useEffect, useState } from "react";
 
-import { Button, type ButtonProps } from "./Button.tsx";
 import { copyText } from "./copyText.ts";
+import { PlainButton, type PlainButtonProps } from "./PlainButton.tsx";
 
-interface CopyButtonProps extends Omit<ButtonProps, "onClick"> {
+interface CopyPlainButtonProps extends Omit<PlainButtonProps, "onClick"> {
   text: string | (() => string);
 }
 
 const ANSWERS = { copied: "اتنسخ ✓", refused: "النسخ مش متاح هنا" };
 
-export function CopyButton({ text, children, variant = "secondary", ...rest }: CopyButtonProps) {
+export function CopyButton({
+  text,
+  children,
+  variant = "secondary",
+  ...rest
+}: CopyPlainButtonProps) {
   const [answer, setAnswer] = useState<keyof typeof ANSWERS>();
   useEffect(() => {
     const timer = answer && setTimeout(() => setAnswer(undefined), 2000);
@@ -20,8 +25,8 @@ export function CopyButton({ text, children, variant = "secondary", ...rest }: C
     setAnswer(copied ? "copied" : "refused");
   };
   return (
-    <Button variant={variant} {...rest} onClick={(event) => void copy(event.currentTarget)}>
+    <PlainButton variant={variant} {...rest} onClick={(event) => void copy(event.currentTarget)}>
       <span aria-live="polite">{answer ? ANSWERS[answer] : children}</span>
-    </Button>
+    </PlainButton>
   );
 }

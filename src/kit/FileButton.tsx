@@ -1,8 +1,8 @@
 import { useRef } from "react";
 
-import { Button, type ButtonProps } from "./Button.tsx";
+import { PlainButton, type PlainButtonProps } from "./PlainButton.tsx";
 
-interface FileButtonProps extends Omit<ButtonProps, "onClick"> {
+interface FilePlainButtonProps extends Omit<PlainButtonProps, "onClick"> {
   accept: string;
   multiple?: boolean | undefined;
   onFiles: (files: File[]) => void;
@@ -17,11 +17,11 @@ export function FileButton({
   capture,
   variant = "secondary",
   ...rest
-}: FileButtonProps) {
+}: FilePlainButtonProps) {
   const input = useRef<HTMLInputElement>(null);
   return (
     <>
-      <Button variant={variant} {...rest} onClick={() => input.current?.click()} />
+      <PlainButton variant={variant} {...rest} onClick={() => input.current?.click()} />
       <input
         ref={input}
         type="file"

@@ -2,12 +2,12 @@ import { useState } from "react";
 import { expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 
-import { Button } from "./Button.tsx";
 import { CopyButton } from "./CopyButton.tsx";
 import { Dialog } from "./Dialog.tsx";
 import { FileButton } from "./FileButton.tsx";
 import { LongList } from "./LongList.tsx";
 import { Page } from "./Page.tsx";
+import { PlainButton } from "./PlainButton.tsx";
 import { Row } from "./Row.tsx";
 import { Table } from "./Table.tsx";
 import { Tabs } from "./Tabs.tsx";
@@ -25,9 +25,13 @@ function Question({ onClose }: { onClose: () => void }) {
   };
   return (
     <>
-      <Button onClick={() => setIsOpen(true)}>سؤال</Button>
+      <PlainButton onClick={() => setIsOpen(true)}>سؤال</PlainButton>
       {isOpen && (
-        <Dialog title="متأكد؟" onClose={close} actions={<Button onClick={close}>لا</Button>}>
+        <Dialog
+          title="متأكد؟"
+          onClose={close}
+          actions={<PlainButton onClick={close}>لا</PlainButton>}
+        >
           <TextField label="السبب" value="" onChange={() => {}} />
         </Dialog>
       )}
@@ -95,12 +99,12 @@ test("a busy or unavailable button stays in reach and does nothing", async () =>
   const onClick = vi.fn<() => void>();
   draw(
     <>
-      <Button busy onClick={onClick}>
+      <PlainButton busy onClick={onClick}>
         شغال
-      </Button>
-      <Button unavailable onClick={onClick}>
+      </PlainButton>
+      <PlainButton unavailable onClick={onClick}>
         مقفول
-      </Button>
+      </PlainButton>
     </>,
   );
   for (const name of ["شغال", "مقفول"]) {
@@ -163,7 +167,7 @@ test("a row of a table opens wherever it is pressed, except on its own buttons",
   await loadStyles();
   const opened = vi.fn<() => void>();
   const edited = vi.fn<() => void>();
-  const edit = <Button onClick={edited}>تعديل</Button>;
+  const edit = <PlainButton onClick={edited}>تعديل</PlainButton>;
   draw(
     <Table
       label="كشف"

@@ -1,5 +1,5 @@
 import { isEnglishUi } from "../core/language/language.ts";
-import { Button } from "../kit/Button.tsx";
+import { PlainButton } from "../kit/PlainButton.tsx";
 
 const choices = [
   // Beside a number the same word is "days".
@@ -11,7 +11,7 @@ const choices = [
 /** For how many days a reminder or a due can be put off. */
 export const PutOffButtons = ({ onPutOff }: { onPutOff: (days: number) => void }) =>
   choices.map(({ days, label }) => (
-    <Button key={days} variant="secondary" compact pill onClick={() => onPutOff(days)}>
+    <PlainButton key={days} variant="secondary" compact pill onClick={() => onPutOff(days)}>
       {label}
-    </Button>
+    </PlainButton>
   ));

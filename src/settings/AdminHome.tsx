@@ -1,7 +1,7 @@
 import { NavIcon } from "../core/icons/NavIcon.tsx";
 import { sessionStore } from "../core/storage/localStore.ts";
-import { Button } from "../kit/Button.tsx";
 import { Group } from "../kit/Group.tsx";
+import { PlainButton } from "../kit/PlainButton.tsx";
 import { Row } from "../kit/Row.tsx";
 import { type AdminFigures, type AdminSection, adminTiles } from "./adminTiles.ts";
 import { daysSinceFileBackup } from "./backup/daysSinceFileBackup.ts";
@@ -25,10 +25,10 @@ export function AdminHome({ go, canOpen, ...figures }: AdminHomeProps) {
     <Group label="الإدارة" heading>
       <p>كل اللي بتحتاجه كمدير في مكان واحد. اضغط على أي مربع.</p>
       {canOpen("backup") && (
-        <Button wide className="is-two" onClick={saveBackup}>
+        <PlainButton wide className="is-two" onClick={saveBackup}>
           <b>اعمل نسخة احتياطية دلوقتي</b>
           <small>ضغطة واحدة وبيطلعلك ملف النسخة تحفظه أو تبعته</small>
-        </Button>
+        </PlainButton>
       )}
       <ul className="tx-rows is-grid">
         {tiles

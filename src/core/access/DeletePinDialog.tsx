@@ -1,7 +1,7 @@
 import { type FormEvent, useEffect, useId, useState } from "react";
 
-import { Button } from "../../kit/Button.tsx";
 import { Dialog } from "../../kit/Dialog.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { useBackClose } from "../navigation/useBackClose.ts";
 import { lockedText } from "./attemptLimit.ts";
@@ -40,12 +40,12 @@ function PinQuestion({ onAnswer }: { onAnswer: (isAllowed: boolean) => void }) {
 
   const actions = (
     <>
-      <Button type="submit" form={form} disabled={!pin.trim()}>
+      <PlainButton type="submit" form={form} disabled={!pin.trim()}>
         تأكيد
-      </Button>
-      <Button variant="secondary" onClick={() => onAnswer(false)}>
+      </PlainButton>
+      <PlainButton variant="secondary" onClick={() => onAnswer(false)}>
         إلغاء
-      </Button>
+      </PlainButton>
     </>
   );
   return (

@@ -1,6 +1,6 @@
 import { useState } from "react";
 
-import { Button } from "../../kit/Button.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { hasRight } from "../access/rights.ts";
 import { NavIcon } from "../icons/NavIcon.tsx";
 
@@ -29,9 +29,9 @@ export function BlockSwitch({ isBlocked, onChange, title, text, refusal }: Block
         <b>{title}</b>
         <small>{text}</small>
       </div>
-      <Button variant={isBlocked ? "danger" : "secondary"} compact onClick={press}>
+      <PlainButton variant={isBlocked ? "danger" : "secondary"} compact onClick={press}>
         {isBlocked ? "رفع الحظر" : "تفعيل الحظر"}
-      </Button>
+      </PlainButton>
       {isRefused && <output>{refusal}</output>}
     </div>
   );

@@ -1,7 +1,7 @@
 import type { ComponentProps } from "react";
 
-import { Button } from "../../kit/Button.tsx";
 import { Group } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
@@ -66,9 +66,9 @@ export function MovementFilters(props: MovementFiltersProps) {
         </div>
       )}
       <div className="tx-actions">
-        <Button variant="secondary" onClick={() => printSheet(printTitle)}>
+        <PlainButton variant="secondary" onClick={() => printSheet(printTitle)}>
           طباعة تقرير الحركات / PDF
-        </Button>
+        </PlainButton>
       </div>
     </Group>
   );

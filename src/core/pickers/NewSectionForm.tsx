@@ -1,7 +1,7 @@
 import { useState } from "react";
 
-import { Button } from "../../kit/Button.tsx";
 import { Group } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { TextField } from "../../kit/TextField.tsx";
@@ -63,13 +63,13 @@ export function NewSectionForm({ onSave }: NewSectionFormProps) {
           value={form.item}
           onChange={(text) => change({ item: text })}
         />
-        <Button
+        <PlainButton
           variant="secondary"
           disabled={!form.item.trim()}
           onClick={() => change({ items, item: "" })}
         >
           إضافة الصنف
-        </Button>
+        </PlainButton>
       </div>
       {form.items.length > 0 && (
         <div className="tx-actions">
@@ -87,12 +87,12 @@ export function NewSectionForm({ onSave }: NewSectionFormProps) {
         </div>
       )}
       <div className="tx-actions">
-        <Button disabled={!name} onClick={save}>
+        <PlainButton disabled={!name} onClick={save}>
           حفظ القسم{items.length > 0 && ` (${items.length} صنف)`}
-        </Button>
-        <Button variant="ghost" onClick={() => setIsOpen(false)}>
+        </PlainButton>
+        <PlainButton variant="ghost" onClick={() => setIsOpen(false)}>
           إلغاء
-        </Button>
+        </PlainButton>
       </div>
       <p className="tx-soft">
         الأصناف هنا اختيارات جاهزة بس. مفيش رصيد ولا حركة بتتعمل لحد ما تضيف الصنف للمخزن.

@@ -1,7 +1,7 @@
 import { useState } from "react";
 
-import { Button } from "../../kit/Button.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import type { Party } from "../records/party.ts";
 import { findRecord } from "../values/recordIndex.ts";
 import { PartyName, type SupplierMark } from "./PartyName.tsx";
@@ -77,14 +77,14 @@ export function PartyPicker(props: PartyPickerProps) {
           <b>{chosen ? <PartyName party={chosen} sup={sup} /> : extraLabel || "لسه ما اخترتش"}</b>
         </span>
         {/* After a search the focus comes back to where it started. */}
-        <Button
+        <PlainButton
           variant="secondary"
           compact
           autoFocus={isOpen === false}
           onClick={() => setIsOpen(true)}
         >
           {chosen ? "تغيير" : "اختيار"}
-        </Button>
+        </PlainButton>
       </div>
       {warning}
     </div>

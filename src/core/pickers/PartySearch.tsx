@@ -1,6 +1,6 @@
 import { type KeyboardEvent, useState } from "react";
 
-import { Button } from "../../kit/Button.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { TextField } from "../../kit/TextField.tsx";
@@ -77,18 +77,18 @@ export function PartySearch(props: PartySearchProps) {
       )}
       <div className="tx-actions">
         {extras.map((extra) => (
-          <Button
+          <PlainButton
             key={extra.value}
             variant="secondary"
             compact
             onClick={() => onChoose(extra.value)}
           >
             {extra.label}
-          </Button>
+          </PlainButton>
         ))}
-        <Button variant="ghost" compact onClick={onClose}>
+        <PlainButton variant="ghost" compact onClick={onClose}>
           إغلاق
-        </Button>
+        </PlainButton>
       </div>
     </div>
   );

@@ -9,11 +9,11 @@ import { newId } from "../../core/values/ids.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { changeRecord, removeRecord } from "../../core/values/recordIndex.ts";
 import { uniqueValues } from "../../core/values/textKeys.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Chips } from "../../kit/Chips.tsx";
 import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { nameSearch } from "../itemIdentity.ts";
@@ -125,9 +125,9 @@ export function ConsignmentScreen({ rows, onChange, parties, inv, onMsg }: Consi
         </>
       )}
       {found.length > shown && (
-        <Button variant="secondary" onClick={() => setShown(shown + firstPage)}>
+        <PlainButton variant="secondary" onClick={() => setShown(shown + firstPage)}>
           اعرض أكتر
-        </Button>
+        </PlainButton>
       )}
     </div>
   );
@@ -165,9 +165,9 @@ function NewConsignment({ parties, inv, onAdd }: NewConsignmentProps) {
         <NumberField label="الكمية" value={form.qty} onChange={(qty) => set({ qty })} />
       </div>
       <div className="tx-actions">
-        <Button disabled={!canSaveConsignment(form)} onClick={add}>
+        <PlainButton disabled={!canSaveConsignment(form)} onClick={add}>
           سجّل
-        </Button>
+        </PlainButton>
       </div>
       <p>
         سجّل البضاعة اللي سبتها أمانة عند عميل أو مندوب، وبعدين علّم إنها اتباعت أو رجعت. ده سجل

@@ -5,11 +5,11 @@ import { saveFile } from "../../core/paper/outlets.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { dayNumber } from "../../core/values/recordDays.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { LongTable } from "../../kit/LongTable.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Quantity } from "../Quantity.tsx";
 import {
   type PurchaseSuggestion,
@@ -44,14 +44,14 @@ export function PurchaseSuggestions({ items, days, onDays, onMsg }: PurchaseSugg
       label="اقتراح كميات الشراء"
       heading
       actions={
-        <Button
+        <PlainButton
           variant="secondary"
           compact
           disabled={rows.length === 0}
           onClick={() => void exportTable()}
         >
           تصدير CSV
-        </Button>
+        </PlainButton>
       }
     >
       <div className="tx-fields is-pair">

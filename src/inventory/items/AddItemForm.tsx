@@ -11,10 +11,10 @@ import type { StockItem } from "../../core/records/stock.ts";
 import { newId } from "../../core/values/ids.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { findStockItem } from "../../core/values/stockPosting.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { BarcodeField, barcodeTakenText } from "../BarcodeField.tsx";
 import { type ChangeItems, quantityText } from "../stockItems.ts";
@@ -162,9 +162,9 @@ export function AddItemForm(props: AddItemFormProps) {
         onScan={onScan}
       />
       <div className="tx-actions">
-        <Button disabled={!name || twin !== undefined} onClick={add}>
+        <PlainButton disabled={!name || twin !== undefined} onClick={add}>
           إضافة الصنف
-        </Button>
+        </PlainButton>
       </div>
     </Group>
   );
@@ -183,10 +183,10 @@ function AddSection({ section, items, onChange, onMsg }: AddSectionProps) {
   };
   return (
     <div className="tx-actions">
-      <Button
+      <PlainButton
         variant="secondary"
         onClick={add}
-      >{`إضافة كل أصناف قسم ${section.name} (${section.items.length}) للمخزون`}</Button>
+      >{`إضافة كل أصناف قسم ${section.name} (${section.items.length}) للمخزون`}</PlainButton>
     </div>
   );
 }

@@ -1,9 +1,9 @@
 import { useState } from "react";
 
 import { ItemNameField } from "../../core/pickers/ItemNameField.tsx";
-import { Button } from "../../kit/Button.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { barcodeTakenText } from "../BarcodeField.tsx";
 import { withItem } from "../stockItems.ts";
@@ -74,12 +74,12 @@ export function ItemEditor({ item, items, onChange, onMsg }: ItemEditorProps) {
         </p>
       )}
       <div className="tx-actions">
-        <Button
+        <PlainButton
           disabled={!name || isTaken || isCodeTaken || isUnchanged(item, form)}
           onClick={save}
         >
           حفظ تعديل الصنف
-        </Button>
+        </PlainButton>
       </div>
     </Group>
   );

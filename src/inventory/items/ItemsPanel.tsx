@@ -7,9 +7,9 @@ import { noSectionLabel } from "../../core/pickers/stockSearch.ts";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { itemStock } from "../../core/values/stock.ts";
-import { Button } from "../../kit/Button.tsx";
 import { classes } from "../../kit/classes.ts";
 import { Group } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { type ChangeItems, quantityText } from "../stockItems.ts";
 import { allWarehouses, stockTarget, useStockTarget } from "../stockTarget.ts";
 import { AddItemForm } from "./AddItemForm.tsx";
@@ -70,17 +70,21 @@ export function ItemsPanel(props: ItemsPanelProps) {
         heading
         actions={
           <>
-            <Button
+            <PlainButton
               variant="ghost"
               compact
               aria-expanded={showsOptions}
               onClick={() => setShowsOptions(!showsOptions)}
             >
               {showsOptions ? "إخفاء الخيارات" : "خيارات أخرى"}
-            </Button>
-            <Button variant={showsForm ? "secondary" : undefined} compact onClick={startAdding}>
+            </PlainButton>
+            <PlainButton
+              variant={showsForm ? "secondary" : undefined}
+              compact
+              onClick={startAdding}
+            >
               + صنف جديد
-            </Button>
+            </PlainButton>
           </>
         }
       >
@@ -147,14 +151,14 @@ function WarehouseLinks({ count, onGo }: { count: number; onGo: () => void }) {
   };
   return (
     <div className="tx-actions">
-      <Button variant="secondary" onClick={openAll}>
+      <PlainButton variant="secondary" onClick={openAll}>
         كل المخازن في مكان واحد: أصناف وأرصدة الكل في قائمة واحدة
-      </Button>
+      </PlainButton>
       {count > 1 && (
-        <Button
+        <PlainButton
           variant="secondary"
           onClick={onGo}
-        >{`إدارة المخازن (${count}): افتح كل مخزن وانقل بينهم`}</Button>
+        >{`إدارة المخازن (${count}): افتح كل مخزن وانقل بينهم`}</PlainButton>
       )}
     </div>
   );

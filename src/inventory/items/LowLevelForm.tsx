@@ -1,9 +1,9 @@
 import { useState } from "react";
 
 import { parseAmount } from "../../core/values/numbers.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { withItem } from "../stockItems.ts";
 import { withLowLevel } from "./itemEdit.ts";
 import type { ItemViewProps } from "./ItemView.tsx";
@@ -24,9 +24,9 @@ export function LowLevelForm({ item, onChange }: Pick<ItemViewProps, "item" | "o
         onChange={setText}
       />
       <div className="tx-actions">
-        <Button variant="secondary" onClick={save}>
+        <PlainButton variant="secondary" onClick={save}>
           حفظ حد التنبيه
-        </Button>
+        </PlainButton>
       </div>
     </Group>
   );

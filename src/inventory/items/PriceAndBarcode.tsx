@@ -1,10 +1,10 @@
 import { useState } from "react";
 
 import { formatMoney } from "../../core/values/numbers.ts";
-import { Button } from "../../kit/Button.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { BarcodeField, barcodeTakenText } from "../BarcodeField.tsx";
 import { withItem } from "../stockItems.ts";
 import { hasOtherBarcode, withPriceAndBarcode } from "./itemEdit.ts";
@@ -60,9 +60,9 @@ export function PriceAndBarcode(props: PriceAndBarcodeProps) {
         options={saleWays}
       />
       <div className="tx-actions">
-        <Button variant="secondary" disabled={!price.trim() && !barcode.trim()} onClick={save}>
+        <PlainButton variant="secondary" disabled={!price.trim() && !barcode.trim()} onClick={save}>
           حفظ السعر والباركود
-        </Button>
+        </PlainButton>
       </div>
     </Group>
   );

@@ -7,11 +7,11 @@ import type { StockItem } from "../../core/records/stock.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { removeRecord } from "../../core/values/recordIndex.ts";
-import { Button } from "../../kit/Button.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Segments } from "../../kit/Segments.tsx";
@@ -75,9 +75,9 @@ export function LostSalesScreen({ rows, onChange, inv, onMsg }: LostSalesScreenP
         />
         <TextField label="ملاحظة (اختياري)" value={form.note} onChange={(note) => set({ note })} />
         <div className="tx-actions">
-          <Button disabled={!canSaveLostSale(form)} onClick={add}>
+          <PlainButton disabled={!canSaveLostSale(form)} onClick={add}>
             سجّل
-          </Button>
+          </PlainButton>
         </div>
         <p>
           لما زبون يمشي من غير ما يشتري، سجّل الصنف والسبب. بعد فترة هتعرف إيه اللي لازم تجيبه أو تغيّر

@@ -8,8 +8,8 @@ import { newId } from "../../core/values/ids.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Group } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Table } from "../../kit/Table.tsx";
 import { Quantity } from "../Quantity.tsx";
 import type { ChangeItems } from "../stockItems.ts";
@@ -138,12 +138,12 @@ export function BatchTransferForm({
         />
       )}
       <div className="tx-actions">
-        <Button disabled={wanted.length === 0 || !to || to === from} onClick={move}>
+        <PlainButton disabled={wanted.length === 0 || !to || to === from} onClick={move}>
           {wanted.length > 0 ? `نقل ${wanted.length} صنف` : <MoveWord />}
-        </Button>
-        <Button variant="ghost" onClick={onClose}>
+        </PlainButton>
+        <PlainButton variant="ghost" onClick={onClose}>
           إلغاء
-        </Button>
+        </PlainButton>
       </div>
       <p>
         الرصيد بيخرج من المخزن المصدر ويدخل المخزن التاني في نفس اللحظة، وكل صنف بيتسجل له حركتين في

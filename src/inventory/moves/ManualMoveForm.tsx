@@ -7,10 +7,10 @@ import { currencyOptions } from "../../core/values/currencies.ts";
 import { parseDayMonth, todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { parseAmount } from "../../core/values/numbers.ts";
-import { Button } from "../../kit/Button.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { type ChangeItems, withItem } from "../stockItems.ts";
@@ -106,9 +106,9 @@ export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
         </div>
       )}
       <div className="tx-actions">
-        <Button disabled={!form.t.trim() || parseAmount(form.q) === 0} onClick={add}>
+        <PlainButton disabled={!form.t.trim() || parseAmount(form.q) === 0} onClick={add}>
           إضافة الحركة
-        </Button>
+        </PlainButton>
       </div>
     </Group>
   );

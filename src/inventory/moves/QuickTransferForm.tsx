@@ -4,8 +4,8 @@ import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
-import { Button } from "../../kit/Button.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import type { ChangeItems } from "../stockItems.ts";
 import { WarehouseChoice } from "../WarehouseChoice.tsx";
 import { MoveWord } from "./MoveWord.tsx";
@@ -44,15 +44,15 @@ export function QuickTransferForm(props: QuickTransferFormProps) {
         autoFocus
       />
       <div className="tx-actions">
-        <Button disabled={!to || quantity <= 0} onClick={move}>
+        <PlainButton disabled={!to || quantity <= 0} onClick={move}>
           <MoveWord />
-        </Button>
-        <Button variant="secondary" onClick={() => setText(`${stock}`)}>
+        </PlainButton>
+        <PlainButton variant="secondary" onClick={() => setText(`${stock}`)}>
           كل الرصيد
-        </Button>
-        <Button variant="ghost" onClick={onClose}>
+        </PlainButton>
+        <PlainButton variant="ghost" onClick={onClose}>
           إلغاء
-        </Button>
+        </PlainButton>
       </div>
     </div>
   );

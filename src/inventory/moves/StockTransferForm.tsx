@@ -6,9 +6,9 @@ import type { StockItem } from "../../core/records/stock.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import type { ChangeList } from "../stockAccess.ts";
 import type { ChangeItems } from "../stockItems.ts";
 import { WarehouseChoice } from "../WarehouseChoice.tsx";
@@ -91,22 +91,22 @@ export function StockTransferForm({ item, whs, onChange, onMsg, onWhs }: StockTr
         onChange={(q) => set({ q })}
       />
       <div className="tx-actions">
-        <Button disabled={!to || quantity === 0} onClick={move}>
+        <PlainButton disabled={!to || quantity === 0} onClick={move}>
           <MoveWord />
-        </Button>
-        <Button
+        </PlainButton>
+        <PlainButton
           variant="secondary"
           disabled={!to || from === transitId || quantity === 0}
           onClick={send}
         >
           إرسال في الطريق
-        </Button>
+        </PlainButton>
         {inTransit > 0 && (
-          <Button
+          <PlainButton
             variant="secondary"
             disabled={!to || to === transitId || quantity === 0}
             onClick={receive}
-          >{`استلام من الطريق (${formatMoney(inTransit)})`}</Button>
+          >{`استلام من الطريق (${formatMoney(inTransit)})`}</PlainButton>
         )}
       </div>
       <p>

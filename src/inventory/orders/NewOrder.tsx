@@ -5,8 +5,8 @@ import { KnownNameField } from "../../core/pickers/KnownNameField.tsx";
 import type { CustomerOrder } from "../../core/records/followUp.ts";
 import type { Party } from "../../core/records/party.ts";
 import { newId } from "../../core/values/ids.ts";
-import { Button } from "../../kit/Button.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { NewRecord } from "../NewRecord.tsx";
 import { canSaveOrder, emptyOrderForm, type OrderForm, orderOf } from "./orders.ts";
@@ -79,9 +79,9 @@ export const NewOrder = memo(function NewOrder({ parties, reps, onAdd }: NewOrde
         </div>
       </div>
       <div className="tx-actions">
-        <Button disabled={!canSaveOrder(form)} onClick={add}>
+        <PlainButton disabled={!canSaveOrder(form)} onClick={add}>
           سجّل الطلب
-        </Button>
+        </PlainButton>
       </div>
       <p>
         متابعة الطلبات من أول ما يتسجل لحد ما يتسلم. ده بس متابعة حالة، مفيش قيود حسابية بتتعمل.

@@ -4,9 +4,9 @@ import type { Change } from "../../core/records/change.ts";
 import type { CustomerOrder, OrderState } from "../../core/records/followUp.ts";
 import type { Party } from "../../core/records/party.ts";
 import { changeRecord, removeRecord } from "../../core/values/recordIndex.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Chips } from "../../kit/Chips.tsx";
 import { Empty } from "../../kit/Empty.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { withNewest } from "../withNewest.ts";
 import { NewOrder } from "./NewOrder.tsx";
 import { OrderCard, orderStateOptions } from "./OrderCard.tsx";
@@ -137,9 +137,9 @@ export function OrdersBoard({ rows, onChange, parties, onMsg }: OrdersBoardProps
         <div className="tx-board">{page.map(card)}</div>
       )}
       {found.length > shown && (
-        <Button variant="secondary" onClick={() => setShown(shown + firstPage)}>
+        <PlainButton variant="secondary" onClick={() => setShown(shown + firstPage)}>
           اعرض أكتر
-        </Button>
+        </PlainButton>
       )}
     </div>
   );

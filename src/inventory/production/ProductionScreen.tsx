@@ -8,8 +8,8 @@ import { moneyText } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { changeRecord, findRecord, removeRecord } from "../../core/values/recordIndex.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Group } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Tag } from "../../kit/Tag.tsx";
@@ -62,7 +62,7 @@ export function ProductionScreen(props: ProductionScreenProps) {
     <>
       <Group label="أوامر التصنيع" heading>
         <div className="tx-actions">
-          <Button onClick={add}>+ أمر تصنيع جديد</Button>
+          <PlainButton onClick={add}>+ أمر تصنيع جديد</PlainButton>
         </div>
         <p>
           اعمل أمر لكل تشغيلة: اختار الخامات والكميات، واكتب الأجور والكهربا والإهلاك بأرقامك إنت.

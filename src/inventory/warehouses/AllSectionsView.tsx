@@ -3,9 +3,9 @@ import { useMemo, useState } from "react";
 import { SearchBox } from "../../core/forms/SearchBox.tsx";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Figures } from "../../kit/Figures.tsx";
 import { Group } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { addTemplateSections } from "../items/saveSections.ts";
 import { missingTemplateNames, sectionCounts, sectionNames } from "../items/sectionNames.ts";
 import { Quantity } from "../Quantity.tsx";
@@ -45,9 +45,9 @@ export function AllSectionsView({ items, whs, onMsg, onClose }: AllSectionsViewP
       label="كل الأقسام"
       heading="كل الأقسام في مكان واحد"
       actions={
-        <Button variant="secondary" compact onClick={onClose}>
+        <PlainButton variant="secondary" compact onClick={onClose}>
           رجوع للمخازن
-        </Button>
+        </PlainButton>
       }
     >
       <p>
@@ -57,15 +57,15 @@ export function AllSectionsView({ items, whs, onMsg, onClose }: AllSectionsViewP
       {missing.length > 0 && (
         <div className="tx-actions">
           {grocer.length > 0 && (
-            <Button
+            <PlainButton
               variant="secondary"
               onClick={() => add(grocer)}
-            >{`إضافة أقسام المحمصات والعطارة والبقالة (${grocer.length}) لأقسامي`}</Button>
+            >{`إضافة أقسام المحمصات والعطارة والبقالة (${grocer.length}) لأقسامي`}</PlainButton>
           )}
-          <Button
+          <PlainButton
             variant="secondary"
             onClick={() => add(missing)}
-          >{`إضافة كل الأنشطة الجاهزة بما فيها الصيدلية (${missing.length} قسم) لأقسامي`}</Button>
+          >{`إضافة كل الأنشطة الجاهزة بما فيها الصيدلية (${missing.length} قسم) لأقسامي`}</PlainButton>
         </div>
       )}
       <Figures
@@ -120,9 +120,9 @@ const SectionContent = ({ row, whs, onAdd }: SectionContentProps) => (
   <div className="tx-stack tx-inset">
     {!row.isOwn && (
       <div className="tx-actions">
-        <Button variant="secondary" compact onClick={onAdd}>
+        <PlainButton variant="secondary" compact onClick={onAdd}>
           إضافة القسم ده لأقسامي
-        </Button>
+        </PlainButton>
       </div>
     )}
     {row.items.length === 0 && <p className="tx-soft">مفيش أصناف مسجلة في القسم ده لسه.</p>}

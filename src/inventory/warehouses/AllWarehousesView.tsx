@@ -3,10 +3,10 @@ import { useCallback, useMemo, useState } from "react";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Figures } from "../../kit/Figures.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { LongList } from "../../kit/LongList.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Quantity } from "../Quantity.tsx";
 import { WarehouseName } from "../WarehouseName.tsx";
 import { ListFilters, narrowed, openFilter } from "./ListFilters.tsx";
@@ -74,9 +74,9 @@ export function AllWarehousesView({ items, whs, onWarehouse, onClose }: AllWareh
       label="كل المخازن"
       heading="كل المخازن في مكان واحد"
       actions={
-        <Button variant="secondary" compact onClick={onClose}>
+        <PlainButton variant="secondary" compact onClick={onClose}>
           رجوع للمخازن
-        </Button>
+        </PlainButton>
       }
     >
       <p>عرض بس: بيجمع أرصدة كل المخازن. مفيش حاجة اتنقلت ولا اتغيّرت في بياناتك.</p>

@@ -3,8 +3,8 @@ import { useState } from "react";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { displayLocale } from "../../core/language/language.ts";
 import { newId } from "../../core/values/ids.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Group } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Tag } from "../../kit/Tag.tsx";
@@ -39,21 +39,21 @@ export function WarehouseList(props: WarehouseListProps) {
         )}
         <Group label="المخازن" heading>
           <div className="tx-actions">
-            <Button variant="secondary" compact onClick={() => onView("all")}>
+            <PlainButton variant="secondary" compact onClick={() => onView("all")}>
               كل المخازن في مكان واحد
-            </Button>
-            <Button variant="secondary" compact onClick={() => onView("sections")}>
+            </PlainButton>
+            <PlainButton variant="secondary" compact onClick={() => onView("sections")}>
               {`القسم (${sectionNames(items).all.length})`}
-            </Button>
+            </PlainButton>
             {branchCount !== undefined && (
-              <Button
+              <PlainButton
                 variant="secondary"
                 compact
                 className="tx-m-br"
                 onClick={() => onView("branches")}
               >
                 {`الفروع (${branchCount})`}
-              </Button>
+              </PlainButton>
             )}
           </div>
           <Rows>
@@ -100,9 +100,9 @@ export function WarehouseList(props: WarehouseListProps) {
       </div>
       <aside className="tx-stack">
         {whs.length > 1 && !isMoving && (
-          <Button variant="secondary" wide onClick={() => setIsMoving(true)}>
+          <PlainButton variant="secondary" wide onClick={() => setIsMoving(true)}>
             نقل بضاعة بين المخازن
-          </Button>
+          </PlainButton>
         )}
         <NewWarehouse whs={whs} onWhs={onWhs} />
       </aside>
@@ -116,9 +116,9 @@ function NewWarehouse({ whs, onWhs }: Pick<WarehouseListProps, "whs" | "onWhs">)
   const name = text.trim();
   if (!isOpen)
     return (
-      <Button variant="secondary" wide onClick={() => setIsOpen(true)}>
+      <PlainButton variant="secondary" wide onClick={() => setIsOpen(true)}>
         + مخزن جديد
-      </Button>
+      </PlainButton>
     );
   const add = () => {
     onWhs((list) => [...list, { id: newId("w"), name }]);
@@ -135,12 +135,12 @@ function NewWarehouse({ whs, onWhs }: Pick<WarehouseListProps, "whs" | "onWhs">)
         autoFocus
       />
       <div className="tx-actions">
-        <Button disabled={!name || whs.some((other) => other.name === name)} onClick={add}>
+        <PlainButton disabled={!name || whs.some((other) => other.name === name)} onClick={add}>
           إضافة المخزن
-        </Button>
-        <Button variant="ghost" onClick={() => setIsOpen(false)}>
+        </PlainButton>
+        <PlainButton variant="ghost" onClick={() => setIsOpen(false)}>
           إلغاء
-        </Button>
+        </PlainButton>
       </div>
     </section>
   );

@@ -1,7 +1,7 @@
 import { hasRight } from "../../core/access/rights.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
-import { Button } from "../../kit/Button.tsx";
 import { Callout } from "../../kit/Callout.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import type { SaleBlock } from "./saleRules.ts";
 
 interface BlockedAlertProps {
@@ -29,9 +29,9 @@ export function BlockedAlert({ block: { text, customer }, onOverride }: BlockedA
       }
       actions={
         mayOverride && (
-          <Button variant="danger" compact onClick={onOverride}>
+          <PlainButton variant="danger" compact onClick={onOverride}>
             تجاوز الحظر للبيعة دي
-          </Button>
+          </PlainButton>
         )
       }
     >

@@ -3,10 +3,10 @@ import { type KeyboardEvent, memo, useState } from "react";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Empty } from "../../kit/Empty.tsx";
 import { hasLetters, lettersText } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { addOne, type CartLine, changeLine, removeLine, takeOne } from "./cart.ts";
@@ -150,9 +150,9 @@ function ManualLine({ onAdd }: { onAdd: (line: CartLine) => void }) {
             />
             <NumberField label="سعره" value={price} onChange={setPrice} onKeyDown={onEnter} />
           </div>
-          <Button variant="secondary" disabled={!name.trim()} onClick={add}>
+          <PlainButton variant="secondary" disabled={!name.trim()} onClick={add}>
             إضافة للسلة
-          </Button>
+          </PlainButton>
         </>
       )}
     </>

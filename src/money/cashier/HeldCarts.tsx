@@ -1,6 +1,6 @@
 import { formatClockTime } from "../../core/values/dates.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Group } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import type { HeldCart } from "./cart.ts";
 
 interface HeldCartsProps {
@@ -28,12 +28,12 @@ export function HeldCarts({ held, customerName, onResume, onDrop }: HeldCartsPro
               )}
             </span>
             <span className="tx-edit">
-              <Button variant="secondary" compact onClick={() => onResume(cart)}>
+              <PlainButton variant="secondary" compact onClick={() => onResume(cart)}>
                 استكمال
-              </Button>
-              <Button variant="ghost" compact onClick={() => onDrop(cart)}>
+              </PlainButton>
+              <PlainButton variant="ghost" compact onClick={() => onDrop(cart)}>
                 حذف
-              </Button>
+              </PlainButton>
             </span>
           </li>
         ))}

@@ -1,5 +1,5 @@
 import { formatMoney } from "../../core/values/numbers.ts";
-import { Button } from "../../kit/Button.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { boxFieldId } from "./PaymentPanel.tsx";
 
@@ -37,15 +37,15 @@ export function PayBar(props: PayBarProps) {
           <Sum value={formatMoney(total)} unit={symbol} />
         </b>
       </button>
-      <Button variant="ghost" onClick={onHold}>
+      <PlainButton variant="ghost" onClick={onHold}>
         تعليق
-      </Button>
-      <Button variant="ghost" disabled={!canComplete} onClick={onPreview}>
+      </PlainButton>
+      <PlainButton variant="ghost" disabled={!canComplete} onClick={onPreview}>
         معاينة
-      </Button>
-      <Button disabled={!canComplete} onClick={onComplete}>
+      </PlainButton>
+      <PlainButton disabled={!canComplete} onClick={onComplete}>
         إتمام البيع
-      </Button>
+      </PlainButton>
     </div>
   );
 }

@@ -5,8 +5,8 @@ import type { CashBox } from "../../core/records/cash.ts";
 import type { Party } from "../../core/records/party.ts";
 import { currencyName, currencyOptions, currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
-import { Button } from "../../kit/Button.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
@@ -173,7 +173,7 @@ function QuickAmounts({ total, paid, onPay }: QuickAmountsProps) {
   return (
     <div className="tx-quickpay">
       {quickAmounts(total).map((amount, i) => (
-        <Button
+        <PlainButton
           key={amount}
           variant="secondary"
           compact
@@ -181,7 +181,7 @@ function QuickAmounts({ total, paid, onPay }: QuickAmountsProps) {
           onClick={() => onPay(`${amount}`)}
         >
           {i === 0 ? "المبلغ بالضبط" : <bdi className="tx-n">{formatMoney(amount)}</bdi>}
-        </Button>
+        </PlainButton>
       ))}
     </div>
   );

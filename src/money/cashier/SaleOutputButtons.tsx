@@ -1,7 +1,7 @@
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { printSheet } from "../../core/paper/printSheet.ts";
-import { Button } from "../../kit/Button.tsx";
 import { copyText } from "../../kit/copyText.ts";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import type { PosReceipt } from "./sale.ts";
 import { saleText } from "./saleText.ts";
 
@@ -15,16 +15,16 @@ export function SaleOutputButtons({ d, title, onMsg }: SaleOutputButtonsProps) {
   const send = async () => onMsg(await shareText(title, saleText(d, title)), 3000);
   return (
     <div className="tx-actions">
-      <Button
+      <PlainButton
         variant="secondary"
         onClick={() => printSheet(d.no === undefined ? title : `${title} ${d.no}`)}
       >
         طباعة / حفظ PDF
-      </Button>
-      <Button variant="secondary" onClick={() => void send()}>
+      </PlainButton>
+      <PlainButton variant="secondary" onClick={() => void send()}>
         <Glyph n="share" />
         إرسال الفاتورة
-      </Button>
+      </PlainButton>
     </div>
   );
 }

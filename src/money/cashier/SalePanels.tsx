@@ -1,7 +1,7 @@
 import { useEffect, useRef } from "react";
 
-import { Button } from "../../kit/Button.tsx";
 import { Group, type GroupProps } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import type { PosReceipt } from "./sale.ts";
 import { SaleOutputButtons } from "./SaleOutputButtons.tsx";
@@ -61,12 +61,12 @@ export function PreviewPanel(props: PreviewPanelProps) {
         {". نفس قواعد الترحيل المعتادة."}
       </p>
       <div className="tx-actions">
-        <Button disabled={!canComplete} onClick={onConfirm}>
+        <PlainButton disabled={!canComplete} onClick={onConfirm}>
           تأكيد وإتمام البيع
-        </Button>
-        <Button variant="secondary" onClick={onBack}>
+        </PlainButton>
+        <PlainButton variant="secondary" onClick={onBack}>
           رجوع للتعديل
-        </Button>
+        </PlainButton>
       </div>
     </ShownGroup>
   );
@@ -84,9 +84,9 @@ export function ReceiptPanel(props: ReceiptPanelProps) {
     <ShownGroup
       label="فاتورة البيع"
       actions={
-        <Button variant="ghost" compact onClick={onClose}>
+        <PlainButton variant="ghost" compact onClick={onClose}>
           إغلاق
-        </Button>
+        </PlainButton>
       }
     >
       <LayoutChoice {...props} />

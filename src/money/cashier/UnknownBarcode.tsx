@@ -2,8 +2,8 @@ import { useState } from "react";
 
 import { StockItemPicker } from "../../core/pickers/StockItemPicker.tsx";
 import type { StockItem } from "../../core/records/stock.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Callout } from "../../kit/Callout.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { mostListed, RecordChoice } from "./RecordChoice.tsx";
 
 interface UnknownBarcodeProps {
@@ -28,9 +28,9 @@ export function UnknownBarcode({
 }: UnknownBarcodeProps) {
   const [chosen, setChosen] = useState("");
   const close = (
-    <Button variant="ghost" onClick={onClose}>
+    <PlainButton variant="ghost" onClick={onClose}>
       إغلاق
-    </Button>
+    </PlainButton>
   );
   const number = <bdi className="tx-n">{code}</bdi>;
   if (matches.length > 0)
@@ -41,9 +41,9 @@ export function UnknownBarcode({
         actions={
           <>
             {matches.map((item) => (
-              <Button key={item.id} variant="secondary" onClick={() => onPick(item)}>
+              <PlainButton key={item.id} variant="secondary" onClick={() => onPick(item)}>
                 <span data-nolang="1">{item.name}</span>
-              </Button>
+              </PlainButton>
             ))}
             {close}
           </>
@@ -57,9 +57,9 @@ export function UnknownBarcode({
       title={<>الباركود {number} مش مربوط بصنف. اختار الصنف لربطه (مرة واحدة).</>}
       actions={
         <>
-          <Button disabled={!item} onClick={() => item && onLink(item)}>
+          <PlainButton disabled={!item} onClick={() => item && onLink(item)}>
             ربط وإضافة للسلة
-          </Button>
+          </PlainButton>
           {close}
         </>
       }

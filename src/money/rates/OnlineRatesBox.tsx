@@ -2,10 +2,10 @@ import { useState } from "react";
 
 import { displayLocale } from "../../core/language/language.ts";
 import type { RateRecord } from "../../core/records/money.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Callout } from "../../kit/Callout.tsx";
 import { Figures } from "../../kit/Figures.tsx";
 import { Group } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { adoptedRate, fetchUsdRates, ratesSource, type UsdRates } from "./usdRates.ts";
 
 interface OnlineRatesBoxProps {
@@ -61,17 +61,17 @@ export function OnlineRatesBox({ rate, codes, onUse }: OnlineRatesBoxProps) {
       )}
       <div className="tx-actions">
         {fetched && (
-          <Button variant="secondary" onClick={adopt}>
+          <PlainButton variant="secondary" onClick={adopt}>
             اعتمد الأسعار دي
-          </Button>
+          </PlainButton>
         )}
-        <Button
+        <PlainButton
           variant={fetched ? "ghost" : "secondary"}
           disabled={state === "busy"}
           onClick={() => void refresh()}
         >
           {state === "busy" ? "بجيب..." : "تحديث الأسعار"}
-        </Button>
+        </PlainButton>
       </div>
       <p>
         الأسعار ما بتتغيّرش لوحدها. تضغط تحديث، تشوف، وتعتمد. وأي سعر تكتبه بإيدك بعد كده بيبقى هو

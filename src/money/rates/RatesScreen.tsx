@@ -2,10 +2,10 @@ import { DateField } from "../../core/forms/DateField.tsx";
 import { useLive } from "../../core/live.ts";
 import type { RateRecord } from "../../core/records/money.ts";
 import { currencyName, currencySymbol, latestRateRow } from "../../core/values/currencies.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { Hero } from "../../kit/Hero.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { OnlineRatesBox } from "./OnlineRatesBox.tsx";
@@ -66,9 +66,9 @@ export function RatesScreen({ rates, codes, onAdd }: RatesScreenProps) {
             {codes.map((code) => field(code, `${currencyName(code)} مقابل 1 دولار`))}
           </div>
           <div className="tx-actions">
-            <Button disabled={!record} onClick={save}>
+            <PlainButton disabled={!record} onClick={save}>
               حفظ السعر
-            </Button>
+            </PlainButton>
           </div>
         </Group>
       </div>

@@ -5,9 +5,9 @@ import { cashBalance } from "../../core/values/balances.ts";
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { normalizeForSearch } from "../../core/values/textKeys.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Figures } from "../../kit/Figures.tsx";
 import { Group } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Sum } from "../../kit/Sum.tsx";
@@ -36,9 +36,9 @@ export function AllBoxes({ boxes, onChoose, onClose }: AllBoxesProps) {
         label="كل الخزائن"
         heading="كل الخزائن والحسابات في مكان واحد"
         actions={
-          <Button variant="ghost" onClick={onClose}>
+          <PlainButton variant="ghost" onClick={onClose}>
             رجوع للخزينة
-          </Button>
+          </PlainButton>
         }
       >
         <p>

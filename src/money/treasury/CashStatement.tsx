@@ -10,10 +10,10 @@ import { currencySymbol } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Chips } from "../../kit/Chips.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { Hero } from "../../kit/Hero.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { balanceUnit } from "./BoxSum.tsx";
 import { type BoxLine, boxLines, type ChangeBoxes, withBox } from "./cashBoxes.ts";
@@ -162,12 +162,12 @@ function BoxStatement({ box, onChange }: { box: CashBox; onChange: ChangeBoxes }
           الحساب وقت التسجيل، فمفيش داعي تكتبها مرتين.
         </p>
         <div className="tx-actions">
-          <Button variant="secondary" onClick={() => void exportSheet()}>
+          <PlainButton variant="secondary" onClick={() => void exportSheet()}>
             تصدير الكشف إكسل
-          </Button>
-          <Button variant="secondary" onClick={() => void exportPdf()}>
+          </PlainButton>
+          <PlainButton variant="secondary" onClick={() => void exportPdf()}>
             تصدير الكشف PDF
-          </Button>
+          </PlainButton>
         </div>
         {message && <output>{message}</output>}
       </Group>

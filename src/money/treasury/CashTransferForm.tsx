@@ -6,9 +6,9 @@ import { convertCurrency, currencyName, currencySymbol } from "../../core/values
 import { todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { BoxChoice } from "./BoxChoice.tsx";
 import { withTransfer } from "./boxEntries.ts";
@@ -90,9 +90,9 @@ export function CashTransferForm({ boxes, rates, onChange }: CashTransferFormPro
         </p>
       )}
       <div className="tx-actions">
-        <Button disabled={!canSend} onClick={send}>
+        <PlainButton disabled={!canSend} onClick={send}>
           تنفيذ التحويل
-        </Button>
+        </PlainButton>
       </div>
     </Group>
   );

@@ -5,10 +5,10 @@ import { currencyName, currencySymbol, currencySymbols } from "../../core/values
 import { todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Callout } from "../../kit/Callout.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { type BoxType, boxTypes, newCashBox } from "./cashBoxes.ts";
@@ -71,9 +71,9 @@ export function FirstBoxForm({ onNew }: { onNew: (box: CashBox) => string }) {
         </Callout>
       )}
       <div className="tx-actions">
-        <Button disabled={!name} onClick={create}>
+        <PlainButton disabled={!name} onClick={create}>
           {isSure ? "تأكيد وإنشاء الحساب" : "إنشاء الحساب"}
-        </Button>
+        </PlainButton>
       </div>
     </>
   );

@@ -4,11 +4,11 @@ import { currencyOptions, currencySymbol } from "../../core/values/currencies.ts
 import { todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Callout } from "../../kit/Callout.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { type BoxType, boxTypes, type ChangeBoxes, newCashBox } from "./cashBoxes.ts";
@@ -75,9 +75,9 @@ export function NewBoxForm({ onChange, onCreated }: NewBoxFormProps) {
         </Callout>
       )}
       <div className="tx-actions">
-        <Button variant="secondary" disabled={!form.name.trim()} onClick={create}>
+        <PlainButton variant="secondary" disabled={!form.name.trim()} onClick={create}>
           {isSure ? "تأكيد وإنشاء الحساب" : "إنشاء الحساب"}
-        </Button>
+        </PlainButton>
       </div>
     </Group>
   );

@@ -5,10 +5,10 @@ import { currencySymbol } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { BoxChoice } from "./BoxChoice.tsx";
 import { withOpening } from "./boxEntries.ts";
@@ -68,9 +68,9 @@ export function OpeningBalanceForm({ boxes, onChange, onMsg }: OpeningBalanceFor
         </Callout>
       )}
       <div className="tx-actions">
-        <Button variant="secondary" disabled={!box || amount <= 0} onClick={record}>
+        <PlainButton variant="secondary" disabled={!box || amount <= 0} onClick={record}>
           {isSure ? "تأكيد التسجيل" : "تسجيل رصيد افتتاحي"}
-        </Button>
+        </PlainButton>
       </div>
     </Group>
   );

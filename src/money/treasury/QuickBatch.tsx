@@ -6,10 +6,10 @@ import { cashBalance } from "../../core/values/balances.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
-// Emptying a batch deletes nothing from the books: no PIN, no right.
-import { Button } from "../../kit/Button.tsx";
 import { Figures } from "../../kit/Figures.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
+// Emptying a batch deletes nothing from the books: no PIN, no right.
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { batchTotals, pastedRows, type QuickBatchRow, typedEntry } from "./boxEntries.ts";
 import { BoxSum } from "./BoxSum.tsx";
@@ -86,9 +86,9 @@ export function QuickBatch({ box, draft, texts, onTexts, onChange, onMsg }: Quic
         />
       </div>
       <div className="tx-actions">
-        <Button variant="secondary" disabled={!canAdd} onClick={add}>
+        <PlainButton variant="secondary" disabled={!canAdd} onClick={add}>
           + أضف
-        </Button>
+        </PlainButton>
       </div>
       <TextField
         label="لصق دفعة"
@@ -99,9 +99,9 @@ export function QuickBatch({ box, draft, texts, onTexts, onChange, onMsg }: Quic
       />
       {pasted.trim() && (
         <div className="tx-actions">
-          <Button variant="secondary" onClick={addPasted}>
+          <PlainButton variant="secondary" onClick={addPasted}>
             تحويل السطور لحركات
-          </Button>
+          </PlainButton>
         </div>
       )}
       {rows.length > 0 && (
@@ -143,10 +143,10 @@ export function QuickBatch({ box, draft, texts, onTexts, onChange, onMsg }: Quic
             ]}
           />
           <div className="tx-actions">
-            <Button onClick={post}>{`ترحيل الكل (${rows.length})`}</Button>
-            <Button variant="secondary" onClick={() => setRows(() => [])}>
+            <PlainButton onClick={post}>{`ترحيل الكل (${rows.length})`}</PlainButton>
+            <PlainButton variant="secondary" onClick={() => setRows(() => [])}>
               مسح الدفعة
-            </Button>
+            </PlainButton>
           </div>
         </>
       )}

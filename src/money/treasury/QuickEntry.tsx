@@ -2,7 +2,7 @@ import { useState } from "react";
 
 import { DateField } from "../../core/forms/DateField.tsx";
 import { parseDayMonth } from "../../core/values/dates.ts";
-import { Button } from "../../kit/Button.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { parseStatementAmount, type StatementRow } from "./statementImport.ts";
 
 const emptyTexts = { t: "", inn: "", out: "" };
@@ -48,9 +48,9 @@ export function QuickEntry({ onAdd }: QuickEntryProps) {
       {field("t", "بيان المعاملة")}
       {field("inn", "وارد", "out")}
       {field("out", "صادر", "inn")}
-      <Button type="submit" disabled={!canAdd}>
+      <PlainButton type="submit" disabled={!canAdd}>
         + أضف
-      </Button>
+      </PlainButton>
     </form>
   );
 }

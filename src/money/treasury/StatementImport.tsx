@@ -6,9 +6,9 @@ import { newId } from "../../core/values/ids.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { readFileBytes } from "../../import/readers/readFileBytes.ts";
 import { readSheets } from "../../import/readers/readSheets.ts";
-import { Button } from "../../kit/Button.tsx";
 import { FileButton } from "../../kit/FileButton.tsx";
 import { Group } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { Table } from "../../kit/Table.tsx";
 import { type ChangeBoxes, withEntries } from "./cashBoxes.ts";
@@ -137,12 +137,12 @@ export function StatementImport({ box, onChange }: StatementImportProps) {
       <div className="tx-actions">
         {compared && (
           <>
-            <Button disabled={compared.fresh.length === 0} onClick={add}>
+            <PlainButton disabled={compared.fresh.length === 0} onClick={add}>
               {isSure ? "تأكيد وإضافة" : "إضافة الحركات"}
-            </Button>
-            <Button variant="secondary" onClick={() => show("")}>
+            </PlainButton>
+            <PlainButton variant="secondary" onClick={() => show("")}>
               إلغاء
-            </Button>
+            </PlainButton>
           </>
         )}
         <FileButton

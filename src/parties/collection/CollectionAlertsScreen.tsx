@@ -5,10 +5,10 @@ import type { Party } from "../../core/records/party.ts";
 import type { CollectionSettings } from "../../core/records/settings.ts";
 import { currencySymbol, sumByCurrency } from "../../core/values/currencies.ts";
 import { formatCount, formatMoney } from "../../core/values/numbers.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { Hero } from "../../kit/Hero.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Sum } from "../../kit/Sum.tsx";
@@ -80,9 +80,9 @@ export function CollectionAlertsScreen(props: CollectionAlertsScreenProps) {
               </Rows>
             )}
             {left > 0 && (
-              <Button variant="secondary" wide onClick={() => setRows(rows + 100)}>
+              <PlainButton variant="secondary" wide onClick={() => setRows(rows + 100)}>
                 {`عرض المزيد (${left} متبقي)`}
-              </Button>
+              </PlainButton>
             )}
           </Group>
         </div>

@@ -3,7 +3,7 @@ import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { CollectionSettings } from "../../core/records/settings.ts";
 import { formatDayMonthYear } from "../../core/values/dates.ts";
-import { Button } from "../../kit/Button.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import { collectionAlert, collectionDue } from "../collectionAlerts.ts";
 import { collectionStatusText } from "../collectionReminderText.ts";
@@ -46,9 +46,9 @@ export function PartyCollection({ c, dues, ct, onCt, co }: PartyCollectionProps)
         <b>{`موعد التحصيل: ${day}${isEstimate ? " (تقديري)" : ahead}`}</b>
         <small className="tx-soft">{noteText(isEstimate, isMuted)}</small>
       </div>
-      <Button variant="ghost" compact onClick={() => onCt(withMute(ct, c.id, !isMuted))}>
+      <PlainButton variant="ghost" compact onClick={() => onCt(withMute(ct, c.id, !isMuted))}>
         {isMuted ? "شغّل التذكير" : "بلاش تذكير للعميل ده"}
-      </Button>
+      </PlainButton>
     </section>
   );
 }

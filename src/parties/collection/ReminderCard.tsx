@@ -8,7 +8,7 @@ import { formatDayMonthYear } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { normalizePhone } from "../../core/values/phones.ts";
 import { reminderTones, toneForLateness } from "../../core/values/reminders.ts";
-import { Button } from "../../kit/Button.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { Tag } from "../../kit/Tag.tsx";
@@ -104,22 +104,22 @@ export function ReminderCard({ c, i, ct, onCt, co, onSent }: ReminderCardProps) 
       />
       <TextField label="نص التذكير" rows={6} value={text} onChange={setEdited} data-nolang="1" />
       <div className="tx-actions">
-        <Button disabled={!phone} onClick={() => setIsConfirming(true)}>
+        <PlainButton disabled={!phone} onClick={() => setIsConfirming(true)}>
           {phone ? "ابعت على واتساب" : "مفيش رقم"}
-        </Button>
-        <Button variant="secondary" disabled={!phone} onClick={call}>
+        </PlainButton>
+        <PlainButton variant="secondary" disabled={!phone} onClick={call}>
           اتصال
-        </Button>
-        <Button variant="secondary" onClick={() => finish(withCollected(ct, c, i.b))}>
+        </PlainButton>
+        <PlainButton variant="secondary" onClick={() => finish(withCollected(ct, c, i.b))}>
           تم التحصيل (اخفي التنبيه)
-        </Button>
+        </PlainButton>
       </div>
       <div className="tx-later">
         <small className="tx-soft">فكّرني بعد:</small>
         <PutOffButtons onPutOff={(days) => finish(withSnooze(ct, c.id, days))} />
-        <Button variant="ghost" compact onClick={() => finish(withMute(ct, c.id, true))}>
+        <PlainButton variant="ghost" compact onClick={() => finish(withMute(ct, c.id, true))}>
           بلاش تذكير للعميل ده
-        </Button>
+        </PlainButton>
       </div>
       {isConfirming && (
         <SendConfirmation

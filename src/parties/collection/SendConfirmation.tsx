@@ -1,5 +1,5 @@
-import { Button } from "../../kit/Button.tsx";
 import { Dialog } from "../../kit/Dialog.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 
 interface SendConfirmationProps {
   name: string;
@@ -20,10 +20,10 @@ export function SendConfirmation(props: SendConfirmationProps) {
       onClose={onClose}
       actions={
         <>
-          <Button onClick={onSend}>تأكيد وافتح واتساب</Button>
-          <Button variant="secondary" onClick={onClose}>
+          <PlainButton onClick={onSend}>تأكيد وافتح واتساب</PlainButton>
+          <PlainButton variant="secondary" onClick={onClose}>
             رجوع
-          </Button>
+          </PlainButton>
         </>
       }
     >

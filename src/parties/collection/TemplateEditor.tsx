@@ -6,7 +6,7 @@ import {
   type ReminderTone,
   reminderTones,
 } from "../../core/values/reminders.ts";
-import { Button } from "../../kit/Button.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 
@@ -44,17 +44,17 @@ export function TemplateEditor({ ct, onCt }: TemplateEditorProps) {
         data-nolang="1"
       />
       <div className="tx-actions">
-        <Button
+        <PlainButton
           variant="secondary"
           disabled={typed === undefined || typed === stored}
           onClick={() => save((typed ?? "").trim())}
         >
           حفظ النص
-        </Button>
+        </PlainButton>
         {ct.tpl?.[tone] && (
-          <Button variant="ghost" onClick={() => save("")}>
+          <PlainButton variant="ghost" onClick={() => save("")}>
             رجوع للنص الأصلي
-          </Button>
+          </PlainButton>
         )}
       </div>
     </>

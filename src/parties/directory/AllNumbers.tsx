@@ -1,10 +1,10 @@
 import { useCallback, useMemo, useState } from "react";
 
 import type { Party } from "../../core/records/party.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Chips } from "../../kit/Chips.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { LongList } from "../../kit/LongList.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import type { DirectoryCallbacks } from "./directoryCallbacks.ts";
 import { shareDirectoryExcel, shareDirectoryPdf } from "./directoryPapers.ts";
 import { PartyCard } from "./PartyCard.tsx";
@@ -83,12 +83,12 @@ export function AllNumbers(props: AllNumbersProps) {
         ]}
       />
       <div className="tx-actions">
-        <Button variant="secondary" compact onClick={() => void sharePdf()}>
+        <PlainButton variant="secondary" compact onClick={() => void sharePdf()}>
           مشاركة القايمة PDF
-        </Button>
-        <Button variant="secondary" compact onClick={() => void shareExcel()}>
+        </PlainButton>
+        <PlainButton variant="secondary" compact onClick={() => void shareExcel()}>
           مشاركة القايمة إكسل
-        </Button>
+        </PlainButton>
       </div>
       {letters.length > 4 && (
         <nav className="tx-letters" aria-label="فهرس الحروف">
@@ -111,9 +111,9 @@ export function AllNumbers(props: AllNumbersProps) {
         ))}
       </Group>
       {listed.length > shown && (
-        <Button variant="secondary" wide onClick={() => setShown(shown + 100)}>
+        <PlainButton variant="secondary" wide onClick={() => setShown(shown + 100)}>
           {`اعرض أكتر (${listed.length - shown})`}
-        </Button>
+        </PlainButton>
       )}
       <small className="tx-soft">
         الأرقام هنا هي نفسها اللي في حساب كل عميل أو مورد. لو عدلت رقم هنا بيتغير في الحساب والعكس.

@@ -6,7 +6,7 @@ import {
   writeEmail,
 } from "../../core/host/contactLinks.ts";
 import { normalizePhone } from "../../core/values/phones.ts";
-import { Button } from "../../kit/Button.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { senderName } from "./worldDirectory.ts";
 
 interface ContactActionsProps {
@@ -22,35 +22,40 @@ export function ContactActions({ phone, email = "", site = "", message }: Contac
   const hasPhone = normalizePhone(phone) !== "";
   return (
     <>
-      <Button variant="secondary" compact disabled={!hasPhone} onClick={() => callPhone(phone)}>
+      <PlainButton
+        variant="secondary"
+        compact
+        disabled={!hasPhone}
+        onClick={() => callPhone(phone)}
+      >
         اتصال
-      </Button>
-      <Button
+      </PlainButton>
+      <PlainButton
         variant="secondary"
         compact
         disabled={!hasPhone}
         onClick={() => openWhatsApp(phone, message)}
       >
         واتساب
-      </Button>
+      </PlainButton>
       {email && (
-        <Button
+        <PlainButton
           variant="secondary"
           compact
           onClick={() => writeEmail(email, senderName(), message)}
         >
           إيميل
-        </Button>
+        </PlainButton>
       )}
       {site && (
-        <Button
+        <PlainButton
           variant="secondary"
           compact
           disabled={!siteAddress(site)}
           onClick={() => openSite(site)}
         >
           الموقع
-        </Button>
+        </PlainButton>
       )}
     </>
   );

@@ -1,6 +1,6 @@
 import { contactKinds } from "../../core/values/vocabulary.ts";
-import { Button } from "../../kit/Button.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import type { DirectoryForm } from "./worldDirectory.ts";
 
@@ -38,12 +38,12 @@ export function DirectoryEntryForm({ form, onForm, onSave, onClose }: DirectoryE
         <TextField label="ملاحظات" {...field("nt")} />
       </div>
       <div className="tx-actions">
-        <Button disabled={!form.name.trim()} onClick={onSave}>
+        <PlainButton disabled={!form.name.trim()} onClick={onSave}>
           حفظ
-        </Button>
-        <Button variant="secondary" onClick={onClose}>
+        </PlainButton>
+        <PlainButton variant="secondary" onClick={onClose}>
           إلغاء
-        </Button>
+        </PlainButton>
       </div>
     </>
   );

@@ -4,9 +4,9 @@ import type { Party } from "../../core/records/party.ts";
 import { partyBalance, partyVolume } from "../../core/values/balances.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { LongList } from "../../kit/LongList.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { initials } from "../initials.ts";
@@ -131,12 +131,12 @@ function ContactPanel({ party, update, onMsg, onOpen, onClose }: ContactPanelPro
         />
       </div>
       <div className="tx-actions">
-        <Button compact onClick={save}>
+        <PlainButton compact onClick={save}>
           حفظ
-        </Button>
-        <Button variant="secondary" compact onClick={() => onOpen(party.id)}>
+        </PlainButton>
+        <PlainButton variant="secondary" compact onClick={() => onOpen(party.id)}>
           فتح الحساب
-        </Button>
+        </PlainButton>
         <ContactActions phone={party.ph ?? ""} message={greeting(party.name)} />
       </div>
     </div>

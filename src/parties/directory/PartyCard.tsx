@@ -1,9 +1,10 @@
 import { memo, useState } from "react";
 
+import { Button } from "../../core/forms/Button.tsx";
 import type { Party } from "../../core/records/party.ts";
 import { trustLevel } from "../../core/values/balances.ts";
-import { Button } from "../../kit/Button.tsx";
 import { copyText } from "../../kit/copyText.ts";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { initials } from "../initials.ts";
 import { ContactActions, greeting } from "./ContactActions.tsx";
@@ -72,20 +73,20 @@ export const PartyCard = memo(function PartyCard(props: PartyCardProps) {
             {ph ? "تعديل الرقم" : "ضيف رقم التليفون"}
           </Button>
           {ph && (
-            <Button
+            <PlainButton
               variant="ghost"
               compact
               onClick={({ currentTarget }) => void copy(currentTarget)}
             >
               نسخ الرقم
-            </Button>
+            </PlainButton>
           )}
-          <Button variant="ghost" compact onClick={() => void shareStatement()}>
+          <PlainButton variant="ghost" compact onClick={() => void shareStatement()}>
             كشف حساب PDF
-          </Button>
-          <Button variant="ghost" compact onClick={() => onOpen(id)}>
+          </PlainButton>
+          <PlainButton variant="ghost" compact onClick={() => onOpen(id)}>
             فتح الحساب
-          </Button>
+          </PlainButton>
         </div>
       )}
     </li>
@@ -104,10 +105,10 @@ function PhoneEditor({ phone, onSave, onClose }: PhoneEditorProps) {
     <div className="tx-inset tx-stack">
       <TextField label={phoneLabel} inputMode="tel" value={text} onChange={setText} autoFocus />
       <div className="tx-actions">
-        <Button onClick={() => onSave(text.trim())}>حفظ الرقم</Button>
-        <Button variant="secondary" onClick={onClose}>
+        <PlainButton onClick={() => onSave(text.trim())}>حفظ الرقم</PlainButton>
+        <PlainButton variant="secondary" onClick={onClose}>
           إلغاء
-        </Button>
+        </PlainButton>
       </div>
     </div>
   );

@@ -3,9 +3,9 @@ import { useRef, useState } from "react";
 import type { Party } from "../../core/records/party.ts";
 import { readFileBytes } from "../../import/readers/readFileBytes.ts";
 import { readXlsx } from "../../import/readers/readXlsx.ts";
-import { Button } from "../../kit/Button.tsx";
 import { FileButton } from "../../kit/FileButton.tsx";
 import { Group } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import type { DirectoryCallbacks } from "./directoryCallbacks.ts";
 import { type PhoneFillRow, phoneFillText, planPhoneFill, withPlannedPhones } from "./phoneFill.ts";
 
@@ -52,7 +52,7 @@ export function PhoneFillPanel({ parties, updateAll, onMsg }: PhoneFillPanelProp
         <FileButton accept=".xlsx,.xlsm" onFiles={([file]) => file && void read(file)}>
           اختار ملف إكسل
         </FileButton>
-        {plan.length > 0 && <Button onClick={confirm}>{`أضف ${plan.length} رقم`}</Button>}
+        {plan.length > 0 && <PlainButton onClick={confirm}>{`أضف ${plan.length} رقم`}</PlainButton>}
       </div>
       {status.length > 0 && (
         <output>

@@ -3,9 +3,9 @@ import type { Change } from "../../core/records/change.ts";
 import type { DirectoryEntry } from "../../core/records/directory.ts";
 import { newId } from "../../core/values/ids.ts";
 import { replaceRecords } from "../../core/values/recordIndex.ts";
-import { Button } from "../../kit/Button.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import type { DirectoryCallbacks } from "./directoryCallbacks.ts";
 import { DirectoryEntryForm } from "./DirectoryEntryForm.tsx";
 import {
@@ -111,9 +111,9 @@ export function WorldDirectory(props: WorldDirectoryProps) {
           />
         </Group>
       ) : (
-        <Button wide onClick={() => set({ isAdding: true })}>
+        <PlainButton wide onClick={() => set({ isAdding: true })}>
           + إضافة مورد / جهة
-        </Button>
+        </PlainButton>
       )}
     </>
   );

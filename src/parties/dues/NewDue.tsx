@@ -8,10 +8,10 @@ import { currencySymbol } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
-import { Button } from "../../kit/Button.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { BalanceText } from "./BalanceText.tsx";
 import type { ChangeDues } from "./dueChanges.ts";
@@ -58,9 +58,13 @@ export function NewDue({ parties, setDues, setPhone, onMsg, isQuiet }: NewDuePro
   if (!isOpen)
     return (
       <div className="tx-paybar">
-        <Button wide variant={isQuiet ? "secondary" : undefined} onClick={() => setIsOpen(true)}>
+        <PlainButton
+          wide
+          variant={isQuiet ? "secondary" : undefined}
+          onClick={() => setIsOpen(true)}
+        >
           + موعد جديد
-        </Button>
+        </PlainButton>
       </div>
     );
 
@@ -176,12 +180,12 @@ export function NewDue({ parties, setDues, setPhone, onMsg, isQuiet }: NewDuePro
         />
         <TextField label="ملاحظة (اختياري)" value={texts.note} onChange={(note) => set({ note })} />
         <div className="tx-actions">
-          <Button disabled={!canAddDue(texts, party)} onClick={add}>
+          <PlainButton disabled={!canAddDue(texts, party)} onClick={add}>
             {isPlan ? "إنشاء جدول التقسيط" : "إضافة الموعد"}
-          </Button>
-          <Button variant="ghost" onClick={() => setIsOpen(false)}>
+          </PlainButton>
+          <PlainButton variant="ghost" onClick={() => setIsOpen(false)}>
             إلغاء
-          </Button>
+          </PlainButton>
         </div>
       </Group>
     </div>

@@ -6,7 +6,7 @@ import { askGemini } from "../../core/ai/gemini.ts";
 import type { AiAccess } from "../../core/ai/geminiRequest.ts";
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
-import { Button } from "../../kit/Button.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { estimatePrompt, paymentFacts, readEstimate } from "./paymentFacts.ts";
 
 interface PaymentDateEstimateProps {
@@ -51,9 +51,9 @@ export function PaymentDateEstimate({ x, c, ai }: PaymentDateEstimateProps) {
       )}
       {ai.gem.k && !ai.ok && <AiConsent ai={ai} />}
       {ai.gem.k && ai.ok && (
-        <Button variant="secondary" compact disabled={isBusy} onClick={() => void ask()}>
+        <PlainButton variant="secondary" compact disabled={isBusy} onClick={() => void ask()}>
           {isBusy ? "بيتوقع..." : "توقّع معاد التحصيل (ذكاء اصطناعي)"}
-        </Button>
+        </PlainButton>
       )}
       {estimate && (
         <p>

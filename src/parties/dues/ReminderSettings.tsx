@@ -1,8 +1,8 @@
 import { hostWindow } from "../../core/host/host.ts";
 import { isEnglishUi } from "../../core/language/language.ts";
-import { Button } from "../../kit/Button.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 
 export interface ReminderSettingsProps {
   /** Hours between two WhatsApp reminders of one due. */
@@ -65,9 +65,9 @@ export function AlarmTestButton({ onMsg }: Pick<ReminderSettingsProps, "onMsg">)
   };
   return (
     <>
-      <Button variant="secondary" onClick={test}>
+      <PlainButton variant="secondary" onClick={test}>
         تجربة المنبه (بعد 8 ثواني)
-      </Button>
+      </PlainButton>
       <p>
         منبه التليفون بيرن في ساعة الموعد حتى والبرنامج مقفول. لازم الإشعارات تكون مسموحة للبرنامج.
       </p>

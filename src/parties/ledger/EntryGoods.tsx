@@ -6,7 +6,7 @@ import { StockItemPicker } from "../../core/pickers/StockItemPicker.tsx";
 import type { StockItem } from "../../core/records/stock.ts";
 import { formatSigned } from "../../core/values/numbers.ts";
 import { itemStock } from "../../core/values/stock.ts";
-import { Button } from "../../kit/Button.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import type { EntryForm } from "./newEntry.ts";
 
 interface EntryGoodsProps {
@@ -42,9 +42,9 @@ export function EntryGoods({ form, item, items, onSet }: EntryGoodsProps) {
           <small>{`${caption}: `}</small>
           <b data-nolang="1">{chosen}</b>
         </span>
-        <Button variant="secondary" compact onClick={change}>
+        <PlainButton variant="secondary" compact onClick={change}>
           غيّر الصنف
-        </Button>
+        </PlainButton>
       </div>
     );
   }

@@ -10,7 +10,7 @@ import type { StockItem } from "../../core/records/stock.ts";
 import { partyBalance } from "../../core/values/balances.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney, sumBy } from "../../core/values/numbers.ts";
-import { Button } from "../../kit/Button.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import type { PartyDetails } from "../details/partyDetails.ts";
 import { PartyDetailsCard } from "../details/PartyDetailsCard.tsx";
@@ -152,10 +152,10 @@ function AccountTotals({
         </div>
       </dl>
       {onStatement && (
-        <Button wide onClick={onStatement}>
+        <PlainButton wide onClick={onStatement}>
           <Glyph n="send" s={20} />
           كشف حساب جاهز للإرسال أو الطباعة
-        </Button>
+        </PlainButton>
       )}
     </section>
   );

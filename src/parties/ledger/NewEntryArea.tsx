@@ -8,8 +8,8 @@ import type { Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { trustLevel } from "../../core/values/balances.ts";
 import { todayShort } from "../../core/values/dates.ts";
-import { Button } from "../../kit/Button.tsx";
 import { classes } from "../../kit/classes.ts";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { type PartyDetails, withBlock } from "../details/partyDetails.ts";
 import { ownerNeededText } from "../ownerNeededText.ts";
 import { LedgerEntryForm, type LedgerEntryFormProps } from "./LedgerEntryForm.tsx";
@@ -65,11 +65,11 @@ export function NewEntryArea({ party, boxes, items, onAdd, onEditParty }: NewEnt
         )}
         {!isOpen && party.blk && !isOwner && <p>{ownerNeededText}</p>}
         {!isOpen && (!party.blk || isOwner) && (
-          <Button variant="secondary" wide onClick={() => setPassedId(party.id)}>
+          <PlainButton variant="secondary" wide onClick={() => setPassedId(party.id)}>
             {party.blk
               ? "تجاوز الحظر لمرة (بصلاحية صاحب النشاط)"
               : "قرأت التحذير وعايز أكمل حركة جديدة"}
-          </Button>
+          </PlainButton>
         )}
       </Section>
       {!party.blk && blockSwitch}

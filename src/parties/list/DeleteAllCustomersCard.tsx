@@ -7,8 +7,8 @@ import { saveFile } from "../../core/paper/outlets.ts";
 import type { Party } from "../../core/records/party.ts";
 import { partyBalance } from "../../core/values/balances.ts";
 import { formatCount, sumBy } from "../../core/values/numbers.ts";
-import { Button as PlainButton } from "../../kit/Button.tsx";
 import { Callout } from "../../kit/Callout.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 
 interface DeleteAllCustomersCardProps {

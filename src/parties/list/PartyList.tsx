@@ -2,7 +2,7 @@ import { memo, type ReactNode, useState } from "react";
 
 import type { Party } from "../../core/records/party.ts";
 import { nameKey, normalizeArabic } from "../../core/values/textKeys.ts";
-import { Button } from "../../kit/Button.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 
@@ -41,9 +41,9 @@ export const PartyList = memo(function PartyList({ items, render }: PartyListPro
       {found.length > 0 && <Rows>{found.slice(0, rows).map(render)}</Rows>}
       {key && found.length === 0 && <p>مفيش نتيجة.</p>}
       {left > 0 && (
-        <Button variant="secondary" wide onClick={() => setRows(rows + moreRows)}>
+        <PlainButton variant="secondary" wide onClick={() => setRows(rows + moreRows)}>
           {`عرض المزيد (${left} متبقي)`}
-        </Button>
+        </PlainButton>
       )}
     </>
   );

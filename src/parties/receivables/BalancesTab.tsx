@@ -11,9 +11,9 @@ import type { Party } from "../../core/records/party.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { startOfDay } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Chips } from "../../kit/Chips.tsx";
 import { Hero } from "../../kit/Hero.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { Switch } from "../../kit/Switch.tsx";
 import { type BalanceFilter, balanceGroups, usedCurrencies, wholeList } from "./balanceGroups.ts";
@@ -121,13 +121,16 @@ export function BalancesTab({ parties, onMsg }: ReceivablesTabProps) {
           onChange={(onlyOpen) => set({ onlyOpen })}
         />
         <div className="tx-actions">
-          <Button onClick={() => void sendPdf()}>مشاركة PDF</Button>
-          <Button variant="secondary" onClick={() => printPage(`${statementTitle} ${stamp.no}`)}>
+          <PlainButton onClick={() => void sendPdf()}>مشاركة PDF</PlainButton>
+          <PlainButton
+            variant="secondary"
+            onClick={() => printPage(`${statementTitle} ${stamp.no}`)}
+          >
             طباعة
-          </Button>
-          <Button variant="secondary" onClick={() => void sendSheet()}>
+          </PlainButton>
+          <PlainButton variant="secondary" onClick={() => void sendSheet()}>
             مشاركة إكسل
-          </Button>
+          </PlainButton>
         </div>
       </Section>
       <BalanceStatement groups={groups} stamp={stamp} />

@@ -9,9 +9,9 @@ import { reportToTabText } from "../../core/paper/reportTexts.ts";
 import { shareExcel } from "../../core/paper/shareExcel.ts";
 import { SignatureBlock } from "../../core/paper/SignatureBlock.tsx";
 import { startOfDay } from "../../core/values/dates.ts";
-import { Button } from "../../kit/Button.tsx";
 import { CopyButton } from "../../kit/CopyButton.tsx";
 import { Empty } from "../../kit/Empty.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { agingByCurrency } from "../debtAges.ts";
 import type { ReceivablesTabProps } from "./BalancesTab.tsx";
@@ -85,13 +85,13 @@ export function DebtAgesTab({ parties, onMsg }: ReceivablesTabProps) {
         <SignatureBlock />
       </article>
       <div className="tx-actions">
-        <Button onClick={() => void shareReportPdf(report, onMsg)}>مشاركة PDF</Button>
-        <Button variant="secondary" onClick={() => printPage(report.title)}>
+        <PlainButton onClick={() => void shareReportPdf(report, onMsg)}>مشاركة PDF</PlainButton>
+        <PlainButton variant="secondary" onClick={() => printPage(report.title)}>
           طباعة / حفظ PDF
-        </Button>
-        <Button variant="secondary" onClick={() => void sendSheet()}>
+        </PlainButton>
+        <PlainButton variant="secondary" onClick={() => void sendSheet()}>
           تصدير إكسل
-        </Button>
+        </PlainButton>
         <CopyButton text={() => reportToTabText(report)}>نسخ التقرير (للصق في إكسل)</CopyButton>
       </div>
     </>

@@ -5,10 +5,10 @@ import type { Document } from "../../core/records/document.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { currencySymbols } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { LongList } from "../../kit/LongList.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { Sum } from "../../kit/Sum.tsx";
@@ -67,12 +67,12 @@ export function SalesBookScreen({ docs, inv, onGo }: SalesBookScreenProps) {
         إصدار الفاتورة؛ الرصيد الحالي للعميل في كشف حسابه.
       </small>
       <div className="tx-actions">
-        <Button variant="secondary" onClick={() => printPage(title)}>
+        <PlainButton variant="secondary" onClick={() => printPage(title)}>
           طباعة / حفظ PDF
-        </Button>
-        <Button variant="ghost" onClick={() => onGo("inv")}>
+        </PlainButton>
+        <PlainButton variant="ghost" onClick={() => onGo("inv")}>
           فتح المخزن
-        </Button>
+        </PlainButton>
       </div>
     </>
   );

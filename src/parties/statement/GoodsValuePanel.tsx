@@ -1,6 +1,6 @@
 import type { Party } from "../../core/records/party.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Group } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 
 interface GoodsValuePanelProps {
   mode: NonNullable<Party["gm"]>;
@@ -23,16 +23,16 @@ export function GoodsValuePanel({ mode, onMode }: GoodsValuePanelProps) {
         <span>العرض في الكشف بس، والحركات المخزنة ما بتتغيرش.</span>
       </p>
       <div className="tx-actions">
-        <Button
+        <PlainButton
           variant="secondary"
           disabled={isOff}
           onClick={() => onMode(mode === "r" ? "" : "r")}
         >
           اقلب الاتجاه
-        </Button>
-        <Button variant="secondary" onClick={() => onMode(isOff ? "" : "x")}>
+        </PlainButton>
+        <PlainButton variant="secondary" onClick={() => onMode(isOff ? "" : "x")}>
           {isOff ? "احسب قيمة البضاعة" : "إيقاف حساب القيمة"}
-        </Button>
+        </PlainButton>
       </div>
     </Group>
   );

@@ -12,11 +12,11 @@ import { trustLevel } from "../../core/values/balances.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { periodPresets } from "../../core/values/periods.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Callout } from "../../kit/Callout.tsx";
 import { Chips } from "../../kit/Chips.tsx";
 import { CopyButton } from "../../kit/CopyButton.tsx";
 import { Group } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { Switch } from "../../kit/Switch.tsx";
 import { Tag } from "../../kit/Tag.tsx";
@@ -172,35 +172,38 @@ export function StatementScreen({ c, brs, onFlag, onBack }: StatementScreenProps
           <GoodsValuePanel mode={c.gm ?? ""} onMode={(gm) => onFlag({ gm })} />
         )}
         <div className="tx-actions">
-          <Button variant="secondary" onClick={() => printPage(title)}>
+          <PlainButton variant="secondary" onClick={() => printPage(title)}>
             طباعة / حفظ PDF
-          </Button>
-          <Button
+          </PlainButton>
+          <PlainButton
             variant="secondary"
             onClick={() =>
               void save("xls", "application/vnd.ms-excel", toExcelXml("كشف حساب", grid()))
             }
           >
             تصدير إكسل
-          </Button>
-          <Button variant="secondary" onClick={() => void save("csv", "text/csv", toCsv(grid()))}>
+          </PlainButton>
+          <PlainButton
+            variant="secondary"
+            onClick={() => void save("csv", "text/csv", toCsv(grid()))}
+          >
             تصدير CSV
-          </Button>
+          </PlainButton>
           <CopyButton text={() => statementText(statement, head)}>
             نسخ الكشف كنص (واتساب)
           </CopyButton>
         </div>
         <div className="tx-paybar">
           {status && <output>{status}</output>}
-          <Button wide onClick={() => void share()}>
+          <PlainButton wide onClick={() => void share()}>
             <Glyph n="send" s={20} />
             مشاركة كشف الحساب PDF (واتساب وغيره)
-          </Button>
+          </PlainButton>
         </div>
       </section>
-      <Button variant="ghost" onClick={onBack}>
+      <PlainButton variant="ghost" onClick={onBack}>
         رجوع لكشف الحساب
-      </Button>
+      </PlainButton>
     </>
   );
 }

@@ -4,9 +4,9 @@ import { isEnglishUi } from "../../core/language/language.ts";
 import type { StatementRow } from "../../core/paper/statementModel.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { inBlocks } from "../../kit/blocks.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Chips } from "../../kit/Chips.tsx";
 import { classes } from "../../kit/classes.ts";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { useNearScreen } from "../../kit/useNearScreen.ts";
 import { type RowKind, rowsOfKind, type Statement } from "./buildStatement.ts";
 
@@ -129,7 +129,7 @@ interface TurnProps {
 }
 
 const Turn = ({ label, sign, to, page, onPage }: TurnProps) => (
-  <Button
+  <PlainButton
     variant="secondary"
     compact
     aria-label={label}
@@ -137,7 +137,7 @@ const Turn = ({ label, sign, to, page, onPage }: TurnProps) => (
     onClick={() => onPage(to)}
   >
     {sign}
-  </Button>
+  </PlainButton>
 );
 
 interface PageProps {

@@ -5,7 +5,7 @@ import type { TrustLevel } from "../../core/records/party.ts";
 import { partyBalance, trustLevel } from "../../core/values/balances.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
-import { Button } from "../../kit/Button.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { IncidentHistory, type IncidentHistoryProps } from "./IncidentHistory.tsx";
 import { trustLevels } from "./trust.ts";
@@ -73,14 +73,14 @@ export function TrustCard(props: TrustCardProps) {
         {trustLevels
           .filter((other) => other.level !== level)
           .map((other) => (
-            <Button
+            <PlainButton
               key={other.level}
               variant="secondary"
               compact
               onClick={() => onLevel(other.level)}
             >
               {other.level ? `نقل إلى ${other.label}` : "إزالة التصنيف"}
-            </Button>
+            </PlainButton>
           ))}
       </div>
       {children}

@@ -5,9 +5,9 @@ import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { Party, TrustLevel } from "../../core/records/party.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatCount } from "../../core/values/numbers.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { ownerNeededText } from "../ownerNeededText.ts";
 import {
@@ -134,9 +134,9 @@ export function TrustListsScreen({ parties, update, onOpen }: TrustListsScreenPr
         </TrustCard>
       ))}
       {left > 0 && (
-        <Button variant="secondary" wide onClick={() => setShown(shown + 2 * pageSize)}>
+        <PlainButton variant="secondary" wide onClick={() => setShown(shown + 2 * pageSize)}>
           {`عرض المزيد (${left} متبقي)`}
-        </Button>
+        </PlainButton>
       )}
       <p className="tx-soft">
         التصنيف والسوابق كلها من تسجيلك إنت ومخزنة عندك بس، ومفيش سجل عام بيتفتش فيه. الحمراء

@@ -1,5 +1,5 @@
-import { Button } from "../../kit/Button.tsx";
 import { Group } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Switch } from "../../kit/Switch.tsx";
 import { defaultAppearancePrefs, withoutChoice } from "./appearancePrefs.ts";
 import { featureSwitches } from "./featureSwitches.ts";
@@ -51,9 +51,9 @@ export const AppearanceCenter = ({ p, set }: AppearanceProps) => (
         ))}
       </div>
       <div className="tx-actions">
-        <Button variant="secondary" onClick={() => set(defaultAppearancePrefs)}>
+        <PlainButton variant="secondary" onClick={() => set(defaultAppearancePrefs)}>
           رجوع للإعدادات الأصلية
-        </Button>
+        </PlainButton>
       </div>
     </Group>
   </div>

@@ -1,5 +1,5 @@
-import { Button } from "../../kit/Button.tsx";
 import { Group } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 
 interface OrderedPickerProps {
   title: string;
@@ -75,9 +75,9 @@ export function OrderedPicker({ title, hint, cat, sel, max, onChange }: OrderedP
         </>
       )}
       <div className="tx-actions">
-        <Button variant="ghost" onClick={() => onChange()}>
+        <PlainButton variant="ghost" onClick={() => onChange()}>
           رجوع للترتيب الأصلي
-        </Button>
+        </PlainButton>
       </div>
     </Group>
   );

@@ -5,8 +5,8 @@ import type { ArchiveBlock } from "../../core/records/backup.ts";
 import type { Party } from "../../core/records/party.ts";
 import { blobStore } from "../../core/storage/blobStore.ts";
 import { formatCount, formatMoney } from "../../core/values/numbers.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Callout } from "../../kit/Callout.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Switch } from "../../kit/Switch.tsx";
@@ -140,17 +140,17 @@ export function ArchiveView(props: ArchiveViewProps) {
                   <small>{`${formatCount(block.n)} حركة · ${formatCount(block.accs)} حساب`}</small>
                 </div>
                 <div className="tx-actions">
-                  <Button variant="secondary" compact onClick={() => void view(block)}>
+                  <PlainButton variant="secondary" compact onClick={() => void view(block)}>
                     عرض الحركات
-                  </Button>
-                  <Button
+                  </PlainButton>
+                  <PlainButton
                     variant="ghost"
                     compact
                     disabled={isBusy}
                     onClick={() => void undo(block)}
                   >
                     تراجع
-                  </Button>
+                  </PlainButton>
                 </div>
               </li>
             ))}
@@ -216,21 +216,21 @@ function ChosenPeriod(props: ChosenPeriodProps) {
           alert
           actions={
             <>
-              <Button variant="secondary" onClick={onRun}>
+              <PlainButton variant="secondary" onClick={onRun}>
                 أيوه، الملف اتحفظ، كمّل الأرشفة
-              </Button>
-              <Button variant="ghost" onClick={onCancel}>
+              </PlainButton>
+              <PlainButton variant="ghost" onClick={onCancel}>
                 لأ، الغي الأرشفة
-              </Button>
+              </PlainButton>
             </>
           }
         >
           {askIfSaved}
         </Callout>
       ) : (
-        <Button variant="secondary" disabled={!isUnderstood || isBusy} onClick={onStart}>
+        <PlainButton variant="secondary" disabled={!isUnderstood || isBusy} onClick={onStart}>
           {isBusy ? "جاري النسخ والأرشفة..." : `أرشف ${period} دلوقتي`}
-        </Button>
+        </PlainButton>
       )}
     </>
   );

@@ -3,7 +3,7 @@ import { useState } from "react";
 import type { ArchiveBlock } from "../../core/records/backup.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import { formatCount, formatMoney, sumBy } from "../../core/values/numbers.ts";
-import { Button } from "../../kit/Button.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { type ArchivedEntries, yearsText } from "./yearArchive.ts";
@@ -60,9 +60,9 @@ export function ArchiveViewer({ block, entries, parties, onClose }: ArchiveViewe
           {shown.length > maxShown && <small className="tx-soft">بيعرض أول 200 حركة.</small>}
         </>
       )}
-      <Button variant="ghost" onClick={onClose}>
+      <PlainButton variant="ghost" onClick={onClose}>
         اقفل
-      </Button>
+      </PlainButton>
     </>
   );
 }

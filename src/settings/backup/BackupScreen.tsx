@@ -3,9 +3,9 @@ import { useEffect, useMemo, useState } from "react";
 import { Section } from "../../core/forms/Section.tsx";
 import type { BackupMeta, RestorePoint } from "../../core/records/backup.ts";
 import { sessionStore } from "../../core/storage/localStore.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Callout } from "../../kit/Callout.tsx";
 import { CopyButton } from "../../kit/CopyButton.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { ArchiveView, type ArchiveViewProps } from "./ArchiveView.tsx";
 import { countBooks, type Countable } from "./backupCounts.ts";
@@ -125,14 +125,14 @@ export function BackupScreen(props: BackupScreenProps) {
                 "المزامنة السحابية مش متفعلة. فعّلها علشان تبقى عندك نسخة تانية خارج الجهاز."
               )}
             </p>
-            <Button variant="secondary" onClick={props.goSync}>
+            <PlainButton variant="secondary" onClick={props.goSync}>
               {syncOn ? "فتح شاشة المزامنة" : "تفعيل المزامنة"}
-            </Button>
+            </PlainButton>
           </Section>
           <Section label="٥ · فحص صحة البيانات" heading>
-            <Button variant="secondary" onClick={() => setCheck(checkData(parties))}>
+            <PlainButton variant="secondary" onClick={() => setCheck(checkData(parties))}>
               افحص بياناتي الآن
-            </Button>
+            </PlainButton>
             {check && <Callout tone={check.ok ? "good" : "bad"} title={check.text} alert />}
             <p>
               حجم البيانات: <bdi>{formatSize(props.used)}</bdi>
@@ -189,7 +189,7 @@ function Advanced({ hasArchive, getText, onRead }: AdvancedProps) {
               <CopyButton text={getText}>نسخ النسخة الاحتياطية كنص</CopyButton>
             )}
             <TextField label="الصق نسخة هنا" rows={3} value={pasted} onChange={setPasted} />
-            <Button
+            <PlainButton
               variant="secondary"
               disabled={!pasted.trim()}
               onClick={() => {
@@ -198,7 +198,7 @@ function Advanced({ hasArchive, getText, onRead }: AdvancedProps) {
               }}
             >
               فحص النسخة الملصوقة
-            </Button>
+            </PlainButton>
           </div>
         </details>
       </div>

@@ -1,9 +1,9 @@
 import { type ReactNode, useEffect, useRef, useState } from "react";
 
 import { Section } from "../../core/forms/Section.tsx";
-import { Button } from "../../kit/Button.tsx";
 import { Callout } from "../../kit/Callout.tsx";
 import { FileButton } from "../../kit/FileButton.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import type { RestorePreview } from "./backupFile.ts";
 import { countFigures } from "./countFigures.ts";
@@ -41,9 +41,9 @@ export function RestoreCard({ reading, onApply }: RestoreCardProps) {
         الحالية علشان تقدر ترجع.
       </p>
       {hasNativeOpen() ? (
-        <Button variant="secondary" busy={isBusy} onClick={() => void pick()}>
+        <PlainButton variant="secondary" busy={isBusy} onClick={() => void pick()}>
           {label}
-        </Button>
+        </PlainButton>
       ) : (
         <FileButton
           accept=".json,application/json,text/plain"
@@ -110,12 +110,12 @@ function PasswordPrompt({ isBusy, onOpen, onCancel }: PasswordPromptProps) {
         onChange={setPassword}
       />
       <div className="tx-actions">
-        <Button type="submit" busy={isBusy}>
+        <PlainButton type="submit" busy={isBusy}>
           فتح
-        </Button>
-        <Button variant="ghost" onClick={onCancel}>
+        </PlainButton>
+        <PlainButton variant="ghost" onClick={onCancel}>
           إلغاء
-        </Button>
+        </PlainButton>
       </div>
     </form>
   );
@@ -162,15 +162,15 @@ function Preview({ preview, onApply, onClose }: PreviewProps) {
         )}
       </small>
       <div className="tx-actions">
-        <Button disabled={isApplying} onClick={() => void apply("merge")}>
+        <PlainButton disabled={isApplying} onClick={() => void apply("merge")}>
           دمج مع بياناتي (الأفضل)
-        </Button>
-        <Button variant="danger" disabled={isApplying} onClick={() => void apply("replace")}>
+        </PlainButton>
+        <PlainButton variant="danger" disabled={isApplying} onClick={() => void apply("replace")}>
           استبدال كل البيانات
-        </Button>
-        <Button variant="ghost" disabled={isApplying} onClick={onClose}>
+        </PlainButton>
+        <PlainButton variant="ghost" disabled={isApplying} onClick={onClose}>
           إلغاء
-        </Button>
+        </PlainButton>
       </div>
     </InSight>
   );

@@ -2,7 +2,7 @@ import { useState } from "react";
 
 import { Section } from "../../core/forms/Section.tsx";
 import type { RestorePoint } from "../../core/records/backup.ts";
-import { Button } from "../../kit/Button.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import { backupCounts } from "./backupCounts.ts";
@@ -90,15 +90,15 @@ function PointRow({ point, isSound, onRestore, onCheck, onDelete }: PointRowProp
         </small>
       </div>
       <div className="tx-actions">
-        <Button variant="secondary" compact onClick={onRestore}>
+        <PlainButton variant="secondary" compact onClick={onRestore}>
           استرجاع
-        </Button>
-        <Button variant="ghost" compact onClick={onCheck}>
+        </PlainButton>
+        <PlainButton variant="ghost" compact onClick={onCheck}>
           فحص السلامة
-        </Button>
-        <Button variant="ghost" compact onClick={onDelete}>
+        </PlainButton>
+        <PlainButton variant="ghost" compact onClick={onDelete}>
           حذف
-        </Button>
+        </PlainButton>
       </div>
     </li>
   );

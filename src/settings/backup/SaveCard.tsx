@@ -1,6 +1,6 @@
 import { Section } from "../../core/forms/Section.tsx";
-import { Button } from "../../kit/Button.tsx";
 import { Callout } from "../../kit/Callout.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Switch } from "../../kit/Switch.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import type { Outcome } from "./outcome.ts";
@@ -38,12 +38,12 @@ export function SaveCard(props: SaveCardProps) {
           hint="احفظ كلمة السر. لو ضاعت، ما فيش أي طريقة لفتح الملف."
         />
       )}
-      <Button wide busy={isSaving} disabled={isSaving} onClick={onSave}>
+      <PlainButton wide busy={isSaving} disabled={isSaving} onClick={onSave}>
         عمل نسخة احتياطية الآن
-      </Button>
-      <Button variant="ghost" onClick={onQuickPoint}>
+      </PlainButton>
+      <PlainButton variant="ghost" onClick={onQuickPoint}>
         نقطة استرجاع سريعة
-      </Button>
+      </PlainButton>
       {outcome && <Callout tone={outcome.ok ? "good" : "bad"} title={outcome.text} alert />}
     </Section>
   );

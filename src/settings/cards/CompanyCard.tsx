@@ -1,9 +1,9 @@
 import { useEffect, useLayoutEffect, useRef, useState } from "react";
 
 import type { CompanyInfo } from "../../core/records/settings.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 
 interface CompanyCardProps {
@@ -49,14 +49,14 @@ export function CompanyCard({ company, onSave, onMsg }: CompanyCardProps) {
       </div>
       <TextField label="ملاحظة أسفل الكشوف (اختياري)" {...field("note")} />
       <div className="tx-actions">
-        <Button
+        <PlainButton
           onClick={() => {
             saveTyped();
             onMsg("تم حفظ بيانات الشركة");
           }}
         >
           حفظ بيانات الشركة
-        </Button>
+        </PlainButton>
       </div>
     </Group>
   );

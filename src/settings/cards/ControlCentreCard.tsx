@@ -3,9 +3,9 @@ import { useState } from "react";
 import { appVersion } from "../../core/appInfo.ts";
 import { type StoreCheckResult, verifyAllKeys } from "../../core/storage/storeCheck.ts";
 import { storedCharacters } from "../../core/storage/storedCharacters.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Figures } from "../../kit/Figures.tsx";
 import { Group } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import type { DataCounts } from "../dataCounts.ts";
 import { dataSizeText } from "../dataSize.ts";
 import { SectionLinks } from "./SectionLinks.tsx";
@@ -52,9 +52,9 @@ export function ControlCentreCard({ counts, canOpen, go, onMsg }: ControlCentreC
         ]}
       />
       <div className="tx-actions">
-        <Button variant="secondary" busy={isChecking} onClick={() => void check()}>
+        <PlainButton variant="secondary" busy={isChecking} onClick={() => void check()}>
           فحص سلامة البيانات
-        </Button>
+        </PlainButton>
         <SectionLinks links={links} canOpen={canOpen} go={go} />
       </div>
     </Group>

@@ -2,10 +2,10 @@ import { type CSSProperties, useState } from "react";
 
 import type { Settings } from "../../core/records/settings.ts";
 import { currencyName, currencyOptions } from "../../core/values/currencies.ts";
-import { Button } from "../../kit/Button.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { type ChangeSettings, readOverdueDays, readVat } from "../settingsRules.ts";
 
@@ -63,9 +63,9 @@ export function GeneralOptionsCard({ st, onSave, onMsg }: GeneralOptionsCardProp
             value={vatText}
             onChange={setVatText}
           />
-          <Button variant="secondary" onClick={saveVat}>
+          <PlainButton variant="secondary" onClick={saveVat}>
             حفظ نسبة الضريبة
-          </Button>
+          </PlainButton>
         </div>
         <div className="tx-stack">
           <NumberField
@@ -75,9 +75,9 @@ export function GeneralOptionsCard({ st, onSave, onMsg }: GeneralOptionsCardProp
             value={daysText}
             onChange={setDaysText}
           />
-          <Button variant="secondary" onClick={saveDays}>
+          <PlainButton variant="secondary" onClick={saveDays}>
             حفظ
-          </Button>
+          </PlainButton>
         </div>
       </div>
     </Group>

@@ -1,4 +1,4 @@
-import { Button } from "../../kit/Button.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 
 interface SectionLinksProps<Id extends string> {
   links: readonly { id: Id; label: string }[];
@@ -11,7 +11,7 @@ export const SectionLinks = <Id extends string>({ links, canOpen, go }: SectionL
   links
     .filter(({ id }) => canOpen(id))
     .map(({ id, label }) => (
-      <Button key={id} variant="secondary" onClick={() => go(id)}>
+      <PlainButton key={id} variant="secondary" onClick={() => go(id)}>
         {label}
-      </Button>
+      </PlainButton>
     ));

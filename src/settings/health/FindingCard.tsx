@@ -1,5 +1,5 @@
 import type { HealthFinding } from "../../core/records/health.ts";
-import { Button } from "../../kit/Button.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Tag } from "../../kit/Tag.tsx";
@@ -33,9 +33,9 @@ export const FindingCard = ({ finding, onFix, onOpen }: FindingCardProps) => {
               small={v}
               end={
                 pid && (
-                  <Button variant="ghost" compact onClick={() => onOpen(pid)}>
+                  <PlainButton variant="ghost" compact onClick={() => onOpen(pid)}>
                     افتح
-                  </Button>
+                  </PlainButton>
                 )
               }
             />
@@ -45,9 +45,9 @@ export const FindingCard = ({ finding, onFix, onOpen }: FindingCardProps) => {
       {fix && (
         <div className="tx-actions">
           {/* The kit's own button: nothing is lost that could not be taken back, so no PIN is asked for. */}
-          <Button variant="secondary" onClick={() => onFix(fix)}>
+          <PlainButton variant="secondary" onClick={() => onFix(fix)}>
             احذف الحركات الفاضية
-          </Button>
+          </PlainButton>
         </div>
       )}
     </article>

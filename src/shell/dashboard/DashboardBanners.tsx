@@ -13,7 +13,7 @@ import { type CollectionSettings, defaultCollectionSettings } from "../../core/r
 import { localStore, sessionStore } from "../../core/storage/localStore.ts";
 import { startOfDay } from "../../core/values/dates.ts";
 import { rememberLast } from "../../core/values/remember.ts";
-import { Button } from "../../kit/Button.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { salesWithoutStockMoves } from "../../money/documents/salesWithoutStockMoves.ts";
 import { collectionAlerts } from "../../parties/collectionAlerts.ts";
 import { appearance, setAppearancePrefs } from "../../settings/appearance/appearance.ts";
@@ -115,12 +115,12 @@ function BrightLookOffer({ section }: { section: Sections["current"] }) {
         <b>جرّب الشكل المشرق</b>
         <small>ألوان زاهية وهيدر منوّر. بضغطة واحدة، وتقدر ترجع للشكل القديم من الإعدادات.</small>
       </span>
-      <Button compact onClick={() => answer(true)}>
+      <PlainButton compact onClick={() => answer(true)}>
         جرّبه
-      </Button>
-      <Button compact variant="ghost" aria-label="إخفاء" onClick={() => answer(false)}>
+      </PlainButton>
+      <PlainButton compact variant="ghost" aria-label="إخفاء" onClick={() => answer(false)}>
         لا شكراً
-      </Button>
+      </PlainButton>
     </fieldset>
   );
 }

@@ -5,8 +5,8 @@ import type { Due } from "../../core/records/due.ts";
 import { currencySymbols } from "../../core/values/currencies.ts";
 import { daysUntilDue, dueDayLabel } from "../../core/values/dues.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Callout } from "../../kit/Callout.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { dueAlertDismissed, useDuesNow } from "../effects/dueAlerts.ts";
 import { goToSection } from "../navigation/navigation.ts";
 
@@ -26,10 +26,10 @@ export function DueBanner({ canOpenDues }: { canOpenDues: boolean }) {
       alert
       actions={
         <>
-          {canOpenDues && <Button onClick={openBook}>فتح دفتر المواعيد</Button>}
-          <Button variant="ghost" onClick={dismiss}>
+          {canOpenDues && <PlainButton onClick={openBook}>فتح دفتر المواعيد</PlainButton>}
+          <PlainButton variant="ghost" onClick={dismiss}>
             تجاهل
-          </Button>
+          </PlainButton>
         </>
       }
     >

@@ -10,8 +10,8 @@ import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatCount, formatMoney } from "../../core/values/numbers.ts";
 import { type Span, spans } from "../../core/values/periods.ts";
 import { isLowStock } from "../../core/values/stock.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Figures } from "../../kit/Figures.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Segments } from "../../kit/Segments.tsx";
@@ -77,9 +77,9 @@ export const KpiPanel = memo(
             <h2>تقارير بضغطة</h2>
             <div className="tx-actions">
               {openReports.map(({ section, label }) => (
-                <Button key={section} variant="secondary" onClick={() => goToSection(section)}>
+                <PlainButton key={section} variant="secondary" onClick={() => goToSection(section)}>
                   {label}
-                </Button>
+                </PlainButton>
               ))}
             </div>
             <p>كل تقرير بيطلع بضغطة ويتصدّر PDF أو إكسل من شاشته.</p>

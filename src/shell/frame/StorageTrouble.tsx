@@ -4,8 +4,8 @@ import { hasRight } from "../../core/access/rights.ts";
 import { useLive } from "../../core/live.ts";
 import { storageTrouble, useStorageTrouble } from "../../core/storage/storageTrouble.ts";
 import { keepWhatIsLeft } from "../../core/storage/storedState.ts";
-import { Button } from "../../kit/Button.tsx";
 import { Callout } from "../../kit/Callout.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { goToSection } from "../navigation/navigation.ts";
 
 /** What is wrong with the device's storage stays in sight until it is mended. */
@@ -21,7 +21,9 @@ export function StorageTrouble({ canOpenBackup }: { canOpenBackup: boolean }) {
       actions={
         <>
           {canOpenBackup && (
-            <Button onClick={() => goToSection("backup")}>النسخ الاحتياطي والاسترجاع</Button>
+            <PlainButton onClick={() => goToSection("backup")}>
+              النسخ الاحتياطي والاسترجاع
+            </PlainButton>
           )}
           {failed.length > 0 && hasRight("@") && <KeepWhatIsLeft />}
         </>
@@ -37,13 +39,13 @@ function KeepWhatIsLeft() {
   const [isSure, setIsSure] = useState(false);
   if (!isSure)
     return (
-      <Button variant="ghost" onClick={() => setIsSure(true)}>
+      <PlainButton variant="ghost" onClick={() => setIsSure(true)}>
         معنديش نسخة
-      </Button>
+      </PlainButton>
     );
   return (
-    <Button variant="secondary" onClick={keepWhatIsLeft}>
+    <PlainButton variant="secondary" onClick={keepWhatIsLeft}>
       كمّل باللي ظاهر قدامي
-    </Button>
+    </PlainButton>
   );
 }

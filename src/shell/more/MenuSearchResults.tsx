@@ -3,7 +3,7 @@ import { useMemo, useState } from "react";
 import { stores } from "../../books/books.ts";
 import { useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
-import { Button } from "../../kit/Button.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { goToSection, openPartyLedger } from "../navigation/navigation.ts";
@@ -66,10 +66,10 @@ export function MenuSearchResults({ query, sections: { canOpen, list }, onOpened
         ))}
       </Rows>
       {!showsAll && results.length > 8 && (
-        <Button
+        <PlainButton
           variant="ghost"
           onClick={() => setShowsAll(true)}
-        >{`عرض كل النتائج (${results.length})`}</Button>
+        >{`عرض كل النتائج (${results.length})`}</PlainButton>
       )}
     </section>
   );

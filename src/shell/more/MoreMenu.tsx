@@ -7,7 +7,7 @@ import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { useLive } from "../../core/live.ts";
 import type { SectionId } from "../../core/navigation/sectionTitles.ts";
 import { toggled } from "../../core/values/toggled.ts";
-import { Button } from "../../kit/Button.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { appearance } from "../../settings/appearance/appearance.ts";
 import { logOut } from "../entry/logOut.ts";
@@ -81,9 +81,9 @@ function WhoIsIn() {
         داخل دلوقتي: <b data-nolang="1">{user.name}</b>{" "}
         {user.role === "admin" ? "(مدير)" : "(موظف)"}
       </p>
-      <Button variant="ghost" compact onClick={logOut}>
+      <PlainButton variant="ghost" compact onClick={logOut}>
         تسجيل خروج
-      </Button>
+      </PlainButton>
     </div>
   );
 }

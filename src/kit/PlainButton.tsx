@@ -2,7 +2,7 @@ import type { ComponentProps } from "react";
 
 import { classes } from "./classes.ts";
 
-export interface ButtonProps extends ComponentProps<"button"> {
+export interface PlainButtonProps extends ComponentProps<"button"> {
   variant?: "secondary" | "ghost" | "danger" | undefined;
   compact?: boolean | undefined;
   pill?: boolean | undefined;
@@ -15,7 +15,7 @@ export interface ButtonProps extends ComponentProps<"button"> {
 
 const VARIANT = { secondary: "is-quiet", ghost: "is-ghost", danger: "is-danger" };
 
-export function Button({
+export function PlainButton({
   variant,
   compact,
   pill,
@@ -26,7 +26,7 @@ export function Button({
   className,
   onClick,
   ...rest
-}: ButtonProps) {
+}: PlainButtonProps) {
   const idle = unavailable || busy;
   return (
     <button
