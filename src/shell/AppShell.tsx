@@ -11,6 +11,7 @@ import { DashboardBanners } from "./dashboard/DashboardBanners.tsx";
 import { DueBanner } from "./dashboard/DueBanner.tsx";
 import { startShellEffects } from "./effects/shellEffects.ts";
 import { SplashScreen } from "./entry/SplashScreen.tsx";
+import { ScreenErrorBoundary } from "./errors/ScreenErrorBoundary.tsx";
 import { HeaderBar } from "./frame/HeaderBar.tsx";
 import { HubStrip } from "./frame/HubStrip.tsx";
 import { Message } from "./frame/Message.tsx";
@@ -43,11 +44,20 @@ export function AppShell() {
         aria-label={crumbTitle(current) || sectionTitles.dash}
       >
         {isReady && <HubStrip sections={sections} />}
-        {isReady && current === "dash" && <DueBanner canOpenDues={sections.canOpen("due")} />}
+        {isReady && current === "dash" && (
+          <ScreenErrorBoundary hasMenu>
+            <DueBanner canOpenDues={sections.canOpen("due")} />
+          </ScreenErrorBoundary>
+        )}
         <StorageTrouble canOpenBackup={sections.canOpen("backup")} />
         <Message />
-        {isReady && <DashboardBanners sections={sections} />}
-        {isReady && Screen && <Screen key={current} />}
+        {isReady && (
+          // A record that can't be drawn closes its own screen: the menu and the backups stay.
+          <ScreenErrorBoundary key={current} hasMenu>
+            <DashboardBanners sections={sections} />
+            {Screen && <Screen />}
+          </ScreenErrorBoundary>
+        )}
         {!isReady && <output>جاري التحميل…</output>}
         <footer className="tx-foot">{`${productName} ${appVersion}. الرصيد الموجب عليه، والسالب له.`}</footer>
       </main>

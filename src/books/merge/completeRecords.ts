@@ -5,6 +5,13 @@ import type {
   UserRecord,
 } from "../../core/records/access.ts";
 import type { CashBox } from "../../core/records/cash.ts";
+import {
+  completeList,
+  completeRecord,
+  isRecord,
+  type Sample,
+  shapeOf,
+} from "../../core/records/complete.ts";
 import type { DirectoryEntry } from "../../core/records/directory.ts";
 import type { Document } from "../../core/records/document.ts";
 import type { Due } from "../../core/records/due.ts";
@@ -18,24 +25,43 @@ import type { StockItem } from "../../core/records/stock.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
 import type { Assignment, Shipment } from "../../core/records/trade.ts";
 
-/** Every field that a record can't be without, with its empty value; a list of records shows one of them. */
-type Empty<Item> = {
-  [
-    Field in keyof Item as object extends Pick<Item, Field> ? never : Field
-  ]: Item[Field] extends object[] ? [Empty<Item[Field][number]>] : Item[Field];
-};
-
 const line = { id: "", d: "", t: "" };
 const goods = { qi: 0, qo: 0 };
-const entry = { ...line, ...goods, db: 0, cr: 0, p: 0 };
+const entry = { ...line, ...goods, db: 0, cr: 0, p: 0, "ts?": 0, "br?": "" };
 const cur = "EGP";
 const cost = { id: "", t: "", cur, amt: 0 };
 
-// Programs of years ago wrote fewer fields, and a screen that misses one shows nothing at all.
-const emptyRecords = {
-  customers: { id: "", name: "", cur, e: [entry] },
-  inv: { id: "", name: "", unit: "", m: [{ ...line, ...goods }] },
-  cash: { id: "", name: "", cur, e: [{ ...line, inn: 0, out: 0 }] },
+// Programs of years ago wrote fewer fields. A name ending in "?" may be absent.
+const samples = {
+  customers: {
+    id: "",
+    name: "",
+    cur,
+    e: [entry],
+    "ph?": "",
+    "biz?": "",
+    "nt?": "",
+    "bk?": "",
+    "bank?": "",
+    "swift?": "",
+    "warn?": "",
+    "wlv?": "",
+    "wsrc?": "",
+    "wdt?": "",
+    "inc?": [{ id: "", k: "oth", d: "", s: "", n: "" }],
+  },
+  inv: {
+    id: "",
+    name: "",
+    unit: "",
+    m: [{ ...line, ...goods, "ts?": 0, "c?": 0, "cc?": "", "w?": "" }],
+    "sec?": "",
+    "sp?": 0,
+    "bc?": "",
+    "min?": 0,
+    "nt?": "",
+  },
+  cash: { id: "", name: "", cur, e: [{ ...line, inn: 0, out: 0, "cat?": "" }], "br?": "" },
   docs: {
     id: "",
     kind: "inv",
@@ -44,15 +70,21 @@ const emptyRecords = {
     pid: "",
     pn: "",
     cur,
-    lines: [{ n: "", q: 0, p: 0 }],
+    lines: [{ n: "", q: 0, p: 0, "id?": "" }],
     disc: 0,
     vr: 0,
     paid: 0,
     note: "",
     total: 0,
-    eids: [],
+    eids: [""],
     bb: 0,
     ba: 0,
+    "wh?": "",
+    "ph?": "",
+    "box?": "",
+    "ceid?": "",
+    "by?": "",
+    "nit?": [""],
   },
   chq: {
     id: "",
@@ -67,7 +99,21 @@ const emptyRecords = {
     note: "",
     d: "",
   },
-  due: { id: "", party: "", dir: "in", amt: 0, cur, due: "", note: "", st: "p", ts: 0 },
+  due: {
+    id: "",
+    party: "",
+    dir: "in",
+    amt: 0,
+    cur,
+    due: "",
+    note: "",
+    st: "p",
+    ts: 0,
+    "tm?": "",
+    "pre?": 0,
+    "wa?": 0,
+    "log?": [{ t: 0, k: "", "x?": "" }],
+  },
   ship: { id: "", no: "", d: "", eta: "", st: "", costs: [cost], note: "" },
   wgh: {
     id: "",
@@ -86,6 +132,11 @@ const emptyRecords = {
     unit: "t",
     price: 0,
     note: "",
+    "iid?": "",
+    "w2?": 0,
+    "net?": 0,
+    "eid?": "",
+    "nit?": [""],
   },
   asg: {
     id: "",
@@ -125,75 +176,90 @@ const emptyRecords = {
     em: "",
     nt: "",
   },
-  urs: { id: "", name: "", u: "", s: "", h: "", role: "staff", perms: [] },
+  urs: { id: "", name: "", u: "", s: "", h: "", role: "staff", perms: [""] },
   act: { id: "", t: 0, uid: "", a: "", un: "" },
   aud: { id: "", at: 0, kind: "", what: "", why: "", by: "" },
   bin: { id: "", at: 0, kind: "", label: "", why: "", p: {} },
   fixl: { id: "", at: 0, rows: [{ pid: "", e: entry }] },
-  rates: { d: "", EGP: 0, KWD: 0 },
+  rates: { d: "", EGP: 0, KWD: 0, "x?": { "*": 0 } },
   pos: { no: 0, at: 0, who: "", cur, sub: 0, disc: 0, vat: 0, total: 0, paid: 0, n: 0 },
+  // A deal without lines is one of the older form: its own reader brings it to today's.
+  deals: {
+    id: "",
+    "no?": "",
+    "d?": "",
+    "t?": "",
+    "cur?": "",
+    "cust?": "",
+    "sup?": "",
+    "ship?": "",
+    "lines?": [{ item: "", qty: 0, buy: 0, sell: 0 }],
+    "costs?": [cost],
+    "qty?": 0,
+    "buy?": 0,
+    "sell?": 0,
+    "exp?": 0,
+  },
 } satisfies {
-  customers: Empty<Party>;
-  inv: Empty<StockItem>;
-  cash: Empty<CashBox>;
-  docs: Empty<Document>;
-  chq: Empty<Cheque>;
-  due: Empty<Due>;
-  ship: Empty<Shipment>;
-  wgh: Empty<WeighTicket>;
-  asg: Empty<Assignment>;
-  prod: Empty<ProductionOrder>;
-  ord: Empty<CustomerOrder>;
-  csg: Empty<ConsignmentItem>;
-  lost: Empty<LostSale>;
-  dir: Empty<DirectoryEntry>;
-  urs: Empty<UserRecord>;
-  act: Empty<ActivityEntry>;
-  aud: Empty<AuditRecord>;
-  bin: Empty<BinEntry>;
-  fixl: Empty<HealthFixRecord>;
-  rates: Empty<RateRecord>;
-  pos: Empty<PosLogEntry>;
+  customers: Sample<Party>;
+  inv: Sample<StockItem>;
+  cash: Sample<CashBox>;
+  docs: Sample<Document>;
+  chq: Sample<Cheque>;
+  due: Sample<Due>;
+  ship: Sample<Shipment>;
+  wgh: Sample<WeighTicket>;
+  asg: Sample<Assignment>;
+  prod: Sample<ProductionOrder>;
+  ord: Sample<CustomerOrder>;
+  csg: Sample<ConsignmentItem>;
+  lost: Sample<LostSale>;
+  dir: Sample<DirectoryEntry>;
+  urs: Sample<UserRecord>;
+  act: Sample<ActivityEntry>;
+  aud: Sample<AuditRecord>;
+  bin: Sample<BinEntry>;
+  fixl: Sample<HealthFixRecord>;
+  rates: Sample<RateRecord>;
+  pos: Sample<PosLogEntry>;
+  deals: object;
 };
 
-/**
- * A list of an outside text with the fields that its records lack. What is whole stays the same object. Throws when
- * something in it is no record.
- */
-export function completeRecords(field: string, records: StoredRecord[]): StoredRecord[] {
-  const empty = (emptyRecords as Partial<Record<string, StoredRecord>>)[field];
-  return empty ? completeList(records, empty, field) : records;
+const shapes = new Map(Object.entries(samples).map(([field, sample]) => [field, shapeOf(sample)]));
+
+/** A list of an outside text with every field that its records need, each of its type. What is whole stays as it is. */
+export function completeRecords(field: string, records: readonly unknown[]): StoredRecord[] {
+  const shape = shapes.get(field);
+  if (!shape) return records.filter(isRecord);
+  const whole = completeList(records, shape, field);
+  return field === "bin" ? whole.flatMap(completeBinned) : whole;
 }
 
-function completeList(records: StoredRecord[], empty: StoredRecord, owner: string): StoredRecord[] {
-  let list = records;
-  for (let place = 0; place < records.length; place++) {
-    const record = complete(records[place]!, empty, owner, place);
-    if (record === records[place]) continue;
-    if (list === records) list = [...records];
-    list[place] = record;
-  }
-  return list;
-}
+/** What is one record with lists inside, by its field in the backup text. */
+const wholeShapes = {
+  hr: shapeOf({ emps: [{ id: "", name: "" }], att: {} }),
+  pl: shapeOf({ lists: [{ id: "", name: "" }], px: { "*": { "*": 0 } } }),
+  mkc: shapeOf({ reps: [{ id: "" }], sales: [{ id: "" }], pays: [{ id: "" }] }),
+  fav: shapeOf({ f: [""], c: [""] }),
+};
 
-function complete(
-  record: StoredRecord,
-  empty: StoredRecord,
-  owner: string,
-  place: number,
-): StoredRecord {
-  let whole = record;
-  for (const field in empty) {
-    const [is, value] = [record[field], empty[field]];
-    let next = is ?? value;
-    // Every device has to give it the same id.
-    if (field === "id") next = is ?? `${owner}-${place}`;
-    else if (Array.isArray(value)) {
-      const list = Array.isArray(is) ? (is as StoredRecord[]) : [];
-      const inner = value[0] as StoredRecord | undefined;
-      next = inner ? completeList(list, inner, record.id ?? `${owner}-${place}`) : list;
-    }
-    if (next !== is) whole = { ...whole, [field]: next };
-  }
-  return whole;
+export const completeWhole = (field: keyof typeof wholeShapes, value: Record<string, unknown>) =>
+  completeRecord(value, wholeShapes[field], field);
+
+/** Where a row of the recycle bin holds the record that went, by kind, and the list that it went from. */
+const binned = new Map([
+  ["doc", { part: "d", field: "docs" }],
+  ["party", { part: "c", field: "customers" }],
+  ["item", { part: "it", field: "inv" }],
+  ["cash", { part: "b", field: "cash" }],
+]);
+
+/** Postings look for accounts in the bin too: a row without its record is none. */
+function completeBinned(row: StoredRecord): StoredRecord[] {
+  const { kind, p } = row as unknown as BinEntry;
+  const place = binned.get(kind);
+  if (!place) return [row];
+  const [record] = completeRecords(place.field, [p[place.part]]);
+  if (!record) return [];
+  return record === p[place.part] ? [row] : [{ ...row, p: { ...p, [place.part]: record } }];
 }

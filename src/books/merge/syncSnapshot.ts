@@ -34,10 +34,8 @@ export function readSnapshot(text: string, fields: readonly string[]): SyncSnaps
   if (Array.isArray(customersA) || (Array.isArray(arch) && arch.length > 0))
     throw new Error("arch");
   if (!Array.isArray(customers) || !areParties(customers)) throw new Error("x");
-  // Whoever writes times of changes writes whole records: looking through a million of them again takes long.
-  const read = isObject(chg) ? readList : readRecords;
   return {
-    lists: Object.fromEntries(fields.map((field) => [field, read(field, value[field])])),
+    lists: Object.fromEntries(fields.map((field) => [field, readRecords(field, value[field])])),
     tomb: readTimes(tomb),
     ...(isObject(chg) && { chg: readTimes(chg) }),
     mod: typeof mod === "number" ? mod : 0,
@@ -53,16 +51,11 @@ export const areParties = (list: readonly unknown[]) =>
   list.every((party) => isObject(party) && typeof party.id === "string" && Array.isArray(party.e));
 
 /** A field of an outside text as a list of whole records. Throws "x" for goods, boxes or deals that are no list. */
-export const readRecords = (field: string, value: unknown): StoredRecord[] =>
-  completeRecords(field, readList(field, value));
-
-function readList(field: string, value: unknown): StoredRecord[] {
-  const mustBeList = ["inv", "cash", "deals"].includes(field) && value !== undefined;
-  if (!Array.isArray(value)) {
-    if (mustBeList && value !== null) throw new Error("x");
-    return [];
-  }
-  return value.filter(isObject);
+export function readRecords(field: string, value: unknown): StoredRecord[] {
+  if (Array.isArray(value)) return completeRecords(field, value);
+  if (["inv", "cash", "deals"].includes(field) && value !== undefined && value !== null)
+    throw new Error("x");
+  return [];
 }
 
 function readTimes(value: unknown): Times {

@@ -1,10 +1,10 @@
 import type { ActivityEntry, UserRecord } from "../../core/records/access.ts";
 import { type ArchiveBlock, readSyncMeta } from "../../core/records/backup.ts";
-import { normalizeMarketingData } from "../../core/records/marketing.ts";
 import { normalizeSettings, type Settings } from "../../core/records/settings.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
 import { storageLimit, estimateStoredSize } from "../../core/storage/storedSize.ts";
 import { normalizeDeal } from "../../trade/deals/normalizeDeal.ts";
+import { completeWhole } from "../merge/completeRecords.ts";
 import { isRemoved } from "../merge/mergeRecords.ts";
 import { areParties, isObject, readRecords } from "../merge/syncSnapshot.ts";
 import { type Slots, spreadParties } from "../partySlots.ts";
@@ -90,17 +90,18 @@ function restoredStores(fields: Record<string, unknown>, books: Books): Partial<
 /** Stores that take more than a list of records; nothing when the text has no usable value. */
 const readers: { [Name in StoreName]?: (value: unknown, books: Books) => unknown } = {
   deals: (value) => readRecords("deals", value).map((deal) => normalizeDeal(deal as never)),
-  staff: (value) => withList(value, "emps"),
-  priceLists: (value) => withList(value, "lists"),
-  marketing: (value) => (isObject(value) ? normalizeMarketingData(value) : undefined),
+  staff: (value) => withList("hr", value, "emps"),
+  priceLists: (value) => withList("pl", value, "lists"),
+  marketing: (value) => (isObject(value) ? completeWhole("mkc", value) : undefined),
+  favourites: (value) => (isObject(value) ? completeWhole("fav", value) : undefined),
   settings: (value) =>
     isObject(value) ? normalizeSettings(value as Partial<Settings>) : undefined,
   users: (value, books) => joinUsers(books, readRecords("urs", value)),
   activity: (value, { activity }) => joinActivity(activity, readRecords("act", value)),
 };
 
-const withList = (value: unknown, name: string) =>
-  isObject(value) && Array.isArray(value[name]) ? value : undefined;
+const withList = (field: "hr" | "pl", value: unknown, list: string) =>
+  isObject(value) && Array.isArray(value[list]) ? completeWhole(field, value) : undefined;
 
 /** A backup comes from outside: it changes no user that is here, and brings nobody back who was dismissed. */
 export function joinUsers({ users, sync }: Books, added: readonly StoredRecord[]): UserRecord[] {

@@ -5,19 +5,20 @@ import { openExternal } from "./openExternal.ts";
 export const openWhatsApp = (phone: string, text = "") => openExternal(whatsAppLink(phone, text));
 
 export const whatsAppLink = (phone: string, text = "") =>
-  `https://wa.me/${normalizePhone(phone)}${text && `?text=${encodeURIComponent(text)}`}`;
+  `https://wa.me/${normalizePhone(phone)}${text && `?text=${encodeText(text)}`}`;
 
 export const callPhone = (phone: string) => openExternal(`tel:+${normalizePhone(phone)}`);
 
 export const openSms = (phone: string, text: string) =>
-  openExternal(`sms:+${normalizePhone(phone)}?body=${encodeURIComponent(text)}`);
+  openExternal(`sms:+${normalizePhone(phone)}?body=${encodeText(text)}`);
 
 export function writeEmail(address: string, subject: string, body: string): void {
-  const to = encodeURIComponent(address.trim()).replaceAll("%40", "@");
-  openExternal(
-    `mailto:${to}?subject=${encodeURIComponent(subject)}&body=${encodeURIComponent(body)}`,
-  );
+  const to = encodeText(address.trim()).replaceAll("%40", "@");
+  openExternal(`mailto:${to}?subject=${encodeText(subject)}&body=${encodeText(body)}`);
 }
+
+/** For an address. Half an emoji, as a name cut short may end in, would make the whole address impossible. */
+const encodeText = (text: string) => encodeURIComponent(text.replace(/\p{Surrogate}/gu, ""));
 
 export function openSite(site: string): void {
   const address = siteAddress(site);

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { type FakeHost, fakeHost } from "../../../test/fakeHosts.ts";
-import { openSite, writeEmail } from "./contactLinks.ts";
+import { openSite, whatsAppLink, writeEmail } from "./contactLinks.ts";
 import { callDriveBridge, driveErrorText, hasDriveBridge, hasNativeOpen } from "./driveBridge.ts";
 import { hasAndroidSave, hasDesktopSave } from "./host.ts";
 import { nativeCallbacks, nextVoiceReply } from "./nativeCallbacks.ts";
@@ -116,6 +116,13 @@ test.each([
   openExternal("https://wa.me/201000000000");
   expect(open).toHaveBeenCalledTimes(opened);
   vi.unstubAllGlobals();
+});
+
+test("a name cut in the middle of an emoji still makes an address", () => {
+  const cut = "سيد 😀".slice(0, -1);
+  expect(whatsAppLink("01000000000", `${cut} 😀`)).toBe(
+    `https://wa.me/201000000000?text=${encodeURIComponent("سيد  😀")}`,
+  );
 });
 
 test.each([

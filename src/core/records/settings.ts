@@ -1,3 +1,4 @@
+import { completeRecord, type Sample, shapeOf } from "./complete.ts";
 import type { StoredRecord } from "./stored.ts";
 
 /** The business settings: one record, saved whole. */
@@ -112,19 +113,50 @@ export const mainWarehouse: Warehouse = { id: "main", name: "المخزن الر
 /** Goods between two warehouses lie here. The first sending stores it among the user's own. */
 export const inTransitWarehouse: Warehouse = { id: "wtransit", name: "في الطريق" };
 
+const settingsShape = shapeOf({
+  ...defaultSettings,
+  cur: { "*": { "n?": "", "s?": "" } },
+  "wh?": [{ id: "", name: "", "br?": "" }],
+  "br?": [{ id: "", name: "" }],
+  "ct?": {
+    def: defaultCollectionSettings.def,
+    per: { "*": 0 },
+    ov: { "*": "" },
+    "no?": {},
+    "sn?": { "*": "" },
+    "ok?": { "*": 0 },
+    "lg?": [{ c: "", n: "", t: 0, k: "", tn: "" }],
+    "tpl?": { "*": "" },
+  },
+  "prj?": [
+    {
+      id: "",
+      name: "",
+      cur: "EGP",
+      budget: 0,
+      d: "",
+      items: [{}],
+      "own?": "",
+      "dl?": "",
+      "ts?": [{ id: "", t: "", own: "", due: "", pr: 0, dn: false, u: 0 }],
+    },
+  ],
+  "sg?": {},
+  "lg?": {},
+  "tx?": {},
+} satisfies Sample<Settings>);
+
 const normalized = new WeakMap<object, Settings>();
 
-/** The stored settings over the defaults. The same stored record gives the same result object. */
+/**
+ * The stored settings over the defaults, every part of its type: they come from other devices and versions too. The same
+ * stored record gives the same result object.
+ */
 export function normalizeSettings(stored: Partial<Settings> | null | undefined): Settings {
   if (!stored) return defaultSettings;
   let settings = normalized.get(stored);
   if (!settings) {
-    settings = {
-      ...defaultSettings,
-      ...stored,
-      co: { ...emptyCompany, ...stored.co },
-      cur: stored.cur ?? {},
-    };
+    settings = completeRecord(stored, settingsShape, "set") as Settings;
     // Records from before the change held another base currency without the user having chosen it.
     if (stored.m26 !== true) settings = { ...settings, bc: "EGP", dc: "EGP", m26: true };
     normalized.set(stored, settings);

@@ -1,9 +1,9 @@
 import { hasRight } from "../../core/access/rights.ts";
 import { appDisplayName } from "../../core/appInfo.ts";
+import { whatsAppLink } from "../../core/host/contactLinks.ts";
 import type { LangPrefs } from "../../core/language/langPrefs.ts";
 import { translateFor } from "../../core/language/translate.ts";
 import type { Document } from "../../core/records/document.ts";
-import { normalizePhone } from "../../core/values/phones.ts";
 import { documentKindRule, documentTitle, isItemDocument, wordsOf } from "./documentKinds.ts";
 import { amountText, documentSums, sideWord } from "./documentSums.ts";
 
@@ -28,7 +28,7 @@ export function documentWhatsAppText(document: Document, language: LangPrefs["do
 
 /** A chat with the document's party in which the message is ready to be sent; without a phone the user picks the chat. */
 export const documentWhatsAppLink = (document: Document, language: LangPrefs["doc"]) =>
-  `https://wa.me/${normalizePhone(document.ph)}?text=${encodeURIComponent(documentWhatsAppText(document, language))}`;
+  whatsAppLink(document.ph ?? "", documentWhatsAppText(document, language));
 
 /** Whoever may not see balances finds none on a document either. */
 export const showsBalance = (document: Document) =>

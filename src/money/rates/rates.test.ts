@@ -55,6 +55,17 @@ test.each([
   ["an error reply", () => Promise.resolve(Response.json({ result: "error", rates: { EGP: 1 } }))],
   ["no pound", () => Promise.resolve(Response.json({ result: "success", rates: { EGP: 0 } }))],
   [
+    "a pound worth nothing",
+    () => Promise.resolve(Response.json({ result: "success", rates: { EGP: 0.00001 } })),
+  ],
+  [
+    "a time that is no date",
+    () =>
+      Promise.resolve(
+        Response.json({ result: "success", rates: { EGP: 50 }, time_last_update_unix: 1e300 }),
+      ),
+  ],
+  [
     "silence",
     (signal: AbortSignal) =>
       new Promise((_, reject) =>

@@ -1,5 +1,6 @@
 import type { RateRecord } from "../../core/records/money.ts";
 import { formatDayDate, formatDayMonthYear } from "../../core/values/dates.ts";
+import { round2 } from "../../core/values/numbers.ts";
 
 export const ratesSource = { name: "ExchangeRate-API", site: "www.exchangerate-api.com" };
 const address = "https://open.er-api.com/v6/latest/USD";
@@ -25,11 +26,14 @@ function readUsdRates(reply: unknown): UsdRates | null {
   if (!isRecord(reply) || reply.result !== "success" || !isRecord(reply.rates)) return null;
   const rates = Object.fromEntries(
     Object.entries(reply.rates).filter(
-      (row): row is [string, number] => typeof row[1] === "number" && row[1] > 0,
+      (row): row is [string, number] => typeof row[1] === "number" && rounded(row[1], 5) > 0,
     ),
   );
   const seconds = reply.time_last_update_unix;
-  return rates.EGP ? { rates, updatedAt: typeof seconds === "number" ? seconds * 1000 : 0 } : null;
+  const updatedAt = typeof seconds === "number" ? seconds * 1000 : 0;
+  // A pound that is worth nothing would make every total 0.
+  const isUsable = round2(rates.EGP ?? 0) > 0 && !Number.isNaN(new Date(updatedAt).getTime());
+  return isUsable ? { rates, updatedAt } : null;
 }
 
 const isRecord = (value: unknown): value is Record<string, unknown> =>

@@ -21,7 +21,7 @@ import { Callout } from "../../kit/Callout.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Sum } from "../../kit/Sum.tsx";
-import { documentKinds } from "../../money/documents/documentKinds.ts";
+import { documentKindRule } from "../../money/documents/documentKinds.ts";
 import { netPosition } from "../../reports/figures/dashboardFigures.ts";
 import type { HomeButton } from "../../settings/appearance/homeTables.ts";
 import { dealProfit } from "../../trade/deals/dealProfit.ts";
@@ -164,7 +164,7 @@ function LastDocuments({
           .reverse()
           .map(({ id, kind, pn, no, d, total, cur }) => {
             const { label, icon, tone } = documentLooks[kind] ?? {
-              label: documentKinds[kind].title,
+              label: documentKindRule({ kind }).title,
               icon: "docs",
               tone: undefined,
             };

@@ -7,8 +7,14 @@ interface State {
   error: string;
 }
 
+interface ScreenErrorBoundaryProps {
+  children: ReactNode;
+  /** The menu around it still works. */
+  hasMenu?: boolean;
+}
+
 /** Shows a way back instead of a screen that fails to draw. Made of plain elements: the controls may be what fails. */
-export class ScreenErrorBoundary extends Component<{ children: ReactNode }, State> {
+export class ScreenErrorBoundary extends Component<ScreenErrorBoundaryProps, State> {
   override state: State = { error: "" };
 
   static getDerivedStateFromError = (thrown: unknown): State => ({
@@ -28,18 +34,27 @@ export class ScreenErrorBoundary extends Component<{ children: ReactNode }, Stat
   override render(): ReactNode {
     const { error } = this.state;
     if (!error) return this.props.children;
-    return (
-      <main className="tx-main" dir="rtl" role="alert">
-        <section className="tx-group">
-          <h2>حصلت مشكلة في الشاشة دي</h2>
-          <p>بياناتك سليمة ومتحفظة زي ما هي. دوس رجوع وكمّل شغل.</p>
-          <small className="tx-soft" dir="ltr" style={{ overflowWrap: "anywhere" }}>
-            {error}
-          </small>
-          <button type="button" className="tx-btn" onClick={this.restart}>
-            رجوع
-          </button>
-        </section>
+    const notice = (
+      <section className="tx-group" role="alert">
+        <h2>حصلت مشكلة في الشاشة دي</h2>
+        <p>
+          {this.props.hasMenu
+            ? "بياناتك سليمة ومتحفظة زي ما هي. باقي الشاشات شغالة: كمّل من القائمة."
+            : "بياناتك سليمة ومتحفظة زي ما هي. دوس رجوع وكمّل شغل."}
+        </p>
+        <small className="tx-soft" dir="ltr" style={{ overflowWrap: "anywhere" }}>
+          {error}
+        </small>
+        <button type="button" className="tx-btn" onClick={this.restart}>
+          {this.props.hasMenu ? "جرّب تاني" : "رجوع"}
+        </button>
+      </section>
+    );
+    return this.props.hasMenu ? (
+      notice
+    ) : (
+      <main className="tx-main" dir="rtl">
+        {notice}
       </main>
     );
   }

@@ -1,7 +1,7 @@
 import type { Deal, LegacyDeal } from "../../core/records/trade.ts";
 import { remember } from "../../core/values/remember.ts";
 
-const emptyFields = { no: "", cust: "", sup: "", ship: "", costs: [] };
+const emptyFields = { no: "", d: "", t: "", cur: "USD", cust: "", sup: "", ship: "", costs: [] };
 
 /** A stored deal in today's form. The same record always gives the same deal; a complete one is returned as it is. */
 export const normalizeDeal = remember<Deal | LegacyDeal, Deal>((stored) => {

@@ -1,0 +1,96 @@
+import { expect, test } from "vitest";
+
+import { completeRecords } from "../src/books/merge/completeRecords.ts";
+import { storeList, type StoreRow } from "../src/books/storeList.ts";
+import { demoShop } from "./demoShop.ts";
+import { openApp, shareBrowser } from "./walk.ts";
+
+shareBrowser();
+
+type Fields = Record<string, unknown>;
+const isList = (value: unknown): value is Fields[] =>
+  Array.isArray(value) && typeof value[0] === "object";
+
+// Of a version to come, of a file that somebody wrote by hand, or broken.
+const oddValues = [null, 7, -1, 1e300, "constructor", "32/13", true, {}, [], [null]];
+
+/** The record again and again, each time with one wrong value in one field, also of the records inside it. */
+function spoiled(record: Fields, isInside = false): Fields[] {
+  const copies = Object.keys(record).flatMap((field) => {
+    const value = record[field];
+    const odd = oddValues.map((wrong) => ({ ...record, [field]: wrong }));
+    if (isInside || !isList(value)) return odd;
+    return [...odd, ...spoiled(value[0]!, true).map((line) => ({ ...record, [field]: [line] }))];
+  });
+  // An id that is no text can't be told from a missing one; accounts without any are refused at once.
+  return copies.map((copy, i) => ({ ...copy, ...(record.id !== undefined && { id: `odd-${i}` }) }));
+}
+
+/** The demo shop's backup with every wrong value that one can think of. */
+function oddBackup(): Fields {
+  const shop = demoShop();
+  const fields: Fields = { v: 7 };
+  for (const { key, backup, fallback } of Object.values<StoreRow>(storeList)) {
+    if (!backup) continue;
+    const value = shop[key] ?? fallback;
+    if (!Array.isArray(value)) {
+      fields[backup] = value;
+      continue;
+    }
+    const records = value as Fields[];
+    const [empty = {}] = completeRecords(backup, [{}]);
+    const model = Object.assign({}, empty, ...records) as Fields;
+    // A text with an account that has no ledger is refused as a whole.
+    const odd = spoiled(model).filter(({ e }) => backup !== "customers" || Array.isArray(e));
+    const known = fields[backup] as Fields[] | undefined;
+    fields[backup] = known ? [...known, ...records] : [...records, ...odd];
+  }
+  return fields;
+}
+
+const oddSettings = {
+  ct: { per: null },
+  br: null,
+  wh: [{}],
+  co: { name: 5 },
+  cur: { X: null },
+  prj: [{}],
+  lg: null,
+  od: "x",
+  bc: 7,
+};
+const odd = {
+  set: oddSettings,
+  fav: {},
+  pl: { lists: [null], px: null },
+  opt: { syncSec: {} },
+  lang: { ui: 5 },
+  urs: [], // they would ask for their passwords
+};
+
+test("every screen opens whatever a backup held", async () => {
+  const app = await openApp({ stored: demoShop() });
+  const { page } = app;
+  await app.go("backup");
+  const text = JSON.stringify({ ...oddBackup(), ...odd });
+  await page
+    .locator('input[type="file"]')
+    .first()
+    .setInputFiles({ name: "b.json", mimeType: "application/json", buffer: Buffer.from(text) });
+  await page.getByRole("button", { name: "استبدال كل البيانات" }).click();
+  await page.getByText("تم استرجاع النسخة الاحتياطية.", { exact: false }).waitFor();
+  await app.reload();
+  await page.locator(".tx-side a").first().waitFor();
+  const links = await page
+    .locator(".tx-side a")
+    .evaluateAll((all) => all.map((a) => a.getAttribute("href")!));
+  const broken: string[] = [];
+  for (const link of new Set(links)) {
+    await page.locator(`.tx-side a[href="${link}"]`).first().click();
+    await page.waitForTimeout(30);
+    const alert = page.getByText("حصلت مشكلة في الشاشة دي");
+    if (await alert.count()) broken.push(`${link}: ${await alert.locator("xpath=..").innerText()}`);
+  }
+  expect(broken).toEqual([]);
+  await app.close();
+});
