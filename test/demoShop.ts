@@ -9,7 +9,7 @@ import { newId } from "../src/core/values/ids.ts";
 import { round2, sumBy } from "../src/core/values/numbers.ts";
 import { after, books, cashBox, documentRecord, item, party, stockMove } from "./builders.ts";
 import { demoStock } from "./demoStock.ts";
-import { demoTrade } from "./demoTrade.ts";
+import { demoProject, demoTrade } from "./demoTrade.ts";
 
 // A small grocer's two months, posted event by event: every figure on every screen agrees. For pictures and walks.
 
@@ -47,6 +47,9 @@ const openingStock = (i: number, c: number, { now, newId: nextId }: Moment) =>
     c,
     cc: "EGP",
   });
+
+const paidOut = ([box]: Books["cash"]) =>
+  (box?.e ?? []).filter(({ out }) => out > 0).map(({ id }) => id);
 
 /** The stores of the shop as the device holds them: storage key → value. */
 export function demoShop(today = new Date()): Record<string, unknown> {
@@ -178,6 +181,7 @@ export function demoShop(today = new Date()): Record<string, unknown> {
     ...demoTrade(today, shop.slot1[0]!.id, shop.slot1[customers.length]!.id),
     settings: {
       ...shop.settings,
+      prj: [demoProject(today, shopBox!.id, paidOut(shop.cash))],
       co: {
         name: "بقالة زهرة النيل",
         phone: "01012345678",

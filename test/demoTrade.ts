@@ -1,5 +1,6 @@
-import type { Deal, Shipment } from "../src/core/records/trade.ts";
-import { addDays, formatDayMonthYear } from "../src/core/values/dates.ts";
+import type { Project, ProjectTask } from "../src/core/records/settings.ts";
+import type { Assignment, Deal, Shipment } from "../src/core/records/trade.ts";
+import { addDays, formatDayMonthYear, isoDate } from "../src/core/values/dates.ts";
 
 /** A container on its way with two deals in it. */
 export function demoTrade(today: Date, customerId: string, supplierId: string) {
@@ -38,5 +39,54 @@ export function demoTrade(today: Date, customerId: string, supplierId: string) {
     lines: [{ item: "زيت عباد خام", qty: 25_000, buy: 0.76, sell: 0.9 }],
     costs: [],
   };
-  return { deals: [deal, second], shipments: [shipment] };
+  const assignment: Assignment = {
+    id: "as-1",
+    no: "ت-0001",
+    d: day(-9),
+    st: "run",
+    kind: "factory",
+    name: "مصنع النسر للتعبئة",
+    desc: "تعبئة وتغليف 2,000 كيس",
+    val: 18_000,
+    cur: "EGP",
+    pays: [{ id: "ap-1", d: day(-4), amt: 7000, note: "مقدم" }],
+  };
+  return { deals: [deal, second], shipments: [shipment], assignments: [assignment] };
+}
+
+/** A shop that is being fitted out, paid from the given lines of a cash box. */
+export function demoProject(today: Date, boxId: string, entryIds: readonly string[]): Project {
+  const day = (days: number) => isoDate(addDays(today, days));
+  const items = ["خامات", "عمالة", "نقل", "مقاولين", "مصاريف أخرى"].map((n, i) => ({
+    id: `pi-${i}`,
+    n,
+    b: [12_000, 7000, 1000, 4000, 0][i]!,
+    l: entryIds
+      .filter((_, at) => at % 3 === i)
+      .map((eid) => ({ id: `pl-${eid}`, k: "c" as const, ref: boxId, eid })),
+  }));
+  const task = (id: number, t: string, own: string, due: number, pr: number): ProjectTask => ({
+    id: `pt-${id}`,
+    t,
+    own,
+    due: day(due),
+    pr,
+    dn: pr === 100,
+    u: today.getTime(),
+  });
+  return {
+    id: "pj-1",
+    name: "تشطيب المخزن الجديد",
+    cur: "EGP",
+    budget: 25_000,
+    d: formatDayMonthYear(today),
+    items,
+    own: "م. سامح",
+    dl: day(20),
+    ts: [
+      task(1, "تركيب الأرفف", "أسطى جمال", -3, 80),
+      task(2, "كهربا ولوحة التوزيع", "م. سامح", 5, 40),
+      task(3, "استلام الخشب", "يوسف", -6, 100),
+    ],
+  };
 }

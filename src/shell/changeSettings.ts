@@ -1,17 +1,18 @@
+import type { AuditKind } from "../core/access/auditLog.ts";
 import type { Change } from "../core/records/change.ts";
 import { normalizeSettings, type Settings } from "../core/records/settings.ts";
 import { changerOf } from "./post.ts";
 
 /**
  * Changes the newest settings, whole and in their types: a screen may stand open while another device's changes arrive.
- * With a line for the activity log where the change is one.
+ * `log` is its line in the activity log, `kind` that of its deletions in the deletion log.
  */
-export function settingsChanger(log?: string): Change<Settings> {
-  const change = changerOf("settings", log ? { log } : {});
-  return (edit) =>
+export function settingsChanger(log?: string, kind?: AuditKind): Change<Settings> {
+  const change = changerOf("settings", { ...(log && { log }), ...(kind && { kind }) });
+  return (edit, deletion) =>
     change((stored) => {
       const settings = normalizeSettings(stored);
       const next = edit(settings);
       return next === settings ? stored : next;
-    });
+    }, deletion);
 }

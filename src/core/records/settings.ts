@@ -73,13 +73,32 @@ export interface Project {
   cur: string;
   budget: number;
   d: string;
-  items: StoredRecord[];
+  items: ProjectItem[];
+  /** In charge. */
   own?: string;
+  /** Delivery, "yyyy-mm-dd". */
   dl?: string;
+  /** Progress in percent, while there are no tasks. */
   pr?: number;
   c?: number;
   sp0?: number;
   ts?: ProjectTask[];
+}
+
+/** A part of the budget, spent by the lines linked to it. */
+export interface ProjectItem {
+  id: string;
+  n: string;
+  b: number;
+  l: ProjectLink[];
+}
+
+/** A line of a cash box ("c") or of a supplier's account ("p"). It holds no amount: that is read from the line. */
+export interface ProjectLink {
+  id: string;
+  k: "c" | "p";
+  ref: string;
+  eid: string;
 }
 
 export interface ProjectTask {

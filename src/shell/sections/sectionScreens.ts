@@ -8,6 +8,7 @@ import { collectionsSections } from "./collections.tsx";
 import { dashboardSections } from "./dashboard.tsx";
 import { documentsSections } from "./documents.tsx";
 import { partiesSections } from "./parties.tsx";
+import { planningSections } from "./planning.tsx";
 import { recordsSections } from "./records.tsx";
 import { settingsSections } from "./settings.tsx";
 import { stockSections } from "./stock.tsx";
@@ -29,6 +30,7 @@ export const sectionScreens: SectionScreens = {
   ...documentsSections,
   ...treasurySections,
   ...tradeSections,
+  ...planningSections,
   ...cashierSections,
   ...stockSections,
   ...dashboardSections,

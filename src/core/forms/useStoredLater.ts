@@ -1,0 +1,36 @@
+import { useEffect, useRef, useState } from "react";
+
+const pauseMs = 600;
+
+/**
+ * For a field that is stored by itself: after a pause in typing, on leaving it, and when its screen closes. Until it is
+ * left it shows what was typed, whatever the stored value becomes.
+ */
+export function useStoredLater(store: (text: string) => void) {
+  const [typed, setTyped] = useState<string>();
+  const newest = useRef(store);
+  const waiting = useRef<{ text: string; timer: ReturnType<typeof setTimeout> }>(undefined);
+  useEffect(() => {
+    newest.current = store;
+  });
+  const storeNow = () => {
+    if (!waiting.current) return;
+    const { text, timer } = waiting.current;
+    clearTimeout(timer);
+    waiting.current = undefined;
+    newest.current(text);
+  };
+  useEffect(() => storeNow, []);
+  return {
+    typed,
+    change: (text: string) => {
+      setTyped(text);
+      clearTimeout(waiting.current?.timer);
+      waiting.current = { text, timer: setTimeout(storeNow, pauseMs) };
+    },
+    leave: () => {
+      storeNow();
+      setTyped(undefined);
+    },
+  };
+}

@@ -1,0 +1,79 @@
+import { memo } from "react";
+
+import { stores } from "../../books/books.ts";
+import {
+  addAssignment,
+  addAssignmentPayment,
+  deleteAssignment,
+  deleteAssignmentPayment,
+  setAssignmentStatus,
+  setAssignmentValue,
+} from "../../books/postings/assignmentPosting.ts";
+import { spendOnProject } from "../../books/postings/projectPosting.ts";
+import { useSettings } from "../../books/readiness.ts";
+import { useParties } from "../../books/useBooks.ts";
+import { useLive } from "../../core/live.ts";
+import { showPassing } from "../../core/messages.ts";
+import type { Change } from "../../core/records/change.ts";
+import type { Project } from "../../core/records/settings.ts";
+import {
+  type AssignmentEvents,
+  AssignmentsScreen,
+} from "../../trade/assignments/AssignmentsScreen.tsx";
+import type { ProjectExpenseForm } from "../../trade/projects/ProjectExpense.tsx";
+import { ProjectsScreen } from "../../trade/projects/ProjectsScreen.tsx";
+import { settingsChanger } from "../changeSettings.ts";
+import { answerOf, post, runPosting } from "../post.ts";
+import type { SectionScreens } from "./sectionScreens.ts";
+
+const Assignments = memo(AssignmentsScreen);
+const Projects = memo(ProjectsScreen);
+
+const assignmentEvents: AssignmentEvents = {
+  onNew: (draft) => post(addAssignment, draft),
+  // The form shows the refusal itself.
+  onPay: ({ id }, amount, note, boxId) =>
+    answerOf(runPosting(addAssignmentPayment, { id, amount, note, boxId })),
+  onDelPay: ({ id }, payId) => post(deleteAssignmentPayment, { id, payId }),
+  onStatus: ({ id }, st) => post(setAssignmentStatus, { id, st }),
+  onEditVal: ({ id }, val) => post(setAssignmentValue, { id, val }),
+  onDel: ({ id }) => post(deleteAssignment, id),
+};
+
+const changeProjectSettings = settingsChanger("تعديل في المشاريع", "deal");
+const changeProjects: Change<Project[]> = (change, deletion) =>
+  changeProjectSettings((settings) => {
+    const { prj = noProjects } = settings;
+    const next = change(prj);
+    return next === prj ? settings : { ...settings, prj: next };
+  }, deletion);
+const spend = (projectId: string, expense: ProjectExpenseForm) =>
+  post(spendOnProject, { projectId, ...expense });
+
+const noProjects: Project[] = [];
+
+export const planningSections: SectionScreens = {
+  asg: function AssignmentsSection() {
+    return (
+      <Assignments
+        list={useLive(stores.assignments)}
+        parties={useParties().all}
+        boxes={useLive(stores.cash)}
+        {...assignmentEvents}
+      />
+    );
+  },
+  prj: function ProjectsSection() {
+    const { prj = noProjects } = useSettings();
+    return (
+      <Projects
+        prjs={prj}
+        setPrjs={changeProjects}
+        cash={useLive(stores.cash)}
+        parties={useParties().all}
+        onSpend={spend}
+        onMsg={showPassing}
+      />
+    );
+  },
+};

@@ -1,0 +1,89 @@
+import { useState } from "react";
+
+import { Button } from "../../core/forms/Button.tsx";
+import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
+import type { Party } from "../../core/records/party.ts";
+import type { Assignment } from "../../core/records/trade.ts";
+import { currencyName, currencyOptions } from "../../core/values/currencies.ts";
+import { parseAmount } from "../../core/values/numbers.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
+import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { hasLetters } from "../../kit/letters.ts";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { assignmentKinds } from "./assignmentLabels.ts";
+
+export type NewAssignment = Pick<Assignment, "kind" | "name" | "desc" | "val" | "cur"> & {
+  pid?: string;
+};
+
+interface NewAssignmentFormProps {
+  parties: readonly Party[];
+  onNew: (assignment: NewAssignment) => string;
+}
+
+const emptyForm = { name: "", pid: "", desc: "", val: "" };
+const kinds = Object.entries(assignmentKinds) as [Assignment["kind"], string][];
+const nameLabels = { factory: "اسم المصنع", company: "اسم الشركة", project: "اسم المشروع" };
+
+export function NewAssignmentForm({ parties, onNew }: NewAssignmentFormProps) {
+  const [kind, setKind] = useState<Assignment["kind"]>("factory");
+  const [ownCur, setCur] = useState("USD");
+  const [form, setForm] = useState(emptyForm);
+  const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
+  const party = findRecord(parties, form.pid);
+  const cur = party?.cur ?? ownCur;
+  const name = form.name.trim();
+  const val = hasLetters(form.val) ? 0 : parseAmount(form.val);
+  const save = () => {
+    const pid = party && { pid: party.id };
+    if (onNew({ kind, name, ...pid, desc: form.desc.trim(), val, cur }) === "") setForm(emptyForm);
+  };
+  return (
+    <Group label="تكليف جديد" heading>
+      <ChoiceRow
+        label="التكليف لـ"
+        value={kind}
+        onChange={setKind}
+        options={kinds.map(([value, label]) => ({ value, label }))}
+      />
+      <TextField
+        label={nameLabels[kind]}
+        value={form.name}
+        onChange={(text) => set({ name: text })}
+      />
+      <PartyPicker
+        label="ربط بحساب (اختياري: لو مورد بيتسجل علينا، ولو عميل بيتسجل لنا)"
+        parties={parties}
+        value={form.pid}
+        onChange={(pid) => set({ pid })}
+        sup="suffix2"
+        noneLabel="بدون ربط"
+      />
+      <TextField label="وصف التكليف" value={form.desc} onChange={(desc) => set({ desc })} />
+      <NumberField label="قيمة التكليف" value={form.val} onChange={(text) => set({ val: text })} />
+      {party ? (
+        <p>
+          {"العملة: "}
+          <span>{currencyName(cur)}</span>
+          {" (من حساب "}
+          <span data-nolang="1">{party.name}</span>
+          {"). "}
+          <span>
+            {party.k === "s"
+              ? "القيمة هتتسجل دائن للمورد (علينا)."
+              : "القيمة هتتسجل مدين على العميل (لنا)."}
+          </span>
+        </p>
+      ) : (
+        <ChoiceRow label="العملة" value={ownCur} onChange={setCur} options={currencyOptions} />
+      )}
+      <div className="tx-actions">
+        <Button disabled={!name || !(val > 0)} onClick={save}>
+          حفظ التكليف
+        </Button>
+      </div>
+    </Group>
+  );
+}

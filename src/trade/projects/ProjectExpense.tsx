@@ -1,0 +1,75 @@
+import { useState } from "react";
+
+import { Button } from "../../core/forms/Button.tsx";
+import type { CashBox } from "../../core/records/cash.ts";
+import type { Project } from "../../core/records/settings.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
+import { parseAmount, round2 } from "../../core/values/numbers.ts";
+import { Callout } from "../../kit/Callout.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { hasLetters } from "../../kit/letters.ts";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { SelectField } from "../../kit/SelectField.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+
+export interface ProjectExpenseForm {
+  itemId: string;
+  boxId: string;
+  amount: number;
+  note: string;
+}
+
+interface ProjectExpenseProps {
+  project: Project;
+  /** Those of the project's currency. */
+  boxes: readonly CashBox[];
+  onSpend: (expense: ProjectExpenseForm) => string;
+}
+
+const choose = { value: "", label: "اختار" };
+
+export function ProjectExpense({ project, boxes, onSpend }: ProjectExpenseProps) {
+  const [form, setForm] = useState({ itemId: "", boxId: "", amount: "", note: "" });
+  const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
+  const mark = currencySymbol(project.cur);
+  const amount = hasLetters(form.amount) ? 0 : round2(parseAmount(form.amount));
+  const spend = () => {
+    if (onSpend({ ...form, amount }) === "") set({ amount: "", note: "" });
+  };
+  return (
+    <Group label="تسجيل مصروف جديد (بيتسجل في الخزينة)" heading>
+      <div className="tx-fields">
+        <SelectField
+          label="البند"
+          value={form.itemId}
+          onChange={(itemId) => set({ itemId })}
+          options={[choose, ...project.items.map(({ id, n }) => ({ value: id, label: n }))]}
+        />
+        {boxes.length > 0 && (
+          <SelectField
+            label="من خزينة"
+            value={form.boxId}
+            onChange={(boxId) => set({ boxId })}
+            options={[
+              choose,
+              ...boxes.map(({ id, name }) => ({ value: id, label: name, isName: true })),
+            ]}
+          />
+        )}
+      </div>
+      {boxes.length === 0 && (
+        <Callout title={`مفيش خزينة بنفس عملة المشروع (${mark}). أنشئ خزينة بالعملة دي الأول.`} />
+      )}
+      <NumberField
+        label="المبلغ"
+        unit={mark}
+        value={form.amount}
+        onChange={(text) => set({ amount: text })}
+      />
+      <TextField label="ملاحظة (اختياري)" value={form.note} onChange={(note) => set({ note })} />
+      <Button wide disabled={!form.itemId || !form.boxId || !(amount > 0)} onClick={spend}>
+        تسجيل المصروف
+      </Button>
+    </Group>
+  );
+}

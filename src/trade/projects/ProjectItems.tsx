@@ -1,0 +1,159 @@
+import { type CSSProperties, useState } from "react";
+
+import { Button } from "../../core/forms/Button.tsx";
+import { MoneyField } from "../../core/forms/MoneyField.tsx";
+import { Glyph } from "../../core/icons/Glyph.tsx";
+import type { Project, ProjectItem } from "../../core/records/settings.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
+import { newId } from "../../core/values/ids.ts";
+import { formatMoney, parseAmount, round2 } from "../../core/values/numbers.ts";
+import { Group } from "../../kit/Group.tsx";
+import { hasLetters } from "../../kit/letters.ts";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { Row } from "../../kit/Row.tsx";
+import { Rows } from "../../kit/Rows.tsx";
+import { Sum } from "../../kit/Sum.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { itemSpent, linkedLine, type Lines, spentPercent } from "./projects.ts";
+import type { ChangeItem, ChangeProject } from "./ProjectView.tsx";
+
+interface ProjectItemsProps {
+  project: Project;
+  lines: Lines;
+  onProject: ChangeProject;
+  onItem: ChangeItem;
+  /** How much of the budget lies in the items. */
+  allocation: string;
+}
+
+/** The budget by items: a touch on one shows its lines and its budget. */
+export function ProjectItems({ project, lines, onProject, onItem, allocation }: ProjectItemsProps) {
+  const [openId, setOpenId] = useState("");
+  const mark = currencySymbol(project.cur);
+  return (
+    <Group label="توزيع البنود" heading>
+      <Rows>
+        {project.items.map((item) => {
+          const spent = itemSpent(item, lines);
+          const left = round2(item.b - spent);
+          const isOpen = item.id === openId;
+          return (
+            <li key={item.id}>
+              <button
+                type="button"
+                className={spent > item.b ? "tx-spent is-over" : "tx-spent"}
+                aria-expanded={isOpen}
+                onClick={() => setOpenId(isOpen ? "" : item.id)}
+              >
+                <b>{item.n}</b>
+                <b>
+                  <Sum value={formatMoney(spent)} unit={mark} />
+                </b>
+                <i style={{ "--w": `${spentPercent(spent, item.b)}%` } as CSSProperties} />
+                <small>{`من ${formatMoney(item.b)} ${mark}`}</small>
+                <small className={left < 0 ? "tx-is-out" : undefined}>
+                  <span>{left < 0 ? "تجاوز البند" : "الباقي"}</span>{" "}
+                  <Sum value={formatMoney(left)} unit={mark} />
+                </small>
+              </button>
+              {isOpen && (
+                <OpenItem item={item} lines={lines} onProject={onProject} onItem={onItem} />
+              )}
+            </li>
+          );
+        })}
+      </Rows>
+      <p>
+        <span>{allocation}</span>{" "}
+        <span>المصروف بيتسحب من قيود الخزينة وحسابات الموردين الفعلية بس.</span>
+      </p>
+      <NewItem onAdd={(item) => onProject(({ items }) => ({ items: [...items, item] }))} />
+    </Group>
+  );
+}
+
+function OpenItem({
+  item,
+  lines,
+  onProject,
+  onItem,
+}: Omit<ProjectItemsProps, "project" | "allocation"> & { item: ProjectItem }) {
+  const [isSure, setIsSure] = useState(false);
+  const remove = () =>
+    isSure
+      ? void onProject(({ items }) => ({ items: items.filter(({ id }) => id !== item.id) }))
+      : setIsSure(true);
+  return (
+    <div className="tx-stack tx-inner">
+      <MoneyField
+        label="الميزانية المخصصة للبند"
+        value={item.b}
+        onCommit={(b) => void onItem(item.id, () => ({ b }))}
+      />
+      <Rows>
+        {item.l.map((link) => {
+          const line = linkedLine(link, lines);
+          const unlink = () =>
+            void onItem(item.id, ({ l }) => ({ l: l.filter(({ id }) => id !== link.id) }));
+          return (
+            <Row
+              key={link.id}
+              title={line ? <span data-nolang="1">{line.text}</span> : "قيد اتحذف من الدفتر"}
+              small={line ? <bdi>{line.date}</bdi> : "مش محسوب"}
+              end={<bdi className="tx-n">{formatMoney(line?.amount ?? 0)}</bdi>}
+              endSmall={
+                <Button variant="ghost" compact onClick={unlink}>
+                  فك الربط
+                </Button>
+              }
+            />
+          );
+        })}
+      </Rows>
+      {item.l.length === 0 && (
+        <div className="tx-actions">
+          <Button variant="ghost" className="tx-is-out" onClick={remove}>
+            {isSure ? "تأكيد الحذف" : "حذف البند"}
+          </Button>
+        </div>
+      )}
+    </div>
+  );
+}
+
+function NewItem({ onAdd }: { onAdd: (item: ProjectItem) => string }) {
+  const [form, setForm] = useState({ n: "", b: "" });
+  const n = form.n.trim();
+  const add = () => {
+    const b = round2(Math.max(0, parseAmount(form.b)));
+    if (onAdd({ id: newId("pi"), n, b, l: [] }) === "") setForm({ n: "", b: "" });
+  };
+  return (
+    <details className="tx-unfold">
+      <summary>
+        <Glyph n="plus" s={20} />
+        <b>بند جديد</b>
+      </summary>
+      <div className="tx-stack">
+        <div className="tx-fields">
+          <TextField
+            label="اسم البند"
+            placeholder="مثال: تشطيبات، كهرباء"
+            value={form.n}
+            onChange={(text) => setForm({ ...form, n: text })}
+          />
+          <NumberField
+            label="الميزانية (اختياري)"
+            value={form.b}
+            onChange={(text) => setForm({ ...form, b: text })}
+          />
+        </div>
+        <div className="tx-actions">
+          <Button variant="secondary" disabled={!n || hasLetters(form.b)} onClick={add}>
+            إضافة البند
+          </Button>
+        </div>
+      </div>
+    </details>
+  );
+}

@@ -1,0 +1,202 @@
+import { type CSSProperties, useState } from "react";
+
+import { Button } from "../../core/forms/Button.tsx";
+import { useBackClose } from "../../core/navigation/useBackClose.ts";
+import type { CashBox } from "../../core/records/cash.ts";
+import type { Change } from "../../core/records/change.ts";
+import type { Party } from "../../core/records/party.ts";
+import type { Project } from "../../core/records/settings.ts";
+import { builtinCurrencyOptions, currencySymbol } from "../../core/values/currencies.ts";
+import { todayShort } from "../../core/values/dates.ts";
+import { groupBy } from "../../core/values/groupBy.ts";
+import { newId } from "../../core/values/ids.ts";
+import { isoToDmy } from "../../core/values/isoDates.ts";
+import {
+  formatMoney,
+  formatSigned,
+  parseAmount,
+  round2,
+  sumBy,
+} from "../../core/values/numbers.ts";
+import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
+import { Empty } from "../../kit/Empty.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { hasLetters } from "../../kit/letters.ts";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { Rows } from "../../kit/Rows.tsx";
+import { Sum } from "../../kit/Sum.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import type { ProjectExpenseForm } from "./ProjectExpense.tsx";
+import {
+  newProject,
+  projectProgress,
+  projectTotals,
+  projectWarnings,
+  spentPercent,
+} from "./projects.ts";
+import { ProjectView } from "./ProjectView.tsx";
+
+export interface ProjectsScreenProps {
+  prjs: readonly Project[];
+  setPrjs: Change<Project[]>;
+  cash: readonly CashBox[];
+  parties: readonly Party[];
+  /** Money out of a box for an item; answers "" or why not. */
+  onSpend: (projectId: string, expense: ProjectExpenseForm) => string;
+  onMsg: (text: string) => void;
+}
+
+/** Every project with what was spent and what is left; an open one takes the screen. */
+export function ProjectsScreen(props: ProjectsScreenProps) {
+  const { prjs, setPrjs, cash, parties, onMsg } = props;
+  const [openId, setOpenId] = useState("");
+  const open = prjs.find(({ id }) => id === openId);
+  useBackClose(open !== undefined, () => setOpenId(""));
+  if (open)
+    return <ProjectView key={open.id} project={open} {...props} onClose={() => setOpenId("")} />;
+
+  const rows = prjs.map((project) => ({ project, ...projectTotals(project, { cash, parties }) }));
+  return (
+    <div className="tx-cols">
+      <div className="tx-stack">
+        <Group label="المشاريع والتكاليف" heading>
+          {rows.length === 0 && <Empty title="لسه مفيش مشاريع. أنشئ أول مشروع." />}
+          <Rows>
+            {rows.map(({ project, spent, left }) => (
+              <li key={project.id}>
+                <button
+                  type="button"
+                  className={spent > project.budget ? "tx-spent is-over" : "tx-spent"}
+                  onClick={() => setOpenId(project.id)}
+                >
+                  <b data-nolang="1">{project.name}</b>
+                  <b className={left < 0 ? "tx-is-out" : undefined}>
+                    <Sum value={formatSigned(left)} unit={currencySymbol(project.cur)} />
+                  </b>
+                  <i
+                    style={{ "--w": `${spentPercent(spent, project.budget)}%` } as CSSProperties}
+                  />
+                  <small>
+                    <span>المصروف</span> <bdi>{formatMoney(spent)}</bdi> <span>من</span>{" "}
+                    <bdi>{formatMoney(project.budget)}</bdi>
+                  </small>
+                  <small>الباقي</small>
+                  <ProjectState project={project} />
+                </button>
+              </li>
+            ))}
+          </Rows>
+          {[...groupBy(rows, ({ project }) => project.cur)].map(([cur, own]) => {
+            const budget = round2(sumBy(own, ({ project }) => project.budget));
+            const spent = round2(sumBy(own, (row) => row.spent));
+            const mark = currencySymbol(cur);
+            return (
+              <p key={cur}>
+                <span>إجمالي المشاريع بعملة</span> <span>{mark}</span>: <span>مبلغ البداية</span>{" "}
+                <bdi>{formatMoney(budget)}</bdi>، <span>المصروف</span>{" "}
+                <bdi>{formatMoney(spent)}</bdi>، <span>الباقي</span>{" "}
+                <bdi>{formatSigned(round2(budget - spent))}</bdi>.{" "}
+                <span>(كل عملة لوحدها بدون تحويل)</span>
+              </p>
+            );
+          })}
+          <p>
+            كل مشروع ليه مبلغ بداية بتوزعه على بنود (خامات، عمالة، نقل...). المصروف بيتحسب من قيود
+            الخزينة وحسابات الموردين الفعلية بس، ومفيش أرقام بتتحسب بره الدفاتر. كل مشروع بعملة
+            واحدة.
+          </p>
+        </Group>
+      </div>
+      <aside className="tx-stack">
+        <NewProject
+          isOpen={prjs.length === 0}
+          onCreate={(project) => {
+            if (setPrjs((list) => [...list, project]) !== "") return false;
+            setOpenId(project.id);
+            onMsg("تم إنشاء المشروع. وزّع المبلغ على البنود من تحت.");
+            return true;
+          }}
+        />
+      </aside>
+    </div>
+  );
+}
+
+function ProjectState({ project }: { project: Project }) {
+  const progress = projectProgress(project);
+  const warnings = projectWarnings(project).length;
+  if (!progress && !project.ts?.length && !project.dl) return null;
+  return (
+    <small className={warnings > 0 ? "tx-whole tx-is-out" : "tx-whole"}>
+      <span>{`التقدّم ${progress}%`}</span>
+      {project.dl && (
+        <>
+          {" · "}
+          <span>{`التسليم ${isoToDmy(project.dl)}`}</span>
+        </>
+      )}
+      {warnings > 0 && (
+        <>
+          {" · "}
+          <span>{`${warnings} تنبيه`}</span>
+        </>
+      )}
+    </small>
+  );
+}
+
+const emptyForm = { name: "", cur: "EGP", budget: "" };
+
+function NewProject({
+  isOpen: isOpenAtFirst,
+  onCreate,
+}: {
+  isOpen: boolean;
+  onCreate: (project: Project) => boolean;
+}) {
+  const [isOpen, setIsOpen] = useState(isOpenAtFirst);
+  const [form, setForm] = useState(emptyForm);
+  const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
+  const name = form.name.trim();
+  const budget = hasLetters(form.budget) ? 0 : round2(parseAmount(form.budget));
+  if (!isOpen)
+    return (
+      <Button wide onClick={() => setIsOpen(true)}>
+        مشروع جديد
+      </Button>
+    );
+  const create = () => {
+    if (!onCreate(newProject({ name, cur: form.cur, budget }, todayShort(), newId))) return;
+    setForm(emptyForm);
+    setIsOpen(false);
+  };
+  return (
+    <Group label="مشروع جديد" heading>
+      <TextField
+        label="اسم المشروع"
+        placeholder="مثال: عمارة بلبيس"
+        value={form.name}
+        onChange={(text) => set({ name: text })}
+      />
+      <ChoiceRow
+        label="العملة"
+        value={form.cur}
+        onChange={(cur) => set({ cur })}
+        options={builtinCurrencyOptions}
+      />
+      <NumberField
+        label="مبلغ البداية (الميزانية)"
+        value={form.budget}
+        onChange={(text) => set({ budget: text })}
+      />
+      <div className="tx-actions">
+        <Button disabled={!name || !(budget > 0)} onClick={create}>
+          إنشاء المشروع
+        </Button>
+        <Button variant="ghost" onClick={() => setIsOpen(false)}>
+          إلغاء
+        </Button>
+      </div>
+    </Group>
+  );
+}
