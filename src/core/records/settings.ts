@@ -154,7 +154,7 @@ const settingsShape = shapeOf({
       cur: "EGP",
       budget: 0,
       d: "",
-      items: [{}],
+      items: [{ id: "", n: "", b: 0, l: [{ id: "", k: "c", ref: "", eid: "" }] }],
       "own?": "",
       "dl?": "",
       "ts?": [{ id: "", t: "", own: "", due: "", pr: 0, dn: false, u: 0 }],
