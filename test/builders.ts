@@ -2,6 +2,7 @@ import type { Moment, Posting } from "../src/books/postings/posting.ts";
 import { type Books, storeList } from "../src/books/storeList.ts";
 import type { CashBox, CashEntry } from "../src/core/records/cash.ts";
 import type { Document, DocumentLine } from "../src/core/records/document.ts";
+import type { ImportGroup, ImportRow } from "../src/core/records/imports.ts";
 import type { LedgerEntry, Party } from "../src/core/records/party.ts";
 import type { ProductionOrder } from "../src/core/records/production.ts";
 import type { StockItem, StockMove } from "../src/core/records/stock.ts";
@@ -49,6 +50,28 @@ export const entry = (fields: Partial<LedgerEntry> = {}): LedgerEntry => ({
   qi: 0,
   qo: 0,
   p: 0,
+  ...fields,
+});
+
+export const importRow = (fields: Partial<ImportRow> = {}): ImportRow => ({
+  d: "5/3/2026",
+  t: "حركة",
+  qi: 0,
+  qo: 0,
+  p: 0,
+  db: 0,
+  cr: 0,
+  ...fields,
+});
+
+export const importGroup = (fields: Partial<ImportGroup> = {}): ImportGroup => ({
+  kind: "led",
+  pid: "",
+  name: "",
+  cur: "EGP",
+  sup: false,
+  rows: [],
+  fl: [],
   ...fields,
 });
 

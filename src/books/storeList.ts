@@ -13,6 +13,7 @@ import type { Document } from "../core/records/document.ts";
 import type { Due } from "../core/records/due.ts";
 import type { ConsignmentItem, CustomerOrder, LostSale } from "../core/records/followUp.ts";
 import type { ErrorRecord, HealthFixRecord } from "../core/records/health.ts";
+import type { DirectPostRecord, ImportBatch, ImportedFileRecord } from "../core/records/imports.ts";
 import type { Cheque, RateRecord, WeighTicket } from "../core/records/money.ts";
 import { type Party, seedParties } from "../core/records/party.ts";
 import type { PosLogEntry } from "../core/records/posSale.ts";
@@ -91,7 +92,7 @@ export const storeList = {
   }),
   chatSeen: row("chat.seen", 0),
   posLog: list<PosLogEntry>("pos.log", { backup: "pos", place: 13 }),
-  directPosts: list("dp.log"),
+  directPosts: list<DirectPostRecord>("dp.log"),
   marketing: row(
     "mkc",
     { reps: [], sales: [], pays: [] } as Record<"reps" | "sales" | "pays", StoredRecord[]>,
@@ -102,7 +103,7 @@ export const storeList = {
   health: row("hc", { last: 0, n: 0 }),
   errors: list<ErrorRecord>("errs"),
   healthFixes: list<HealthFixRecord>("fix", { backup: "fixl", place: 16 }),
-  importedFiles: list("impf", { backup: "impf", place: 17 }),
+  importedFiles: list<ImportedFileRecord>("impf", { backup: "impf", place: 17 }),
   archive: list<ArchiveBlock>("arch", { backup: "arch", place: 20, restore: "clear" }),
   bin: list<BinEntry>("bin", { backup: "bin", place: 19 }),
   audit: list<AuditRecord>("aud", { backup: "aud", place: 18 }),
@@ -121,7 +122,7 @@ export const storeList = {
     { emps: [], att: {} } as { emps: StoredRecord[]; att: Record<string, unknown> },
     { backup: "hr", place: 41 },
   ),
-  importBatches: list("impb"),
+  importBatches: list<ImportBatch>("impb"),
   priceLists: row("pl", { lists: [], px: {} } as PriceLists, { backup: "pl", place: 42 }),
   documents: list<Document>("docs", {
     backup: "docs",

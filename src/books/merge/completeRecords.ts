@@ -17,6 +17,7 @@ import type { Document } from "../../core/records/document.ts";
 import type { Due } from "../../core/records/due.ts";
 import type { ConsignmentItem, CustomerOrder, LostSale } from "../../core/records/followUp.ts";
 import type { HealthFixRecord } from "../../core/records/health.ts";
+import type { ImportedFileRecord } from "../../core/records/imports.ts";
 import type { Cheque, RateRecord, WeighTicket } from "../../core/records/money.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { PosLogEntry } from "../../core/records/posSale.ts";
@@ -180,6 +181,21 @@ const samples = {
   act: { id: "", t: 0, uid: "", a: "", un: "" },
   aud: { id: "", at: 0, kind: "", what: "", why: "", by: "" },
   bin: { id: "", at: 0, kind: "", label: "", why: "", p: {} },
+  impf: {
+    id: "",
+    bid: "",
+    at: 0,
+    file: "",
+    sheet: "",
+    fmt: "",
+    kd: "led",
+    read: 0,
+    saved: 0,
+    dup: 0,
+    target: "",
+    st: "saved",
+    why: "",
+  },
   fixl: { id: "", at: 0, rows: [{ pid: "", e: entry }] },
   rates: { d: "", EGP: 0, KWD: 0, "x?": { "*": 0 } },
   pos: { no: 0, at: 0, who: "", cur, sub: 0, disc: 0, vat: 0, total: 0, paid: 0, n: 0 },
@@ -219,6 +235,7 @@ const samples = {
   act: Sample<ActivityEntry>;
   aud: Sample<AuditRecord>;
   bin: Sample<BinEntry>;
+  impf: Sample<ImportedFileRecord>;
   fixl: Sample<HealthFixRecord>;
   rates: Sample<RateRecord>;
   pos: Sample<PosLogEntry>;

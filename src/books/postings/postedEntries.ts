@@ -6,7 +6,8 @@ import type { Books } from "../storeList.ts";
 import { binned, changeBinned } from "./binned.ts";
 import { type AcceptedPosting, inTurn, type Refusal, refuse } from "./posting.ts";
 
-const archivedText = "الحركة دي في الأرشيف. رجّع الأرشيف الأول من النسخ الاحتياطي وبعدين جرّب تاني.";
+export const archivedText =
+  "الحركة دي في الأرشيف. رجّع الأرشيف الأول من النسخ الاحتياطي وبعدين جرّب تاني.";
 
 /**
  * Changes the lines that an earlier posting wrote in an account. An account in the recycle bin is changed there,

@@ -6,6 +6,8 @@ import {
   cashBox,
   documentRecord,
   entry,
+  importGroup,
+  importRow,
   moment,
   party,
   productionOrder,
@@ -21,6 +23,7 @@ import { collectDeleted } from "./binCapture.ts";
 import { restoreFromBin } from "./binPosting.ts";
 import { postDealToParty, postDealToStock } from "./dealPosting.ts";
 import { deleteDocument, postDocument } from "./documentPosting.ts";
+import { commitImportBatch, undoImportBatch } from "./importPosting.ts";
 import { addLedgerEntry, deleteLedgerEntry } from "./ledgerPosting.ts";
 import { deleteParty } from "./partyPosting.ts";
 import type { Posting } from "./posting.ts";
@@ -221,6 +224,26 @@ const happenings: Happening[] = [
     const next = after(sold, postDealToStock(sold, { deal, direction: "out" }, at));
     const effect = { [`party ${who.pid}`]: round2(qty * sell), [stockOf(next, item)]: -qty };
     return { now: next, event: { effect } };
+  },
+  function importHappens(now, random) {
+    const who = anybody(now, random);
+    if (!who?.boxId) return nothing(now);
+    const { pid, boxId } = who;
+    const [name, wh, quantity] = [random.of(goods), random.of(places), random.quantity()];
+    const [owed, paid, money] = [random.amount(), random.amount(), random.amount()];
+    const groups = [
+      importGroup({ pid, rows: [importRow({ db: owed }), importRow({ cr: paid })] }),
+      importGroup({ kind: "cash", pid: boxId, rows: [importRow({ qo: money })] }),
+      importGroup({ kind: "stk", pid: wh, rows: [importRow({ t: name, qi: quantity })] }),
+    ];
+    const next = after(now, commitImportBatch(now, { groups, files: [] }, at));
+    const id = next.importBatches[0]!.id;
+    const effect = {
+      [`party ${pid}`]: owed - paid,
+      [`cash ${boxId}`]: -money,
+      [stockOf(next, name, wh)]: quantity,
+    };
+    return { now: next, event: { effect, undo: (later) => undoImportBatch(later, id) } };
   },
   function productionHappens(now, random) {
     const [made, used] = [random.of(now.items), random.of(now.items)];

@@ -7,6 +7,8 @@ import {
   cashEntry,
   documentRecord,
   entry,
+  importGroup,
+  importRow,
   item,
   moment,
   party,
@@ -22,7 +24,9 @@ import {
   deleteAssignment,
   deleteAssignmentPayment,
 } from "./assignmentPosting.ts";
+import { postPhotoInvoice, undoPhotoInvoice } from "./capturePosting.ts";
 import { deleteDocument, postDocument } from "./documentPosting.ts";
+import { commitImportBatch, undoImportBatch } from "./importPosting.ts";
 import { addLedgerEntry, deleteLedgerEntry } from "./ledgerPosting.ts";
 import { addCustomer, addSupplier, deleteParty } from "./partyPosting.ts";
 import type { Posting } from "./posting.ts";
@@ -174,6 +178,50 @@ const undoings: Undoing[] = [
       return { production: [{ ...pending, done: false, und: 1 }, shop.production[1]!] };
     },
   },
+  {
+    name: "a batch of files",
+    post: [
+      (now) => {
+        const groups = [
+          importGroup({ pid: "c-1", rows: [importRow({ db: 5, qo: 2 })] }),
+          importGroup({ name: "منى", rows: [importRow({ cr: 5 })] }),
+          importGroup({ kind: "cash", pid: "k-1", rows: [importRow({ qi: 5 })] }),
+          importGroup({ kind: "cash", name: "بنك", rows: [importRow({ qo: -5 })] }),
+          importGroup({
+            kind: "stk",
+            pid: "w-2",
+            rows: [importRow({ t: "سكر", qi: 5 }), importRow({ t: "شاي", qi: 1 })],
+          }),
+        ];
+        return commitImportBatch(now, { groups, files: [] }, at);
+      },
+    ],
+    undo: (now) => undoImportBatch(now, now.importBatches[0]?.id ?? ""),
+    stays: ({ importBatches: [batch] }) => ({ importBatches: [{ ...batch!, undone: true }] }),
+  },
+  ...(["cash", "credit"] as const).map((mode) => ({
+    name: `a photographed invoice on ${mode}`,
+    post: [
+      (now: Books) =>
+        postPhotoInvoice(
+          now,
+          {
+            mode,
+            pid: "c-1",
+            pname: "أحمد",
+            d: "",
+            no: "7",
+            cur: "EGP",
+            rows: [{ n: "سكر", q: 2, p: 10, t: 20, iid: "i-1" }],
+            total: 20,
+            bid: mode === "cash" ? "k-1" : "",
+          },
+          at,
+        ),
+    ],
+    undo: (now: Books) => undoPhotoInvoice(now, now.directPosts[0]?.id ?? ""),
+    stays: ({ directPosts: [record] }: Books) => ({ directPosts: [{ ...record!, undone: true }] }),
+  })),
   {
     name: "a customer",
     post: [(now) => addCustomer(now, { name: "منى", cur: "EGP" }, at)],

@@ -14,18 +14,19 @@ const freshMs = 300_000;
 
 /**
  * Asks the service with the user's key, with a photo as Base64 JPEG or "". Gives the JSON of the answer, still to be
- * checked by the caller. Rejects with a code for `aiErrorMessage`.
+ * checked by the caller. Rejects with a code for `aiErrorMessage`. Once the signal ends it, nothing more is sent.
  */
 export async function callGemini(
   photo: string,
   key: GeminiKey,
   instruction = documentReadingPrompt,
+  signal?: AbortSignal,
 ): Promise<unknown> {
   const secret = key.k.trim();
   const body = geminiRequestBody(instruction, photo);
   const ask = hasDriveBridge() ? askThroughHost : askService;
   try {
-    return readGeminiAnswer(await ask(geminiModels(key.m), secret, body));
+    return readGeminiAnswer(await ask(geminiModels(key.m), secret, body, signal));
   } catch (error) {
     throw withoutSecret(error, secret);
   }
@@ -38,23 +39,45 @@ export async function askGemini(key: GeminiKey, instruction: string): Promise<un
   const question = `${key.m}|${instruction}`;
   const known = geminiCache.get(question);
   if (known && Date.now() - known.t < freshMs) return known.v;
-  const answer = await withinTime(callGemini("", key, instruction));
+  const answer = await askInTime(answerTimeMs, (signal) =>
+    callGemini("", key, instruction, signal),
+  );
   if (geminiCache.size > 40) geminiCache.clear();
   geminiCache.set(question, { t: Date.now(), v: answer });
   return answer;
 }
 
-function withinTime<Value>(answer: Promise<Value>): Promise<Value> {
-  let timer: ReturnType<typeof setTimeout>;
-  const late = new Promise<never>((_resolve, reject) => {
-    timer = setTimeout(() => reject(new Error("timeout")), answerTimeMs);
-  });
-  return Promise.race([answer, late]).finally(() => clearTimeout(timer));
+/**
+ * Runs a question that ends with "timeout" when its time is over, or when the caller gives it up. An answer that comes
+ * later is dropped, and no further attempt is sent.
+ */
+export async function askInTime<Answer>(
+  timeMs: number,
+  ask: (signal: AbortSignal) => Promise<Answer>,
+  caller?: AbortSignal,
+): Promise<Answer> {
+  caller?.throwIfAborted();
+  const end = new AbortController();
+  const timer = setTimeout(() => end.abort(new Error("timeout")), timeMs);
+  const giveUp = () => end.abort(caller?.reason);
+  caller?.addEventListener("abort", giveUp);
+  const ended = new Promise<never>((_resolve, reject) =>
+    end.signal.addEventListener("abort", () => reject(end.signal.reason as Error)),
+  );
+  try {
+    return await Promise.race([ask(end.signal), ended]);
+  } finally {
+    clearTimeout(timer);
+    caller?.removeEventListener("abort", giveUp);
+  }
 }
 
-async function askThroughHost(models: string[], key: string, text: string): Promise<string> {
+type Ask = (models: string[], key: string, body: string, signal?: AbortSignal) => Promise<string>;
+
+const askThroughHost: Ask = async (models, key, text, signal) => {
   let failure = "gem";
   for (const model of models) {
+    signal?.throwIfAborted();
     const reply = await callDriveBridge("gem", { key, model, text });
     if (reply.ok && reply.text) return reply.text;
     failure = reply.ok ? "gem" : (reply.err ?? "gem");
@@ -62,9 +85,9 @@ async function askThroughHost(models: string[], key: string, text: string): Prom
     if (!isBusy) break;
   }
   throw new Error(failure);
-}
+};
 
-async function askService(models: string[], key: string, body: string): Promise<string> {
+const askService: Ask = async (models, key, body, signal) => {
   let status = 0;
   for (const model of models)
     for (let attempt = 1; attempt <= 2; attempt++) {
@@ -73,15 +96,17 @@ async function askService(models: string[], key: string, body: string): Promise<
         method: "POST",
         headers: { "content-type": "application/json", "x-goog-api-key": key },
         body,
+        signal: signal ?? null,
       });
       if (response.ok) return response.text();
       status = response.status;
       const isBusy = [503, 429, 500].includes(status);
       if (!isBusy) break;
       await new Promise((resolve) => setTimeout(resolve, retryDelayMs));
+      signal?.throwIfAborted();
     }
   throw new Error(`gem_${status}`);
-}
+};
 
 /** A host or browser may quote what it was given, and error texts are kept and shown. */
 function withoutSecret(error: unknown, secret: string): unknown {

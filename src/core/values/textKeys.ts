@@ -87,17 +87,51 @@ export const partySearchKey = remember<Party, string>((party) => {
   return `${nameKey(party)}|${normalizeArabic(biz)}|${ph}`;
 });
 
-/** The party whose name fits a name read on paper, or "" when fewer than half of its words do. */
-export function matchPartyByName(text: string, parties: readonly Party[]): string {
-  const read = matchingForm(text);
-  let best = { id: "", score: 0 };
-  for (const { id, name } of parties) {
+interface NameWords {
+  /** Word → the places of the names that hold it, once for each time. */
+  places: ReadonlyMap<string, readonly number[]>;
+  counts: readonly number[];
+}
+
+const nameWords = remember<readonly { name: string }[], NameWords>((records) => {
+  const places = new Map<string, number[]>();
+  const counts = records.map(({ name }, place) => {
     const words = matchingForm(name)
       .split(/\s+/)
       .filter((word) => word.length > 2);
-    const score = words.filter((word) => read.includes(word)).length / words.length;
-    if (score >= 0.5 && score > best.score) best = { id, score };
-  }
+    for (const word of words) {
+      const known = places.get(word);
+      if (known) known.push(place);
+      else places.set(word, [place]);
+    }
+    return words.length;
+  });
+  return { places, counts };
+});
+
+/** The parties of whose names at least half of the words stand in a text, with their share; in the order of the list. */
+export function partiesNamedIn(text: string, parties: readonly Party[]) {
+  const read = matchingForm(text);
+  const { places, counts } = nameWords(parties);
+  const found = new Map<number, number>();
+  for (const [word, holders] of places)
+    if (read.includes(word))
+      for (const place of holders) found.set(place, (found.get(place) ?? 0) + 1);
+  return [...found]
+    .map(([place, count]) => ({ place, share: count / (counts[place] ?? 1) }))
+    .filter(({ share }) => share >= 0.5)
+    .sort((a, b) => a.place - b.place)
+    .flatMap(({ place, share }) => {
+      const party = parties[place];
+      return party ? [{ party, share }] : [];
+    });
+}
+
+/** The party whose name fits a name read on paper, or "" when fewer than half of its words do. */
+export function matchPartyByName(text: string, parties: readonly Party[]): string {
+  let best = { id: "", share: 0 };
+  for (const { party, share } of partiesNamedIn(text, parties))
+    if (share > best.share) best = { id: party.id, share };
   return best.id;
 }
 

@@ -1,0 +1,161 @@
+import { expect, test } from "vitest";
+
+import {
+  after,
+  books,
+  cashBox,
+  entry,
+  importGroup,
+  importRow,
+  item,
+  moment,
+  party,
+  stockMove,
+} from "../../../test/builders.ts";
+import type { BinEntry } from "../../core/records/access.ts";
+import type { ImportGroup } from "../../core/records/imports.ts";
+import { dayOfRecord } from "../../core/values/recordDays.ts";
+import { collectDeleted } from "./binCapture.ts";
+import {
+  commitImportBatch,
+  importRows,
+  undoImportBatch,
+  undoImportedFile,
+} from "./importPosting.ts";
+import { deleteParty } from "./partyPosting.ts";
+
+const file = (group?: ImportGroup) => ({
+  file: "كشف.xlsx",
+  sheet: "",
+  fmt: "",
+  kd: "led" as const,
+  read: 1,
+  saved: 1,
+  dup: 0,
+  target: "",
+  st: "saved" as const,
+  why: "",
+  group,
+  isAlone: true,
+});
+
+const shop = books({
+  slot1: [party({ e: [entry({ id: "e-old", db: 70 })] })],
+  cash: [cashBox()],
+  items: [item({ m: [stockMove({ qi: 5 })] })],
+});
+const rows = (...amounts: number[]) => amounts.map((db) => importRow({ db }));
+
+test("a batch counts its lines and tells where they went; a gone account is left out", () => {
+  const groups = [
+    importGroup({ name: " منى ", rows: rows(1, 2, 3), fl: ["a", "b"] }),
+    importGroup({ pid: "gone", rows: rows(9) }),
+    importGroup({ pid: "c-1", rows: rows(4, -500), fl: ["b"] }),
+  ];
+  const files = groups.map((group) => file(group));
+  const now = after(shop, commitImportBatch(shop, { groups, files }, moment()));
+  const [batch] = now.importBatches;
+  expect(batch).toMatchObject({
+    n: 5,
+    accts: 2,
+    files: 2,
+    made: [{}].map(() => expect.any(String)),
+  });
+  expect(batch?.eids).toHaveLength(5);
+  expect(batch?.items.map(({ n, k, nw }) => [n, k, nw])).toEqual([
+    ["منى", 3, true],
+    ["أحمد", 2, false],
+  ]);
+  expect(now.importedFiles.map(({ es, pid, nw }) => [es, pid, nw])).toEqual([
+    [[0, 3], batch?.made[0], true],
+    [undefined, undefined, undefined],
+    [[3, 5], "c-1", undefined],
+  ]);
+  expect(now.slot1[0]?.e.at(-1)).toMatchObject({ db: 0, cr: 500 });
+});
+
+test("stock rows find their item by name, cost money and know their day", () => {
+  const stock = [
+    importRow({ t: "سُكَّر", qi: 2, p: 7 }),
+    importRow({ t: "زيت  ذرة", qi: 1, sp: 9 }),
+    importRow({ t: "زيت ذرة", qi: 1 }),
+  ];
+  const groups = [importGroup({ kind: "stk", pid: "w-2", rows: stock })];
+  const { items } = after(shop, commitImportBatch(shop, { groups, files: [] }, moment()));
+  expect(items.map(({ name, unit, sp, m }) => [name, unit, sp, m.length])).toEqual([
+    ["سكر", "كيلو", undefined, 2],
+    ["زيت  ذرة", "قطعة", 9, 2],
+  ]);
+  const [, move] = items[0]?.m ?? [];
+  expect(move).toMatchObject({ c: 7, cc: "USD", w: "w-2" });
+  const nextYear = dayOfRecord(move!, 20_900);
+  expect(nextYear).toBe(dayOfRecord({ d: "5/3/2026" }, 20_900));
+});
+
+test("one statement opens an account, or joins one", () => {
+  const target = { name: " منى ", cur: "EGP", sup: true };
+  const opened = after(shop, importRows(shop, { target, rows: rows(5) }, moment()));
+  const made = [...opened.slot1, ...opened.slot2, ...opened.slot3].find(({ k }) => k === "s");
+  expect(made).toMatchObject({ name: "منى", e: [{ db: 5 }] });
+  expect(made?.e[0]).not.toHaveProperty("ts");
+  expect(importRows(shop, { target: { id: "gone" }, rows: rows(5) }, moment()).ok).toBe(false);
+  expect(importRows(shop, { target: { ...target, name: " " }, rows: [] }, moment()).ok).toBe(false);
+});
+
+const one = importGroup({ pid: "c-1", rows: rows(4, 5) });
+const two = importGroup({ name: "منى", rows: rows(6) });
+const saved = after(
+  shop,
+  commitImportBatch(shop, { groups: [one, two], files: [file(one), file(two)] }, moment()),
+);
+const batchId = saved.importBatches[0]?.id ?? "";
+
+test("one file is taken back by itself, then the rest", () => {
+  const fileId = saved.importedFiles[1]?.id ?? "";
+  const left = after(saved, undoImportedFile(saved, fileId));
+  expect([...left.slot2, ...left.slot3]).toEqual([]);
+  expect(left.slot1[0]?.e).toHaveLength(3);
+  expect(undoImportedFile(left, fileId).ok).toBe(false);
+  const undone = after(left, undoImportBatch(left, batchId));
+  expect(undone.slot1).toEqual(shop.slot1);
+  expect(undone.importedFiles.every((record) => record.undone)).toBe(true);
+  expect(undoImportBatch(undone, batchId).ok).toBe(false);
+});
+
+test("a batch is taken out of the recycle bin too, and leaves nothing there itself", () => {
+  const [account] = saved.slot1;
+  const binRow = { id: "bn", at: 0, label: "", why: "" };
+  const bin: BinEntry[] = [
+    { ...binRow, kind: "party", p: { c: account } },
+    { ...binRow, kind: "ledger", p: { pid: "c-1", e: account?.e[1], mv: [] } },
+  ];
+  const now = { ...after(saved, deleteParty(saved, "c-1")), bin };
+  const undone = after(now, undoImportBatch(now, batchId));
+  expect(undone.bin).toEqual([{ ...binRow, kind: "party", p: { c: shop.slot1[0] } }]);
+  const capture = { at: 0, why: "", random: "" };
+  expect(collectDeleted(now, undone, capture)).toEqual([]);
+  const after1 = after(saved, undoImportBatch(saved, batchId));
+  expect(collectDeleted(saved, after1, capture)).toEqual([]);
+});
+
+test("lines that went into the archive keep the batch", () => {
+  const archived = (at: number) => ({
+    ...saved,
+    slot1: [party({ e: [entry({ id: "e-arch-ar-1-c-1", db: 79 })] })],
+    archive: [
+      {
+        id: "ar-1",
+        from: 2020,
+        to: 2020,
+        at,
+        n: 1,
+        accs: 1,
+        bl: 1 as const,
+        tot: { db: 0, cr: 0, qi: 0, qo: 0 },
+      },
+    ],
+  });
+  const savedAt = moment().now.getTime();
+  expect(undoImportBatch(archived(savedAt + 1), batchId).ok).toBe(false);
+  expect(undoImportBatch(archived(savedAt - 1), batchId).ok).toBe(true);
+});

@@ -1,0 +1,21 @@
+import type { ImportRow } from "../core/records/imports.ts";
+import { round2 } from "../core/values/numbers.ts";
+
+/**
+ * The rows whose stated balance is not the one that the lines before it lead to: a sum was read wrongly, or a row is
+ * missing. Each stated balance begins the sum anew.
+ */
+export function balanceMismatches(
+  rows: readonly ImportRow[],
+  opening?: ImportRow,
+): ReadonlySet<ImportRow> {
+  const found = new Set<ImportRow>();
+  let running = opening?.bal;
+  for (const row of rows) {
+    const expected = running === undefined ? undefined : round2(running + row.db - row.cr);
+    if (expected !== undefined && row.bal !== undefined && Math.abs(row.bal - expected) > 0.5)
+      found.add(row);
+    running = row.bal ?? expected;
+  }
+  return found;
+}
