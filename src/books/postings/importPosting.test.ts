@@ -36,7 +36,7 @@ const file = (group?: ImportGroup) => ({
   st: "saved" as const,
   why: "",
   group,
-  isAlone: true,
+  ...(group && { part: [0, group.rows.length] as [number, number] }),
 });
 
 const shop = books({

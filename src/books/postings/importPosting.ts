@@ -1,5 +1,6 @@
 import type {
   ImportBatch,
+  ImportedFile,
   ImportedFileRecord,
   ImportGroup,
   ImportKind,
@@ -53,17 +54,6 @@ export function importRows(
   };
 }
 
-/** What the log of files is to hold of one reading; the posting adds where its rows went. */
-export interface ImportedFile extends Omit<
-  ImportedFileRecord,
-  "id" | "bid" | "at" | keyof ImportPlace
-> {
-  /** Its group, when that was saved. */
-  group?: ImportGroup | undefined;
-  /** The group holds nothing but this reading: it can be taken back by itself. */
-  isAlone?: boolean;
-}
-
 export interface ImportEvent {
   groups: readonly ImportGroup[];
   files: readonly ImportedFile[];
@@ -108,10 +98,10 @@ export function commitImportBatch(
     ...(boxes.written.length > 0 && { cb: boxes.written }),
     ...(stock.places.size > 0 && { sk: { pre, cr: stock.created } }),
   };
-  const records = files.map(({ group, isAlone = false, ...file }): ImportedFileRecord => {
-    const { name: _, pid, ...range } = (group && places.get(group)) ?? { name: "" };
+  const records = files.map(({ group, part, ...file }): ImportedFileRecord => {
     const record = { ...file, id: moment.newId("if"), bid: id, at: batch.at };
-    return { ...record, ...(pid && { pid }), ...(isAlone && range) };
+    const place = group && places.get(group);
+    return place ? { ...record, ...placeOfPart(place, part) } : record;
   });
   return {
     ok: true,
@@ -124,6 +114,18 @@ export function commitImportBatch(
     },
     log: `استيراد دفعة: ${n} صف على ${written.length} حساب`,
     reply: id,
+  };
+}
+
+/** Without a part of its own a file can't be taken back by itself: its record only names the account. */
+function placeOfPart({ pid, es, cbx, nw }: ImportPlace, part?: [number, number]): ImportPlace {
+  const account = pid ? { pid } : {};
+  if (!part) return account;
+  return {
+    ...account,
+    ...(es && { es: [es[0] + part[0], es[0] + part[1]] }),
+    ...(cbx !== undefined && { cbx }),
+    ...(nw && { nw }),
   };
 }
 

@@ -1,4 +1,5 @@
 import { callDriveBridge, hasDriveBridge } from "../host/driveBridge.ts";
+import { withinTime } from "../withinTime.ts";
 import { documentReadingPrompt } from "./documentReadingPrompt.ts";
 import {
   type GeminiKey,
@@ -39,37 +40,12 @@ export async function askGemini(key: GeminiKey, instruction: string): Promise<un
   const question = `${key.m}|${instruction}`;
   const known = geminiCache.get(question);
   if (known && Date.now() - known.t < freshMs) return known.v;
-  const answer = await askInTime(answerTimeMs, (signal) =>
+  const answer = await withinTime(answerTimeMs, (signal) =>
     callGemini("", key, instruction, signal),
   );
   if (geminiCache.size > 40) geminiCache.clear();
   geminiCache.set(question, { t: Date.now(), v: answer });
   return answer;
-}
-
-/**
- * Runs a question that ends with "timeout" when its time is over, or when the caller gives it up. An answer that comes
- * later is dropped, and no further attempt is sent.
- */
-export async function askInTime<Answer>(
-  timeMs: number,
-  ask: (signal: AbortSignal) => Promise<Answer>,
-  caller?: AbortSignal,
-): Promise<Answer> {
-  caller?.throwIfAborted();
-  const end = new AbortController();
-  const timer = setTimeout(() => end.abort(new Error("timeout")), timeMs);
-  const giveUp = () => end.abort(caller?.reason);
-  caller?.addEventListener("abort", giveUp);
-  const ended = new Promise<never>((_resolve, reject) =>
-    end.signal.addEventListener("abort", () => reject(end.signal.reason as Error)),
-  );
-  try {
-    return await Promise.race([ask(end.signal), ended]);
-  } finally {
-    clearTimeout(timer);
-    caller?.removeEventListener("abort", giveUp);
-  }
 }
 
 type Ask = (models: string[], key: string, body: string, signal?: AbortSignal) => Promise<string>;

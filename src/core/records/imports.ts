@@ -101,6 +101,17 @@ export interface ImportedFileRecord extends ImportPlace {
   undone?: boolean;
 }
 
+/** What the log of files is to hold of one reading; the posting adds where its rows went. */
+export interface ImportedFile extends Omit<
+  ImportedFileRecord,
+  "id" | "bid" | "at" | keyof ImportPlace
+> {
+  /** Its group, when that was saved. */
+  group?: ImportGroup | undefined;
+  /** The rows [from, to) of the group, when these can be taken back by themselves. */
+  part?: [number, number];
+}
+
 /** A photographed invoice that passed every check and is posted without a review. */
 export interface CapturePlan {
   mode: "cash" | "credit";

@@ -1,0 +1,177 @@
+import { expect, test, vi } from "vitest";
+
+import { cashBox, entry, importRow, party } from "../../../test/builders.ts";
+import type { ImportedFileRecord } from "../../core/records/imports.ts";
+import { batchEvent } from "./batchEvent.ts";
+import { type RunProgress, startBatchRead } from "./batchRun.ts";
+import { checkGroup, isCommittable } from "./groupCheck.ts";
+import { buildPreviewGroups, type Grouping, withTarget } from "./previewGroups.ts";
+import type { ImportReading } from "./readFile.ts";
+
+let count = 0;
+const reading = (fields: Partial<ImportReading> = {}): ImportReading => ({
+  id: `u-${++count}`,
+  file: `${fields.name ?? "كشف"}.xlsx`,
+  sheet: "",
+  ok: true,
+  msg: "",
+  rows: [importRow({ db: count })],
+  name: "كشف",
+  cur: "EGP",
+  kind: "led",
+  fmt: "",
+  ...fields,
+});
+const rows = (...amounts: number[]) => amounts.map((db) => importRow({ db }));
+
+const accounts = {
+  parties: [
+    party({ name: "مؤسسة الوادي" }),
+    party({ id: "c-2", name: "مطعم البركة", cur: "USD" }),
+    party({ id: "c-3", name: "مطعم البركة الجديد" }),
+  ],
+  boxes: [cashBox({ name: "بنك مصر" })],
+};
+const each: Grouping = { mode: "each", name: "", target: "new" };
+const preview = (readings: ImportReading[], grouping = each, log: ImportedFileRecord[] = []) =>
+  buildPreviewGroups(readings, grouping, accounts, log);
+
+test.each([
+  { name: "مؤسسة السلام", pid: "c-1", use: false },
+  { name: "مؤسسة الوادي", pid: "c-1", use: true },
+  { name: "كشف حساب مطعم البركة 2019", pid: "c-2", use: true },
+  { name: "مطعم البركة الجديد", pid: "c-3", use: true },
+  { name: "منى", pid: "new", use: true },
+])("the file $name is proposed for $pid, ticked: $use", ({ name, pid, use }) => {
+  expect(preview([reading({ name })])).toMatchObject([{ pid, use }]);
+});
+
+test("files of one clear account merge, and of equal lines as many stay as one file has", () => {
+  const grouping: Grouping = { ...each, mode: "byname" };
+  const readings = [
+    reading({ name: "كشف مطعم البركة 1", rows: rows(1, 1, 2) }),
+    reading({ name: "كشف مطعم البركة 2", rows: rows(1, 1, 1, 3) }),
+    reading({ name: "مؤسسة السلام" }),
+    reading({ name: "مؤسسة النور" }),
+  ];
+  expect(preview(readings, grouping)).toMatchObject([
+    { pid: "c-2", from: 2, dup: 2, rows: rows(1, 1, 2, 1, 3) },
+    { from: 1 },
+    { from: 1 },
+  ]);
+});
+
+test("all files in one account, by kind", () => {
+  const grouping: Grouping = { mode: "one", name: " ", target: "c-1" };
+  const stock = reading({ kind: "stk", rows: [importRow({ t: "سكر", qi: 1 })] });
+  const groups = preview([reading(), stock, reading(), { ...stock, id: "u-x" }], grouping);
+  expect(groups).toMatchObject([
+    { pid: "c-1", name: "حساب مستورد", from: 2 },
+    { pid: "main", name: "أصناف مستوردة", rows: [{}, {}] },
+  ]);
+});
+
+test("pages of a scan are one account, and each keeps its own lines in the log", () => {
+  const pages = [rows(1, 1), rows(1, 2)].map((page) => reading({ scan: "u-scan", rows: page }));
+  const groups = preview(pages);
+  expect(groups).toMatchObject([{ from: 1, dup: 0, rows: rows(1, 1, 1, 2) }]);
+  const { files } = batchEvent(groups, pages, accounts);
+  expect(files).toMatchObject([
+    { part: [0, 2], saved: 2 },
+    { part: [2, 4], saved: 2 },
+  ]);
+});
+
+test("doubtful groups come unticked and say why", () => {
+  const twice = [reading({ name: "منى", rows: rows(7, 8) }), reading({ rows: rows(8, 7) })];
+  const [first, second] = preview(twice);
+  expect([first?.use, second?.use]).toEqual([true, false]);
+  expect(second?.warnings).toEqual(["⚠ نفس الحركات موجودة في منى.xlsx"]);
+
+  const known = { file: "منى.xlsx", sheet: "", read: 2, st: "saved" } as ImportedFileRecord;
+  expect(preview(twice, each, [known])[0]).toMatchObject({
+    use: false,
+    warnings: ["⚠ الملف ده اتستورد قبل كده"],
+  });
+  expect(preview(twice, each, [{ ...known, undone: true }])[0]?.use).toBe(true);
+  expect(preview([reading({ isGuess: true })])[0]?.use).toBe(false);
+
+  const [pounds] = preview([reading({ isCurrencyRead: true })]);
+  expect(withTarget(pounds!, "c-2", accounts).use).toBe(false);
+  expect(withTarget(pounds!, "c-1", accounts).use).toBe(true);
+});
+
+test("rows that the account holds are left out as often as it holds them", () => {
+  const held = { ...accounts, parties: [party({ e: [entry({ d: "05/03/2026", cr: 5 })] })] };
+  const [group] = preview([reading({ rows: rows(-5, -5, 6) })]);
+  const known = withTarget(group!, "c-1", held);
+  expect(checkGroup(known, held)).toMatchObject({ known: 1, net: 1, fresh: rows(-5, 6) });
+});
+
+test("only a new account begins with the balance before the first line", () => {
+  const opening = importRow({ t: "رصيد سابق", db: 100, bal: 100 });
+  const [group] = preview([reading({ opening, rows: [importRow({ db: 5, bal: 105 })] })]);
+  expect(checkGroup(group!, accounts)).toMatchObject({ net: 105, mismatches: 0 });
+  const known = withTarget(group!, "c-1", accounts);
+  expect(checkGroup(known, accounts).net).toBe(5);
+});
+
+test("the earliest file of a merged account gives its opening balance", () => {
+  const opening = importRow({ d: "1/1/2026", t: "رصيد سابق", db: 100 });
+  const later = reading({ name: "منى", opening });
+  const before = reading({ name: "منى", rows: [importRow({ d: "1/2/2025", db: 100 })] });
+  const [group] = preview([later, before], { ...each, mode: "byname" });
+  expect(group?.opening).toBeUndefined();
+  expect(group?.info).toContain("رصيد سابق 100");
+});
+
+test("the log tells of every reading", () => {
+  const readings = [
+    reading({ name: "منى", rows: rows(1, 2) }),
+    reading({ name: "هدى" }),
+    reading({ name: "نور" }),
+    reading({ ok: false, msg: "تعذرت", rows: [] }),
+  ];
+  const groups = preview(readings);
+  groups[1]!.use = false;
+  groups[2]!.rows = [];
+  expect(groups.map((group) => isCommittable(group, accounts))).toEqual([true, false, false]);
+  const event = batchEvent(groups, readings, accounts);
+  expect(event.groups).toMatchObject([{ pid: "", name: "منى", rows: rows(1, 2) }]);
+  expect(event.files).toMatchObject([
+    { st: "saved", read: 2, saved: 2, target: "منى", part: [0, 2] },
+    { st: "dup", saved: 0, dup: 1, why: "الحساب كان مقفول وقت الحفظ" },
+    { st: "dup", why: "كل الصفوف كانت موجودة في الحساب قبل كده" },
+    { st: "failed", why: "تعذرت", target: "" },
+  ]);
+});
+
+const csv = (name: string, text = "التاريخ,البيان,مدين\n5/3,فاتورة,10") => new File([text], name);
+const settings = { key: { k: "", m: "" }, usesAi: false, kind: "auto" } as const;
+
+test("a run reads what it can and says of the rest why not", async () => {
+  const seen: RunProgress[] = [];
+  const files = [csv("منى.csv"), csv("فاضي.csv", "\n"), csv("صورة.png"), csv("صفوف.csv", "a,b")];
+  const run = startBatchRead(files, settings, (progress) => seen.push(progress));
+  const readings = (await run.readings) ?? [];
+  expect(readings.filter(({ ok }) => ok)).toMatchObject([{ name: "منى", rows: [{ db: 10 }] }]);
+  expect(readings.filter(({ ok }) => !ok).map(({ msg }) => msg)).toEqual([
+    expect.stringMatching(/^الملف فاضي/),
+    "الصور محتاجة مفتاح القراءة الذكية (من الإعدادات).",
+    expect.stringMatching(/^الشيت ده مش شكل كشف حساب/),
+  ]);
+  expect(seen.at(-1)).toMatchObject({ running: false, done: 4, rows: 1, states: [2, 3, 3, 3] });
+});
+
+test("a stopped run keeps what it read, one that was left gives nothing", async () => {
+  const files = Array.from({ length: 300 }, (_, index) => csv(`${index}.csv`));
+  const stopped = startBatchRead(files, settings, ({ done }) => done > 0 && stopped.stop());
+  const readings = (await stopped.readings) ?? [];
+  expect(readings.length).toBeGreaterThan(0);
+  expect(readings.length).toBeLessThan(300);
+
+  const onProgress = vi.fn<(progress: RunProgress) => void>();
+  const left = startBatchRead(files, settings, onProgress);
+  left.leave();
+  expect(await left.readings).toBeUndefined();
+});

@@ -1,0 +1,248 @@
+import type { CashBox } from "../../core/records/cash.ts";
+import type { ImportedFileRecord, ImportKind, ImportRow } from "../../core/records/imports.ts";
+import type { Party } from "../../core/records/party.ts";
+import { mainWarehouse } from "../../core/records/settings.ts";
+import { moneyText } from "../../core/values/currencies.ts";
+import { groupBy } from "../../core/values/groupBy.ts";
+import { dayNumber, dayOfText } from "../../core/values/recordDays.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
+import { normalizeArabicKey } from "../../core/values/textKeys.ts";
+import { accountNamedIn, type Proposal } from "../clearAccount.ts";
+import { rowKey } from "../knownRows.ts";
+import type { ImportReading } from "./readFile.ts";
+
+/** One future account of the preview. */
+export interface PreviewGroup {
+  key: string;
+  kind: ImportKind;
+  name: string;
+  /** Party or cash box, "new" for one to open; for stock the warehouse. */
+  pid: string;
+  cur: string;
+  /** The file itself names its currency. */
+  isCurrencyRead: boolean;
+  /** A new account is a supplier's. */
+  sup: boolean;
+  /** Ticked for saving. */
+  use: boolean;
+  rows: ImportRow[];
+  /** The balance before the first line: only a new account takes it. */
+  opening?: ImportRow | undefined;
+  /** Ids of its readings; pages of one scan count as one in `from`. */
+  ids: string[];
+  from: number;
+  /** Rows left out because another reading brought them too. */
+  dup: number;
+  /** Names of its files. */
+  fl: string[];
+  info: string;
+  /** What makes it doubtful, whatever its account. */
+  warnings: string[];
+}
+
+export type GroupingMode = "each" | "byname" | "one";
+
+export interface Grouping {
+  mode: GroupingMode;
+  /** For all files in one account: its name, and the party or "new". */
+  name: string;
+  target: string;
+}
+
+export interface Accounts {
+  parties: readonly Party[];
+  boxes: readonly CashBox[];
+}
+
+/** The account that a reading goes to at first. */
+export function proposeTarget(
+  { kind, name }: Pick<ImportReading, "kind" | "name">,
+  { parties, boxes }: Accounts,
+): Proposal {
+  if (kind === "stk") return { id: mainWarehouse.id, isClear: true };
+  const key = normalizeArabicKey(name);
+  const box = kind === "cash" && boxes.find((one) => normalizeArabicKey(one.name) === key);
+  const { id, isClear } =
+    kind === "led" ? accountNamedIn(name, parties) : { id: box ? box.id : "", isClear: true };
+  return id ? { id, isClear } : { id: "new", isClear: true };
+}
+
+interface Placed {
+  reading: ImportReading;
+  proposal: Proposal;
+  key: string;
+}
+
+const importedNames = { led: "حساب مستورد", cash: "حساب مستورد", stk: "أصناف مستوردة" };
+
+/** The good readings of a run as accounts, in the order in which they came. */
+export function buildPreviewGroups(
+  readings: readonly ImportReading[],
+  grouping: Grouping,
+  accounts: Accounts,
+  log: readonly ImportedFileRecord[],
+): PreviewGroup[] {
+  const placed = readings
+    .filter(({ ok }) => ok)
+    .map((reading) => placeReading(reading, grouping, accounts));
+  const groups = Array.from(groupBy(placed, ({ key }) => key).values(), (members) =>
+    joinReadings(members, grouping),
+  ).filter(({ rows }) => rows.length > 0);
+
+  const warnings = [warnOfSavedFiles(placed, log), warnOfTwins(groups)];
+  return groups.map((group) => {
+    const own = warnings.flatMap((found) => found.get(group.key) ?? []);
+    const doubtful = own.length > 0 || hasOtherCurrency(group, accounts);
+    return { ...group, warnings: own, use: group.use && !doubtful };
+  });
+}
+
+function placeReading(
+  reading: ImportReading,
+  { mode, target }: Grouping,
+  accounts: Accounts,
+): Placed {
+  const { id, scan, kind, name } = reading;
+  const isGiven = mode === "one" && kind === "led";
+  const proposal = isGiven ? { id: target, isClear: true } : proposeTarget(reading, accounts);
+  // Only a clear account joins files of different names.
+  const account = proposal.isClear && proposal.id !== "new" && proposal.id;
+  const keys: Record<GroupingMode, string> = {
+    each: scan ?? id,
+    one: `one-${kind}`,
+    byname: `${kind}|${kind === "stk" ? "stk" : account || normalizeArabicKey(name)}`,
+  };
+  return { reading, proposal, key: keys[mode] };
+}
+
+function joinReadings(members: readonly Placed[], { mode, name }: Grouping): PreviewGroup {
+  const { reading: first, proposal, key } = members[0]!;
+  const readings = members.map(({ reading }) => reading);
+  const sources = [...groupBy(readings, ({ scan, id }) => scan ?? id).values()];
+  const { kind, cur, isCurrencyRead = false } = first;
+  const beginning = earliest(readings);
+  const laterOpenings = readings.flatMap(({ opening }) =>
+    opening && opening !== beginning.opening ? [leftOpening(opening, cur)] : [],
+  );
+  return {
+    key,
+    kind,
+    name: mode === "one" ? name.trim() || importedNames[kind] : first.name,
+    pid: proposal.id,
+    cur,
+    isCurrencyRead,
+    sup: false,
+    use: members.every((member) => member.proposal.isClear && !member.reading.isGuess),
+    ...joinRows(
+      sources.map((source) => source.flatMap(({ rows }) => rows)),
+      kind,
+    ),
+    opening: beginning.opening,
+    ids: readings.map(({ id }) => id),
+    from: sources.length,
+    fl: [...new Set(readings.map(({ file }) => file))],
+    info: joinInfo([...readings.map(({ msg }) => msg), ...laterOpenings]),
+    warnings: [],
+  };
+}
+
+/** Two files of one account often share a month: of equal lines as many stay as one file has. */
+function joinRows(sources: readonly (readonly ImportRow[])[], kind: ImportKind) {
+  const rows: ImportRow[] = [];
+  const held = new Map<string, number>();
+  let dup = 0;
+  for (const source of sources) {
+    const own = new Map<string, number>();
+    for (const row of source) {
+      const key = rowKey(row);
+      const count = (own.get(key) ?? 0) + 1;
+      own.set(key, count);
+      if (kind !== "stk" && count <= (held.get(key) ?? 0)) dup++;
+      else rows.push(row);
+    }
+    for (const [key, count] of own) held.set(key, Math.max(count, held.get(key) ?? 0));
+  }
+  return { rows, dup };
+}
+
+/** Of several files the earliest begins the account: the balances that the others begin with hold its lines already. */
+function earliest(readings: readonly ImportReading[]): ImportReading {
+  const today = dayNumber(new Date());
+  const firstDay = ({ opening, rows }: ImportReading) =>
+    Math.min(
+      ...[opening, ...rows.slice(0, 1)].map((row) => dayOfText(row?.d, () => today) ?? Infinity),
+    );
+  return readings.reduce((best, reading) => (firstDay(reading) < firstDay(best) ? reading : best));
+}
+
+const leftOpening = ({ db, cr }: ImportRow, cur: string) =>
+  `رصيد سابق ${moneyText(db - cr, cur)} ما اتضافش، لأن الملفات اللي قبله معاه`;
+
+const longestInfo = 400;
+
+const joinInfo = (texts: readonly string[]) =>
+  texts.reduce((info, text) => {
+    if (!text || info.length >= longestInfo || info.includes(text)) return info;
+    return info ? `${info}\n${text}` : text;
+  }, "");
+
+type Warnings = ReadonlyMap<string, string>;
+
+/** Groups with a file that the log holds as saved, with as many rows. */
+function warnOfSavedFiles(placed: readonly Placed[], log: readonly ImportedFileRecord[]): Warnings {
+  const keyOf = (file: string, sheet: string, rows: number) => `${file}|${sheet}|${rows}`;
+  const saved = new Set(
+    log
+      .filter(({ st, undone }) => st === "saved" && !undone)
+      .map(({ file, sheet, read }) => keyOf(file, sheet, read)),
+  );
+  return new Map(
+    placed
+      .filter(({ reading: { file, sheet, rows } }) => saved.has(keyOf(file, sheet, rows.length)))
+      .map(({ key }) => [key, "⚠ الملف ده اتستورد قبل كده"]),
+  );
+}
+
+/** Groups whose rows all stand in another one too; of two equal ones the later. */
+function warnOfTwins(groups: readonly PreviewGroup[]): Warnings {
+  const holders = new Map<string, number[]>();
+  const keys = groups.map(({ kind, rows }, place) => {
+    const own = new Set(rows.map((row) => `${kind} ${rowKey(row)}`));
+    for (const key of own) {
+      const known = holders.get(key);
+      if (known) known.push(place);
+      else holders.set(key, [place]);
+    }
+    return own;
+  });
+  const found = new Map<string, string>();
+  groups.forEach((group, place) => {
+    const own = keys[place]!;
+    const [first = ""] = own;
+    const twin = holders.get(first)?.find((other) => {
+      const others = keys[other]!;
+      if (other === place || (others.size === own.size && other > place)) return false;
+      return others.size >= own.size && [...own].every((key) => others.has(key));
+    });
+    if (twin !== undefined)
+      found.set(group.key, `⚠ نفس الحركات موجودة في ${groups[twin]?.fl[0] ?? ""}`);
+  });
+  return found;
+}
+
+/** The group with another account; one in another currency than the file's is no longer ticked. */
+export function withTarget(group: PreviewGroup, pid: string, accounts: Accounts): PreviewGroup {
+  const moved = { ...group, pid };
+  return hasOtherCurrency(moved, accounts) ? { ...moved, use: false } : moved;
+}
+
+export function targetOf({ kind, pid }: PreviewGroup, { parties, boxes }: Accounts) {
+  if (kind === "led") return findRecord(parties, pid);
+  return kind === "cash" ? findRecord(boxes, pid) : undefined;
+}
+
+/** The file names a currency that is not the account's: its sums would be posted as they are. */
+export function hasOtherCurrency(group: PreviewGroup, accounts: Accounts): boolean {
+  const target = targetOf(group, accounts);
+  return group.isCurrencyRead && target !== undefined && target.cur !== group.cur;
+}

@@ -1,0 +1,283 @@
+import type { GeminiKey } from "../../core/ai/geminiRequest.ts";
+import type { ImportKind, ImportRow } from "../../core/records/imports.ts";
+import { baseCurrency } from "../../core/values/currencies.ts";
+import { newId } from "../../core/values/ids.ts";
+import { withinTime } from "../../core/withinTime.ts";
+import { type AiLedger, readLedgerPhoto, readLedgerSheet } from "../aiReading.ts";
+import { parseCashRows } from "../readers/cashRows.ts";
+import { type LedgerReading, parseLedgerRows, type RowReading } from "../readers/ledgerRows.ts";
+import { newPace } from "../readers/pace.ts";
+import { pdfPagesToImages } from "../readers/pdfLibrary.ts";
+import { readFileBytes } from "../readers/readFileBytes.ts";
+import { readSheets } from "../readers/readSheets.ts";
+import type { Sheet } from "../readers/sheet.ts";
+import { detectSheetKind, type SheetKind } from "../readers/sheetHeaders.ts";
+import { sniffFileType } from "../readers/sniffFileType.ts";
+import { parseStockRows } from "../readers/stockRows.ts";
+import { cutText, readingNotes } from "../readingNotes.ts";
+import { accountNameOfSheet, withoutExtension } from "../sheetName.ts";
+
+/** What came out of one sheet, one picture or one page of a scanned PDF. */
+export interface ImportReading {
+  /** Starts "u-". */
+  id: string;
+  /** Name of the file, for a page of a scan with its number. */
+  file: string;
+  /** The sheet's name when the file has several. */
+  sheet: string;
+  ok: boolean;
+  /** How the columns were understood and what was left out, or why nothing was read. */
+  msg: string;
+  rows: ImportRow[];
+  /** The balance before the first line. */
+  opening?: ImportRow | undefined;
+  /** Proposed name of the account: that of file and sheet, never the one that an AI read. */
+  name: string;
+  cur: string;
+  /** The currency was read in the file, not taken for granted. */
+  isCurrencyRead?: boolean;
+  kind: ImportKind;
+  /** Kind of file in words. */
+  fmt: string;
+  /** The columns were taken by their place. */
+  isGuess?: boolean;
+  /** Pages of one scan share it: they are one account. */
+  scan?: string;
+}
+
+/** As chosen when the run began. */
+export interface ReadingSettings {
+  key: GeminiKey;
+  /** Sheets that the device doesn't understand are shown to the AI. */
+  usesAi: boolean;
+  kind: SheetKind | "auto";
+}
+
+/** How the reading of one file speaks to its run. */
+export interface FileRun {
+  signal: AbortSignal;
+  /** What is being done, for the line under the progress. */
+  onStep: (step: string) => Promise<void>;
+  /** Before each page of a scan, which has the whole time for itself. False when the user stopped the run. */
+  mayReadPage: () => boolean;
+  readings: ImportReading[];
+  /** What is known of the file, for the message when something fails. */
+  about: { step: string; fmt: string; size: string; start: string };
+}
+
+const bytesTimeMs = 20_000;
+const sheetTimeMs = 40_000;
+const sheetQuestionMs = 25_000;
+
+const isPicture = ({ name, type }: File) =>
+  /\.(?:jpe?g|png|webp|heic|gif|bmp)$/i.test(name) || type.startsWith("image/");
+
+const blank = (file: string, fmt: string): Omit<ImportReading, "ok" | "msg"> => ({
+  id: newId("u"),
+  file,
+  sheet: "",
+  rows: [],
+  name: withoutExtension(file),
+  cur: baseCurrency,
+  kind: "led",
+  fmt,
+});
+
+export const failedReading = (file: string, fmt: string, msg: string): ImportReading => ({
+  ...blank(file, fmt),
+  name: file,
+  ok: false,
+  msg,
+});
+
+/** Adds what a file holds to the readings of its run. Never rejects, except when the run was given up. */
+export async function readFile(file: File, settings: ReadingSettings, run: FileRun): Promise<void> {
+  const { readings, about, signal, onStep } = run;
+  const mime = file.type || "فاضي";
+  if (isPicture(file)) {
+    about.fmt = "صورة";
+    readings.push(await readPicture(file.name, file, settings, run));
+    return;
+  }
+  const step = (text: string) => {
+    about.step = text;
+    return onStep(`${file.name.slice(0, 40)} | ${text} | mime: ${mime} | حجم: ${file.size}`);
+  };
+  try {
+    await step("قراءة بايتات الملف");
+    const late = "انتهت مهلة قراءة الملف (20 ثانية) والتلفون ما سلّمش البايتات";
+    const bytes = await withinTime(bytesTimeMs, () => readFileBytes(file), signal, late);
+    about.size = `${bytes.length} بايت`;
+    about.fmt = sniffFileType(bytes);
+    about.start = Array.from(bytes.subarray(0, 8), (byte) =>
+      byte.toString(16).padStart(2, "0"),
+    ).join(" ");
+    await step(`فك الملف (${about.fmt})`);
+    const sheets = await readSheets(bytes, file.name, newPace(signal)).catch((error: unknown) => {
+      if (errorText(error) === "pdfscan") return undefined;
+      throw error;
+    });
+    if (!sheets) {
+      about.fmt = "PDF صورة";
+      await step("PDF مصوّر: تحويل الصفحات لصور");
+      await readScan(file.name, bytes, settings, run);
+      return;
+    }
+    await step("تحليل الصفوف");
+    await readAllSheets(file.name, sheets, settings, run, step);
+  } catch (error) {
+    signal.throwIfAborted();
+    readings.push(failedReading(file.name, about.fmt, faultText(error, mime, run)));
+  }
+}
+
+async function readAllSheets(
+  fileName: string,
+  sheets: readonly Sheet[],
+  settings: ReadingSettings,
+  { readings, about, signal }: FileRun,
+  step: (text: string) => Promise<void>,
+): Promise<void> {
+  const filled = sheets.filter(({ rows }) => rows.length > 0);
+  if (filled.length === 0) {
+    const size = about.size.replace(" بايت", "");
+    const empty = `الملف فاضي (النوع: ${about.fmt}، الحجم: ${size} بايت، الأوراق: ${sheets.length}).`;
+    readings.push({ ...failedReading(fileName, about.fmt, empty) });
+  }
+  for (const [index, sheet] of filled.entries()) {
+    const place = `ورقة ${index + 1} من ${filled.length}، ${sheet.rows.length} صف`;
+    await step(`تحليل الصفوف (${place})`);
+    const reading = { ...blank(fileName, about.fmt), sheet: sheets.length > 1 ? sheet.name : "" };
+    const own = accountNameOfSheet(reading.sheet);
+    if (own) reading.name = `${reading.name} - ${own}`;
+    const read = await withinTime(
+      sheetTimeMs,
+      (end) => readSheet(sheet, settings, end),
+      signal,
+      "انتهت مهلة تحليل الورقة (40 ثانية)",
+    );
+    readings.push({ ...reading, ...read });
+  }
+}
+
+type SheetResult = Pick<ImportReading, "ok" | "msg" | "kind"> & Partial<ImportReading>;
+
+const noRows: Record<ImportKind, string> = {
+  led: "الشيت ده مش شكل كشف حساب (مفيش أعمدة مدين ودائن أو كمية).",
+  cash: "ما لقيتش أعمدة الإيراد والمصروف في الشيت.",
+  stk: "ما لقيتش أعمدة اسم الصنف والكمية في الشيت.",
+};
+
+async function readSheet(
+  sheet: Sheet,
+  settings: ReadingSettings,
+  signal: AbortSignal,
+): Promise<SheetResult> {
+  const kind = settings.kind === "auto" ? detectSheetKind(sheet.rows) : settings.kind;
+  const pace = newPace(signal);
+  if (kind !== "led") {
+    const read = await (kind === "stk" ? parseStockRows : parseCashRows)(sheet, pace);
+    return resultOf(kind, read, readingNotes(read, sheet.cut));
+  }
+  const read = await parseLedgerRows(sheet, pace);
+  if (read.rows.length > 0) {
+    const { opening, info } = read;
+    const notes = [columnReport(read), ...readingNotes(read, sheet.cut)];
+    return { ...resultOf(kind, read, notes), opening, isGuess: info.guess };
+  }
+  if (settings.usesAi) {
+    // The device's own answer stands when the AI has none.
+    const answer = await readLedgerSheet(sheet, settings.key, signal, sheetQuestionMs).catch(
+      () => undefined,
+    );
+    signal.throwIfAborted();
+    if (answer) return aiResult(answer);
+  }
+  return { ok: false, msg: noRows.led, kind };
+}
+
+const resultOf = (kind: ImportKind, { rows }: RowReading, notes: string[]): SheetResult =>
+  rows.length > 0
+    ? { ok: true, msg: notes.join("\n"), kind, rows }
+    : { ok: false, msg: [noRows[kind], ...notes].join("\n"), kind };
+
+function columnReport({ rows, opening, info: { guess, names, total } }: LedgerReading): string {
+  const warning = guess ? "⚠ ما لقيتش عناوين أعمدة، اتخمّنت الترتيب. " : "";
+  const count = rows.length + (opening ? 1 : 0);
+  const rest = total > count ? " (باقي الصفوف مفيهاش مدين/دائن)" : "";
+  return `${warning}الأعمدة: ${names} | اتقرا ${count} صف من ${total}${rest}`;
+}
+
+const aiResult = ({ rows, notes, currency }: AiLedger): SheetResult => ({
+  ok: true,
+  msg: notes,
+  kind: "led",
+  rows,
+  ...(currency && { cur: currency, isCurrencyRead: true }),
+});
+
+/** Pictures always go to the AI, whatever the mode: the device can't read them. */
+async function readPicture(
+  file: string,
+  picture: File,
+  { key }: ReadingSettings,
+  { signal, about }: FileRun,
+): Promise<ImportReading> {
+  const reading = blank(file, about.fmt);
+  const fail = (msg: string) => ({ ...reading, ok: false, msg });
+  if (!key.k.trim()) return fail("الصور محتاجة مفتاح القراءة الذكية (من الإعدادات).");
+  try {
+    return { ...reading, ...aiResult(await readLedgerPhoto(picture, key, signal)) };
+  } catch (error) {
+    signal.throwIfAborted();
+    const isEmpty = errorText(error) === "empty";
+    return fail(isEmpty ? "ما لقيتش حركات في الصورة." : "تعذرت قراءة الملف.");
+  }
+}
+
+async function readScan(
+  fileName: string,
+  bytes: Uint8Array<ArrayBuffer>,
+  settings: ReadingSettings,
+  run: FileRun,
+): Promise<void> {
+  const { pictures, total } = await pdfPagesToImages(bytes, newPace(run.signal));
+  const scan = newId("u");
+  const pages: ImportReading[] = [];
+  for (const [index, picture] of pictures.entries()) {
+    if (!run.mayReadPage()) break;
+    const reading = await readPicture(`${fileName} - صفحة ${index + 1}`, picture, settings, run);
+    pages.push({ ...reading, name: withoutExtension(fileName), scan });
+    // Kept at once: a page that takes too long must not cost those before it.
+    run.readings.push(pages.at(-1)!);
+  }
+  const last = pages.at(-1);
+  if (!last) run.readings.push(failedReading(fileName, run.about.fmt, stoppedText));
+  else if (total > pages.length)
+    last.msg = [last.msg, cutText("page", pages.length, total)].filter(Boolean).join("\n");
+}
+
+export const stoppedText = "القراءة اتوقفت قبل ما الملف يخلص.";
+
+const errorText = (error: unknown) =>
+  error instanceof Error ? error.message || error.name : String(error);
+
+const lockedText = "الملف ده عليه كلمة سر. احفظه من غيرها وجرّب تاني.";
+
+/** The sentence, and for whoever helps from afar where the reading ended. */
+function faultText(error: unknown, mime: string, { about }: FileRun): string {
+  const text = errorText(error);
+  if (text === "password") return lockedText;
+  const what =
+    text === "type" ? "نوع الملف ده مش معروف (مش إكسل ولا csv ولا صورة)." : "تعذرت قراءة الملف.";
+  const { step, fmt, size, start } = about;
+  const facts = [
+    `الخطوة اللي وقفت: ${step}`,
+    `النوع المكتشف: ${fmt || "؟"}`,
+    `الحجم: ${size || "؟"}`,
+    `mime: ${mime}`,
+    `أول بايتات: ${start || "؟"}`,
+    `الخطأ: ${text.slice(0, 80)}`,
+  ];
+  return `${what} [${facts.join(" | ")}]`;
+}

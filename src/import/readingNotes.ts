@@ -1,0 +1,26 @@
+import { formatCount } from "../core/values/numbers.ts";
+import type { RowReading } from "./readers/ledgerRows.ts";
+import type { Cut } from "./readers/sheet.ts";
+
+const namedRows = 5;
+
+const cutTexts = {
+  row: (read: string, total: string) => `اتقرا ${read} من ${total} صف`,
+  page: (read: string, total: string) => `اتقرا ${read} من ${total} صفحة`,
+  photo: (read: string, total: string) => `اتقرا ${read} من ${total} صورة`,
+};
+
+/** What a limit left unread. */
+export const cutText = (unit: keyof typeof cutTexts, read: number, total: number) =>
+  cutTexts[unit](formatCount(read), formatCount(total));
+
+/** What of a file is not among its rows, one line each: nothing is left out in silence. */
+export function readingNotes({ leftOut, undated }: RowReading, cut?: Cut): string[] {
+  const names = leftOut.slice(0, namedRows).join("، ");
+  const more = leftOut.length > namedRows ? "، …" : "";
+  return [
+    ...(leftOut.length > 0 ? [`اتساب ${formatCount(leftOut.length)} صف: ${names}${more}`] : []),
+    ...(undated > 0 ? [`${formatCount(undated)} صف تاريخه مش مفهوم`] : []),
+    ...(cut ? [cutText(cut.unit, cut.read, cut.total)] : []),
+  ];
+}
