@@ -59,9 +59,8 @@ test("a batch counts its lines and tells where they went; a gone account is left
     n: 5,
     accts: 2,
     files: 2,
-    made: [{}].map(() => expect.any(String)),
   });
-  expect(batch?.eids).toHaveLength(5);
+  expect([batch?.made.length, batch?.eids.length]).toEqual([1, 5]);
   expect(batch?.items.map(({ n, k, nw }) => [n, k, nw])).toEqual([
     ["منى", 3, true],
     ["أحمد", 2, false],
