@@ -99,6 +99,7 @@ const samples = {
     st: "p",
     note: "",
     d: "",
+    "box?": "",
   },
   due: {
     id: "",

@@ -24,13 +24,18 @@ const shop = books({
   slot1: [party({ id: "cust" }), party({ id: "supp", k: "s" }), party({ id: "usd", cur: "USD" })],
   items: [item({ name: "سُكر" }), item({ id: "i-2", name: "زيت " })],
 });
+const withDeal = (fields: Partial<Deal> = {}) => ({ ...shop, deals: [deal(fields)] });
+const dealId = "p-1";
 
 test.each([
   { side: "sale", account: 0, line: { db: 61, cr: 0, qo: 13, qi: 0, p: 4.6923 } },
   { side: "buy", account: 1, line: { db: 0, cr: 21, qo: 0, qi: 13, p: 1.6154 } },
 ] as const)("the $side of a deal is one line", ({ side, account, line }) => {
-  const next = after(shop, postDealToParty(shop, { deal: deal(), side }, moment()));
+  const before = withDeal();
+  const next = after(before, postDealToParty(before, { dealId, side }, moment()));
   expect(next.slot1[account]?.e).toMatchObject([{ t: "صفقة 12 شحنة سكر", d: "5/03", ...line }]);
+  expect(next.deals).toEqual([deal(side === "sale" ? { postS: true } : { postB: true })]);
+  expect(postDealToParty(next, { dealId, side }, moment()).ok).toBe(false);
 });
 
 test.each([
@@ -40,14 +45,14 @@ test.each([
     reason: "عملة حساب أحمد (دولار) غير عملة الصفقة (جنيه). غيّر عملة أحدهما أو سجّل الحركة يدويا.",
   },
 ])("a sale to $cust is refused", ({ cust, reason }) => {
-  const posting = postDealToParty(shop, { deal: deal({ cust }), side: "sale" }, moment());
+  const posting = postDealToParty(withDeal({ cust }), { dealId, side: "sale" }, moment());
   expect(posting).toEqual({ ok: false, reason });
 });
 
 test("goods come in at their price, into items of exactly the same name", () => {
   const again = { item: "سكر", qty: 1, buy: 4, sell: 0 };
-  const shipment = deal({ no: "", d: "1/2", lines: [...deal().lines, again] });
-  const next = after(shop, postDealToStock(shop, { deal: shipment, direction: "in" }, moment()));
+  const before = withDeal({ no: "", d: "1/2", lines: [...deal().lines, again] });
+  const next = after(before, postDealToStock(before, { dealId, direction: "in" }, moment()));
   const move = { d: "1/2", t: "صفقة شحنة سكر", qo: 0, cc: "EGP" };
   expect(next.items[0]).toBe(shop.items[0]);
   expect(next.items.slice(1)).toMatchObject([
@@ -64,8 +69,21 @@ test("goods come in at their price, into items of exactly the same name", () => 
 });
 
 test("goods go out without a cost", () => {
-  const next = after(shop, postDealToStock(shop, { deal: deal(), direction: "out" }, moment()));
+  const before = withDeal();
+  const next = after(before, postDealToStock(before, { dealId, direction: "out" }, moment()));
   expect(next.items[1]?.m).toEqual([
     { id: expect.any(String) as string, d: "5/03", t: "صفقة 12 شحنة سكر", qi: 0, qo: 3 },
   ]);
+});
+
+test("a deal of last year writes today with its year, and its lines are the same on every device", () => {
+  const id = `p-${new Date(2025, 10, 2).getTime().toString(36)}abcd`;
+  const before = { ...shop, deals: [deal({ id })] };
+  const post = () => {
+    const sold = after(before, postDealToParty(before, { dealId: id, side: "sale" }, moment()));
+    return after(sold, postDealToStock(sold, { dealId: id, direction: "out" }, moment()));
+  };
+  expect(post()).toEqual(post());
+  const { slot1, items } = post();
+  expect([slot1[0]?.e[0]?.d, items[1]?.m[0]?.d]).toEqual(["5/3/2026", "5/3/2026"]);
 });

@@ -1,49 +1,72 @@
 import type { StockItem } from "../../core/records/stock.ts";
 import type { Deal } from "../../core/records/trade.ts";
-import { currencyName } from "../../core/values/currencies.ts";
-import { todayShort } from "../../core/values/dates.ts";
+import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
 import { appendMoves, newItem } from "../../core/values/stockPosting.ts";
 import { dealBuyTotal, dealQtyTotal, dealSellTotal } from "../../trade/deals/dealTotals.ts";
-import { changeParty, findParty } from "../partySlots.ts";
+import { normalizeDeal } from "../../trade/deals/normalizeDeal.ts";
+import { findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
-import { type Moment, newEntry, type Posting, refuse } from "./posting.ts";
+import { dayWithYear, type Moment, newEntry, type Posting, refuse } from "./posting.ts";
+import { withEntries } from "./putBack.ts";
+import { otherCurrencyText, settledId } from "./settledLines.ts";
+
+// Each of a deal's four postings runs once. The deal is marked in the same write, and its lines have ids made from its
+// own: another device that posts it too writes the same ones.
+
+const dealGoneText = "الصفقة دي مش موجودة. يمكن تكون اتمسحت.";
 
 export interface DealSide {
-  deal: Deal;
+  dealId: string;
   side: "sale" | "buy";
 }
 
 /** The deal's whole value and quantity in the account of its customer or its supplier. */
-export function postDealToParty(books: Books, { deal, side }: DealSide, moment: Moment): Posting {
-  const party = findParty(books, side === "sale" ? deal.cust : deal.sup);
+export function postDealToParty(books: Books, { dealId, side }: DealSide, moment: Moment): Posting {
+  const deal = findDeal(books, dealId);
+  if (!deal) return refuse(dealGoneText);
+  const isSale = side === "sale";
+  if (isSale && deal.postS) return refuse("تم ترحيل البيع لحساب العميل");
+  if (!isSale && deal.postB) return refuse("تم ترحيل الشراء لحساب المورد");
+  const party = findParty(books, isSale ? deal.cust : deal.sup);
   if (!party) return refuse("اختر الطرف الأول.");
-  if (party.cur !== deal.cur) return refuse(otherCurrencyText(party.name, party.cur, deal.cur));
+  if (party.cur !== deal.cur) return refuse(otherCurrencyText("الصفقة", party, deal.cur));
 
   const quantity = dealQtyTotal(deal);
-  const value = side === "sale" ? dealSellTotal(deal) : dealBuyTotal(deal);
+  const value = isSale ? dealSellTotal(deal) : dealBuyTotal(deal);
+  const id = settledId(books, isSale ? "deal-s" : "deal-b", dealId);
   const entry = newEntry(moment, {
-    d: dealDate(deal, moment),
+    id,
+    d: deal.d || dayWithYear(id, moment.now),
     t: dealText(deal),
-    ...(side === "sale" ? { db: value, qo: quantity } : { cr: value, qi: quantity }),
+    ...(isSale ? { db: value, qo: quantity } : { cr: value, qi: quantity }),
     p: quantity ? Math.round((value / quantity) * 10_000) / 10_000 : 0,
   });
   return {
     ok: true,
-    changes: changeParty(books, party.id, (old) => ({ ...old, e: [...old.e, entry] })),
+    changes: {
+      ...withEntries(books, party.id, [entry]),
+      ...marked(books, deal, isSale ? "postS" : "postB"),
+    },
   };
 }
 
 export interface DealGoods {
-  deal: Deal;
+  dealId: string;
   direction: "in" | "out";
 }
 
 /** The deal's goods in or out of stock. Items are the same only when their names are, letter by letter. */
 export function postDealToStock(
   books: Books,
-  { deal, direction }: DealGoods,
+  { dealId, direction }: DealGoods,
   moment: Moment,
 ): Posting {
+  const deal = findDeal(books, dealId);
+  if (!deal) return refuse(dealGoneText);
+  const isIn = direction === "in";
+  if (isIn && deal.invIn) return refuse("تم تسجيل الوارد في المخزون");
+  if (!isIn && deal.invOut) return refuse("تم تسجيل الصادر من المخزون");
+
   const names = new Set(deal.lines.map(({ item }) => item.trim()));
   const byName = new Map<string, StockItem>();
   for (const item of books.items) {
@@ -51,24 +74,36 @@ export function postDealToStock(
     if (names.has(name) && !byName.has(name)) byName.set(name, item);
   }
   const created = [...names]
-    .filter((name) => !byName.has(name))
-    .map((name) => newItem(name, moment.newId));
+    .map((name, place) => ({ name, id: settledId(books, "i-deal", `${dealId}-${place}`) }))
+    .filter(({ name }) => !byName.has(name))
+    .map(({ name, id }) => newItem(name, () => id));
   for (const item of created) byName.set(item.name, item);
 
-  const d = dealDate(deal, moment);
-  const moves = deal.lines.map(({ item, qty, buy }) => {
-    const move = { id: moment.newId("m"), d, t: dealText(deal) };
-    const goods =
-      direction === "in" ? { qi: qty, qo: 0, c: buy, cc: deal.cur } : { qi: 0, qo: qty };
+  const moves = deal.lines.map(({ item, qty, buy }, place) => {
+    const id = settledId(books, isIn ? "mv-deal-i" : "mv-deal-o", `${dealId}-${place}`);
+    const move = { id, d: deal.d || dayWithYear(id, moment.now), t: dealText(deal) };
+    const goods = isIn ? { qi: qty, qo: 0, c: buy, cc: deal.cur } : { qi: 0, qo: qty };
     return { itemId: byName.get(item.trim())?.id ?? "", move: { ...move, ...goods } };
   });
-  return { ok: true, changes: { items: appendMoves(books.items, moves, { made: created }) } };
+  const missing = moves.filter(
+    ({ itemId, move }) => !findRecord(books.items, itemId)?.m.some(({ id }) => id === move.id),
+  );
+  return {
+    ok: true,
+    changes: {
+      items: appendMoves(books.items, missing, { made: created }),
+      ...marked(books, deal, isIn ? "invIn" : "invOut"),
+    },
+  };
 }
 
-const dealDate = ({ d }: Deal, { now }: Moment) => d || todayShort(now);
+function findDeal({ deals }: Books, dealId: string): Deal | undefined {
+  const stored = findRecord(deals, dealId);
+  return stored && normalizeDeal(stored);
+}
+
+const marked = ({ deals }: Books, deal: Deal, flag: "postS" | "postB" | "invIn" | "invOut") => ({
+  deals: replaceRecords(deals, [{ ...deal, [flag]: true }]),
+});
 
 const dealText = ({ no, t }: Deal) => `صفقة ${no || ""} ${t}`.replace("  ", " ").trim();
-
-const otherCurrencyText = (name: string, own: string, other: string) =>
-  `عملة حساب ${name} (${currencyName(own)}) غير عملة الصفقة (${currencyName(other)}). ` +
-  "غيّر عملة أحدهما أو سجّل الحركة يدويا.";

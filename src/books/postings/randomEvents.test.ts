@@ -209,7 +209,7 @@ const happenings: Happening[] = [
     if (!who) return nothing(now);
     const [item, qty, sell] = [random.of(goods), random.quantity(), random.amount()];
     const deal = {
-      id: "",
+      id: at.newId("p"),
       no: "",
       d: "",
       t: "",
@@ -220,8 +220,9 @@ const happenings: Happening[] = [
       costs: [],
       lines: [{ item, qty, buy: 0, sell }],
     };
-    const sold = after(now, postDealToParty(now, { deal, side: "sale" }, at));
-    const next = after(sold, postDealToStock(sold, { deal, direction: "out" }, at));
+    const agreed = { ...now, deals: [...now.deals, deal] };
+    const sold = after(agreed, postDealToParty(agreed, { dealId: deal.id, side: "sale" }, at));
+    const next = after(sold, postDealToStock(sold, { dealId: deal.id, direction: "out" }, at));
     const effect = { [`party ${who.pid}`]: round2(qty * sell), [stockOf(next, item)]: -qty };
     return { now: next, event: { effect } };
   },

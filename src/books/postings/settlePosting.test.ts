@@ -45,7 +45,7 @@ test.each([
   const next = after(before, clearCheque(before, { chequeId: "q-1", boxId: "k-1" }, moment()));
   expect(next.slot3[0]?.e).toMatchObject([{ t, ...line }]);
   expect(next.cash[0]?.e).toMatchObject([{ t: `${t}: أحمد`, ...cash }]);
-  expect(next.cheques[0]?.st).toBe("c");
+  expect(next.cheques).toMatchObject([{ st: "c", box: "k-1" }]);
   expect(clearCheque(next, { chequeId: "q-1" }, moment()).ok).toBe(false);
 });
 
@@ -84,4 +84,33 @@ test.each([
     ? "تم تسجيله وترحيله لحساب العميل."
     : "تم تسجيله كمنتهي (من غير ترحيل للحساب).";
   expect(posting).toMatchObject({ message });
+});
+
+test.each([
+  ["a box that is gone", { boxId: "k-gone" }, {}],
+  ["a box in another currency", { boxId: "k-usd" }, {}],
+  ["an account that changed its currency", { boxId: "k-1" }, { cur: "USD" }],
+])("a cheque is not cleared into %s", (_, event, account) => {
+  const before = books({
+    slot1: [party(account)],
+    cash: [cashBox(), cashBox({ id: "k-usd", cur: "USD" })],
+    cheques: [cheque()],
+    dues: [due()],
+  });
+  expect(clearCheque(before, { chequeId: "q-1", ...event }, moment()).ok).toBe(false);
+  const isPosted = completeDue(before, { dueId: "d-1", isPosted: true }, moment()).ok;
+  expect(isPosted).toBe(!("cur" in account));
+});
+
+test("a due that a backup made pending again is not credited twice", () => {
+  const before = books({ slot1: [party()], dues: [due()] });
+  const once = after(before, completeDue(before, { dueId: "d-1", isPosted: true }, moment()));
+  const again = { ...once, dues: [due()] };
+  const twice = after(again, completeDue(again, { dueId: "d-1", isPosted: true }, moment()));
+  expect(twice.slot1).toEqual(once.slot1);
+  // After the line was deleted, the next one does not meet the mark of its removal.
+  const sync = { ...once.sync, tomb: { [once.slot1[0]!.e[0]!.id]: 5 } };
+  const undone = { ...before, sync };
+  const anew = after(undone, completeDue(undone, { dueId: "d-1", isPosted: true }, moment()));
+  expect(anew.slot1[0]?.e).toMatchObject([{ id: "due-e-2-d-1", cr: 300 }]);
 });

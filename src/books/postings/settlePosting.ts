@@ -1,41 +1,54 @@
-import { todayShort } from "../../core/values/dates.ts";
 import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
-import { changeParty, findParty } from "../partySlots.ts";
+import { findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
-import { addCashEntry } from "./cashEntries.ts";
-import { type Moment, newEntry, type Posting, refuse } from "./posting.ts";
+import { cashBoxFor } from "./cashEntries.ts";
+import { dayWithYear, type Moment, newEntry, type Posting, refuse } from "./posting.ts";
+import { withCashEntry, withEntries } from "./putBack.ts";
+import { otherCurrencyText, settledId } from "./settledLines.ts";
 
 const chequeDoneText = "الشيك ده مش معلّق. يمكن يكون اتسجل قبل كده.";
 const dueDoneText = "الموعد ده مش معلّق. يمكن يكون اتسجل قبل كده.";
 
-/** A pending cheque that was collected or paid out. Without its account only the cash is told. */
+/**
+ * A pending cheque that was collected or paid out. Without its account only the cash is told. The cheque keeps its box:
+ * of two devices that chose different ones the later counts (`merge/wholeEvents.ts`).
+ */
 export function clearCheque(
   books: Books,
-  { chequeId, boxId }: { chequeId: string; boxId?: string | undefined },
+  { chequeId, boxId = "" }: { chequeId: string; boxId?: string | undefined },
   moment: Moment,
 ): Posting {
   const cheque = findRecord(books.cheques, chequeId);
   // Pressed twice, or cleared on another device meanwhile.
   if (cheque?.st !== "p") return refuse(chequeDoneText);
-  const { no, bank, amt, party: partyId } = cheque;
+  const { no, bank, amt, cur, party: partyId } = cheque;
   const isIn = cheque.dir === "in";
   const party = findParty(books, partyId);
+  if (party && party.cur !== cur) return refuse(otherCurrencyText("الشيك", party, cur));
+  const box = boxId ? cashBoxFor(books.cash, boxId, cur) : undefined;
+  if (typeof box === "string") return refuse(box);
+
   const t = (isIn ? "تحصيل شيك" : "صرف شيك") + (no && ` رقم ${no}`) + (bank && ` - ${bank}`);
-  const entry = newEntry(moment, { t, [isIn ? "cr" : "db"]: amt });
+  const entry = newEntry(moment, {
+    id: settledId(books, "chq-e", chequeId),
+    t,
+    [isIn ? "cr" : "db"]: amt,
+  });
+  const cashId = settledId(books, "chq-c", chequeId);
   return {
     ok: true,
     changes: {
-      ...changeParty(books, partyId, (old) => ({ ...old, e: [...old.e, entry] })),
-      ...(boxId && {
-        cash: addCashEntry(books.cash, boxId, {
-          id: moment.newId("e"),
-          d: todayShort(moment.now),
+      ...withEntries(books, partyId, [entry]),
+      ...(box && {
+        cash: withCashEntry(books, box.id, {
+          id: cashId,
+          d: dayWithYear(cashId, moment.now),
           t: `${t}: ${party?.name ?? ""}`,
           inn: isIn ? amt : 0,
           out: isIn ? 0 : amt,
         }),
       }),
-      cheques: replaceRecords(books.cheques, [{ ...cheque, st: "c" }]),
+      cheques: replaceRecords(books.cheques, [{ ...cheque, st: "c", box: boxId }]),
     },
     log: `تحصيل/صرف شيك ${no}`,
     message: party
@@ -54,15 +67,18 @@ export function completeDue(
   if (due?.st !== "p") return refuse(dueDoneText);
   const isIn = due.dir === "in";
   const kind = isIn ? "تحصيل" : "سداد";
-  const posted = isPosted && findParty(books, due.party) !== undefined;
+  const party = isPosted ? findParty(books, due.party) : undefined;
+  if (party && party.cur !== due.cur) return refuse(otherCurrencyText("الموعد", party, due.cur));
+  const posted = party !== undefined;
   const entry = newEntry(moment, {
+    id: settledId(books, "due-e", dueId),
     t: `${kind} (من دفتر المواعيد)`,
     [isIn ? "cr" : "db"]: due.amt,
   });
   return {
     ok: true,
     changes: {
-      ...(posted && changeParty(books, due.party, (old) => ({ ...old, e: [...old.e, entry] }))),
+      ...(party && withEntries(books, party.id, [entry])),
       dues: replaceRecords(books.dues, [{ ...due, st: "d", posted }]),
     },
     log: `إنهاء موعد ${kind}`,

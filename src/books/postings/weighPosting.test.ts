@@ -26,6 +26,7 @@ const draft = (fields: Partial<WeighDraft> = {}): WeighDraft => ({
 });
 const yard = books({ slot1: [party()] });
 const at = moment();
+const newId = (prefix: string) => `${prefix}-${new Date(2026, 1, 26).getTime().toString(36)}abcd`;
 
 function weigh(fields: Partial<WeighDraft>, w2: number, before: Books = yard): Books {
   const open = after(before, recordFirstWeight(before, draft(fields), at));
@@ -112,4 +113,22 @@ test("a ticket names who weighed and when", () => {
 test("an item that has no other movement keeps its sale price", () => {
   const before = books({ slot1: [party()], items: [item({ name: "رمل", sp: 9 })] });
   expect(weigh({}, 4110, before).items[0]?.sp).toBe(9);
+});
+
+test("what is weighed out or corrected on a later day is dated with its year", () => {
+  const made = (time: Date) => moment({ now: time, newId });
+  const day = (month: number, date: number) => new Date(2026, month, date, 9);
+  const open = after(yard, recordFirstWeight(yard, draft(), made(day(1, 26))));
+  const id = open.weighings[0]?.id ?? "";
+  const close = () => after(open, recordSecondWeight(open, { id, w2: 4110 }, made(day(2, 1))));
+  const datesOf = ({ slot1, items }: Books) => [slot1[0]?.e[0]?.d, items[0]?.m[0]?.d];
+  expect(datesOf(close())).toEqual(["1/3/2026", "1/3/2026"]);
+  // Two devices that weigh the same lorry out come to the same lines, in the same new item.
+  expect(close()).toEqual(close());
+  const done = close();
+  const corrected = after(
+    done,
+    correctWeights(done, { id, w1: 12340, w2: 2340 }, made(day(2, 10))),
+  );
+  expect(datesOf(corrected)).toEqual(["10/3/2026", "10/3/2026"]);
 });

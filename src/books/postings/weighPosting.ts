@@ -1,16 +1,26 @@
 import type { WeighTicket } from "../../core/records/money.ts";
 import type { LedgerEntry } from "../../core/records/party.ts";
 import type { StockMove } from "../../core/records/stock.ts";
-import { formatClockTime, formatDayDate, todayShort } from "../../core/values/dates.ts";
+import { formatClockTime, formatDayDate } from "../../core/values/dates.ts";
 import { round2 } from "../../core/values/numbers.ts";
 import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
 import { nextRecordNumber } from "../../core/values/recordNumbers.ts";
 import { postStockMoves, type StockMoveInput } from "../../core/values/stockPosting.ts";
-import { changeParty, findParty } from "../partySlots.ts";
+import { findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
 import { changePostedEntries, findAccount, removePostedEntries } from "./postedEntries.ts";
 import { changePostedMoves, removeStockMoves } from "./postedMoves.ts";
-import { inTurn, type Moment, newEntry, type Posting, refuse } from "./posting.ts";
+import {
+  type AcceptedPosting,
+  dayWithYear,
+  inTurn,
+  type Moment,
+  newEntry,
+  type Posting,
+  type Refusal,
+  refuse,
+} from "./posting.ts";
+import { settledId } from "./settledLines.ts";
 
 /** What the screen knows after the first weight. */
 export type WeighDraft = Omit<
@@ -54,16 +64,12 @@ export function recordSecondWeight(
   if (open.st === "done") return refuse(doneText);
   if (open.w1 === w2) return refuse("الوزنتين متساويتين، الصافي لازم يكون أكبر من صفر.");
 
-  const hasAccount = findParty(books, open.pid) !== undefined;
-  const { ticket, entry, move } = computeWeighing({ ...open, w2 }, hasAccount, moment);
-  const { items, created } = postStockMoves(books.items, [move], moment.newId);
+  const posted = postWeighing(books, { ...open, w2 }, moment);
+  if (!posted.ok) return posted;
+  const { ticket } = posted;
   return {
     ok: true,
-    changes: {
-      ...(entry && changeParty(books, open.pid, (old) => ({ ...old, e: [...old.e, entry] }))),
-      items,
-      weighings: replaceRecords(books.weighings, [withMade(ticket, created)]),
-    },
+    changes: posted.changes,
     log:
       `ميزان: وزنة ثانية ${ticket.no} - ${ticket.veh} - الصافي ${ticket.net} كجم - ` +
       `${ticket.dir === "out" ? "خصم من" : "إضافة إلى"} المخزن`,
@@ -80,34 +86,11 @@ export function correctWeights(
   if (!old) return refuse(goneText);
   if (w1 === w2) return refuse("الوزنتين متساويتين.");
 
-  const hasAccount = (old.eid ? findAccount : findParty)(books, old.pid) !== undefined;
-  const { ticket, entry, move } = computeWeighing({ ...old, w1, w2 }, hasAccount, moment);
-  const postedIds = old.eid ? [old.eid] : [];
-  const account = changePostedEntries(books, old.pid, postedIds, (entries) => [
-    ...entries.filter((line) => line.id !== old.eid),
-    ...(entry ? [entry] : []),
-  ]);
-  if (!account.ok) return account;
-  const { d, qi, qo } = move;
-  let isFound = false;
-  const corrected = (posted: StockMove) => {
-    isFound = true;
-    return { ...posted, d, qi, qo };
-  };
-  const changes = inTurn(
-    books,
-    () => account.changes,
-    (now) => changePostedMoves(now, moveId(id), corrected),
-  );
-  // The movement alone was deleted.
-  const anew = isFound ? undefined : postStockMoves(books.items, [move], moment.newId);
+  const posted = postWeighing(books, { ...old, w1, w2 }, moment);
+  if (!posted.ok) return posted;
   return {
     ok: true,
-    changes: {
-      ...changes,
-      ...(anew && { items: anew.items }),
-      weighings: replaceRecords(books.weighings, [withMade(ticket, anew?.created)]),
-    },
+    changes: posted.changes,
     log: `ميزان: تصحيح ${old.no} (${old.w1}/${old.w2} إلى ${w1}/${w2})`,
   };
 }
@@ -131,15 +114,53 @@ export function cancelWeighTicket(books: Books, id: string): Posting {
   };
 }
 
-const withMade = (ticket: WeighTicket, created: readonly string[] = []): WeighTicket => ({
-  ...ticket,
-  nit: [...(ticket.nit ?? []), ...created],
-});
+/** Movement and account line of a ticket with both weights. What stands there already changes, wherever it lies. */
+function postWeighing(
+  books: Books,
+  weighed: WeighTicket,
+  moment: Moment,
+): (Pick<AcceptedPosting, "ok" | "changes"> & { ticket: WeighTicket }) | Refusal {
+  const { id, pid, eid } = weighed;
+  const hasAccount = (eid ? findAccount : findParty)(books, pid) !== undefined;
+  const entryId = eid ?? settledId(books, "wgh-e", id);
+  const { ticket, entry, move } = computeWeighing(weighed, hasAccount && entryId, moment);
+  const account = changePostedEntries(books, pid, eid ? [eid] : [], (entries) => [
+    ...entries.filter((line) => line.id !== entryId),
+    ...(entry ? [entry] : []),
+  ]);
+  if (!account.ok) return account;
 
-/** Goods, value and account line of a ticket with both weights. Without an account there is no value to post. */
+  const { d, qi, qo } = move;
+  let isFound = false;
+  const corrected = (posted: StockMove) => {
+    isFound = true;
+    return { ...posted, d, qi, qo };
+  };
+  const changes = inTurn(
+    books,
+    () => account.changes,
+    (now) => changePostedMoves(now, moveId(id), corrected),
+  );
+  // Not posted yet, or the movement alone was deleted.
+  const made = isFound
+    ? undefined
+    : postStockMoves(books.items, [move], () => settledId(books, "i-wgh", id));
+  const nit = [...(ticket.nit ?? []), ...(made?.created ?? [])];
+  return {
+    ok: true,
+    changes: {
+      ...changes,
+      ...(made && { items: made.items }),
+      weighings: replaceRecords(books.weighings, [{ ...ticket, nit }]),
+    },
+    ticket,
+  };
+}
+
+/** Goods, value and account line of a ticket with both weights. Without an account there is no line, and no value. */
 function computeWeighing(
   ticket: WeighTicket,
-  hasAccount: boolean,
+  entryId: string | false,
   moment: Moment,
 ): { ticket: WeighTicket; entry?: LedgerEntry; move: StockMoveInput } {
   const { id, iid, no, pn, item, dir, price, cur, unit, w1, w2 = 0 } = ticket;
@@ -151,18 +172,18 @@ function computeWeighing(
     name: item,
     mid: moveId(id),
     t: `ميزان ${no} - ${pn}`,
-    d: todayShort(moment.now),
+    d: dayWithYear(moveId(id), moment.now),
     ...goods,
     ...(dir === "in" ? { c: price, cc: cur } : { sp: price }),
   };
 
-  const value = hasAccount && price > 0 ? round2(quantity * price) : 0;
-  const { amt: _amt, eid, ...rest } = ticket;
+  const value = price > 0 ? round2(quantity * price) : 0;
+  const { amt: _amt, eid: _eid, ...rest } = ticket;
   const completed: WeighTicket = { ...rest, net, st: "done" };
-  if (value <= 0) return { ticket: completed, move };
+  if (!entryId || value <= 0) return { ticket: completed, move };
 
   const entry = newEntry(moment, {
-    ...(eid && { id: eid }),
+    id: entryId,
     t: `ميزان ${no} - ${item} ${net} كجم`,
     [dir === "out" ? "db" : "cr"]: value,
     ...goods,

@@ -13,6 +13,8 @@ export interface Cheque {
   st: "p" | "c" | "b";
   note: string;
   d: string;
+  /** Cash box that it was cleared into, "" for none; absent while it pends, and on older ones. */
+  box?: string;
 }
 
 /** Units of each currency for one US dollar on a date; 0 means not given. */

@@ -25,10 +25,10 @@ const changeDeals: Change<Deal[]> = (change, deletion) =>
   }, deletion);
 const changeShipments = changerOf("shipments", { kind: "deal", log: "تعديل في الشحنات" });
 
-const postSale = (deal: Deal) => post(postDealToParty, { deal, side: "sale" });
-const postPurchase = (deal: Deal) => post(postDealToParty, { deal, side: "buy" });
-const moveGoods = (deal: Deal, direction: "in" | "out") =>
-  post(postDealToStock, { deal, direction });
+const postSale = ({ id }: Deal) => post(postDealToParty, { dealId: id, side: "sale" });
+const postPurchase = ({ id }: Deal) => post(postDealToParty, { dealId: id, side: "buy" });
+const moveGoods = ({ id }: Deal, direction: "in" | "out") =>
+  post(postDealToStock, { dealId: id, direction });
 
 function useDeals() {
   const stored = useLive(stores.deals);

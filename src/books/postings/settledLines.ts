@@ -1,0 +1,25 @@
+import { readSyncMeta } from "../../core/records/backup.ts";
+import { currencyName } from "../../core/values/currencies.ts";
+import { isRemoved } from "../merge/mergeRecords.ts";
+import type { Books } from "../storeList.ts";
+
+/**
+ * Id of a line that settles, clears or posts an older thing: made from that thing's id, so that two devices which both
+ * did it while apart wrote the same line. After an undoing the next run has a mark of its own: under the old id the line
+ * would meet its own removal on another device.
+ */
+export function settledId({ sync }: Books, kind: string, thingId: string): string {
+  const { tomb } = readSyncMeta(sync);
+  let id = `${kind}-${thingId}`;
+  for (let run = 2; isRemoved(tomb, id); run++) id = `${kind}-${run}-${thingId}`;
+  return id;
+}
+
+/** The refusal of a thing whose amount would change its currency in the account. */
+export const otherCurrencyText = (
+  thing: string,
+  party: { name: string; cur: string },
+  cur: string,
+) =>
+  `عملة حساب ${party.name} (${currencyName(party.cur)}) غير عملة ${thing} (${currencyName(cur)}). ` +
+  "غيّر عملة أحدهما أو سجّل الحركة يدويا.";
