@@ -44,6 +44,7 @@ test("a customer buys on account, pays a part, and every figure stays after a re
 
   // A corrected quantity brings the amount along: 10 × 8.4 = 84, less 40.
   await button("خشب زان").click();
+  await button("تعديل").click();
   const editor = page.locator("#tx-edit-box");
   await editor.getByLabel("بضائع صادر").fill("10");
   expect(await editor.getByLabel("مدين (عليه)").inputValue()).toBe("84");
@@ -56,10 +57,8 @@ test("a customer buys on account, pays a part, and every figure stays after a re
   expect(await row.innerText()).toMatch(/2 حركة[\s\S]*44 ج\s*عليه/);
   await row.click();
 
-  await page
-    .getByRole("row", { name: /دفعة أولى/ })
-    .getByText("حذف")
-    .click();
+  await button("دفعة أولى").click();
+  await button("حذف").click();
   expect(await button("تأكيد الحذف").isDisabled()).toBe(true);
   await page.getByLabel("سبب الحذف (إجباري)").fill("اتسجلت غلط");
   await button("تأكيد الحذف").click();

@@ -138,10 +138,8 @@ test("price, barcode, level and a price list are changed, and a movement goes wi
   await openItem("سكر");
   await field("الباركود (الحالي: 6229)").waitFor();
   expect(await field("ملاحظات").inputValue()).toBe("يتخزن بعيد عن الرطوبة");
-  await page
-    .getByRole("row", { name: /رصيد أول/ })
-    .getByText("حذف")
-    .click();
+  await page.getByRole("button", { name: /رصيد أول/ }).click();
+  await button("حذف").click();
   await field("سبب الحذف (إجباري)").fill("اتسجلت مرتين");
   await button("تأكيد الحذف").click();
   await expect.poll(balance).toMatch(/^\D*0 كيس/);

@@ -9,6 +9,9 @@ export const langPrefs = readLangPrefs();
 
 export const isEnglishUi = langPrefs.app === "en";
 
+/** Heads the numbers of a list's lines. The Arabic letter alone is also the afternoon's, so it has no phrase. */
+export const numberTitle = isEnglishUi ? "No." : "م";
+
 /** The locale of every date and time that a screen shows. */
 export const displayLocale = isEnglishUi ? "en-GB" : "ar-EG";
 

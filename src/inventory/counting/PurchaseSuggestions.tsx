@@ -7,7 +7,7 @@ import { formatMoney } from "../../core/values/numbers.ts";
 import { dayNumber } from "../../core/values/recordDays.ts";
 import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
-import { LongTable } from "../../kit/LongTable.tsx";
+import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Quantity } from "../Quantity.tsx";
@@ -74,26 +74,9 @@ export function PurchaseSuggestions({ items, days, onDays, onMsg }: PurchaseSugg
         <LongTable
           label="اقتراح كميات الشراء"
           className="is-buy"
-          columns="minmax(0, 2fr) repeat(4, minmax(0, 1fr))"
-          head={
-            <>
-              <th scope="col">الصنف</th>
-              <th scope="col" className="is-sum">
-                الرصيد
-              </th>
-              <th scope="col" className="is-sum">
-                صُرف
-              </th>
-              <th scope="col" className="is-sum">
-                يكفي
-              </th>
-              <th scope="col" className="is-sum">
-                مقترح شراء
-              </th>
-            </>
-          }
+          columns={columns}
           items={rows}
-          row={suggestionRow}
+          keyOf={itemId}
         />
       )}
       <p>
@@ -104,25 +87,44 @@ export function PurchaseSuggestions({ items, days, onDays, onMsg }: PurchaseSugg
   );
 }
 
-const suggestionRow = ({ item, st, out, days, sug }: PurchaseSuggestion) => (
-  <tr key={item.id}>
-    <td className="is-text">
-      <b data-nolang="1">{item.name}</b>{" "}
-      <small className="tx-soft" data-nolang="1">
-        {item.unit}
-      </small>
-    </td>
-    <td className={st === 0 ? "is-sum tx-is-out" : "is-sum"} data-l="الرصيد">
-      <Quantity value={st} unit="" />
-    </td>
-    <td className="is-sum" data-l="صُرف">
-      <bdi className="tx-n">{formatMoney(out)}</bdi>
-    </td>
-    <td className="is-sum" data-l="يكفي">
-      {days < 1 ? "أقل من يوم" : `${Math.floor(days)} يوم`}
-    </td>
-    <td className="is-sum is-key" data-l="مقترح شراء">
-      {sug > 0 ? <bdi className="tx-n">{formatMoney(sug)}</bdi> : "كفاية"}
-    </td>
-  </tr>
-);
+const itemId = ({ item }: PurchaseSuggestion) => item.id;
+const figure = { width: "minmax(0, 1fr)" };
+
+const columns: LongColumn<PurchaseSuggestion>[] = [
+  {
+    title: "الصنف",
+    kind: "text",
+    width: "minmax(0, 2fr)",
+    cell: ({ item }) => (
+      <>
+        <b data-nolang="1">{item.name}</b>{" "}
+        <small className="tx-soft" data-nolang="1">
+          {item.unit}
+        </small>
+      </>
+    ),
+  },
+  {
+    ...figure,
+    title: "الرصيد",
+    kind: "sum",
+    cell: ({ st }) => (
+      <span className={st === 0 ? "tx-is-out" : undefined}>
+        <Quantity value={st} unit="" />
+      </span>
+    ),
+  },
+  { ...figure, title: "صُرف", kind: "sum", cell: ({ out }) => formatMoney(out) },
+  {
+    ...figure,
+    title: "يكفي",
+    kind: "sum",
+    cell: ({ days }) => <span>{days < 1 ? "أقل من يوم" : `${Math.floor(days)} يوم`}</span>,
+  },
+  {
+    ...figure,
+    title: "مقترح شراء",
+    kind: "key",
+    cell: ({ sug }) => (sug > 0 ? formatMoney(sug) : <span>كفاية</span>),
+  },
+];

@@ -1,4 +1,4 @@
-import { memo, useCallback, useDeferredValue, useMemo, useSyncExternalStore } from "react";
+import { memo, useDeferredValue, useMemo, useSyncExternalStore } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
@@ -10,7 +10,7 @@ import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { LongTable } from "../../kit/LongTable.tsx";
 import { WarehouseChoice } from "../WarehouseChoice.tsx";
-import { CountRow } from "./CountRow.tsx";
+import { countColumns } from "./countColumns.tsx";
 import { stockCounts } from "./stockCounts.ts";
 import { countDifferences, countedItems, recordStockTake } from "./stockTake.ts";
 import type { StockTakePanelProps } from "./StockTakePanel.tsx";
@@ -70,32 +70,19 @@ interface CountTableProps {
 }
 
 function CountTable({ items, warehouseId }: CountTableProps) {
-  const row = useCallback(
-    (item: StockItem) => <CountRow key={item.id} item={item} warehouseId={warehouseId} />,
-    [warehouseId],
-  );
+  const columns = useMemo(() => countColumns(warehouseId), [warehouseId]);
   return (
     <LongTable
       label="جرد المخزن"
       className="is-count"
-      columns="minmax(0, 2fr) minmax(0, 1fr) 128px minmax(0, 1fr)"
-      head={
-        <>
-          <th scope="col">الصنف</th>
-          <th scope="col" className="is-sum">
-            الرصيد
-          </th>
-          <th scope="col">العد الفعلي</th>
-          <th scope="col" className="is-sum">
-            الفرق
-          </th>
-        </>
-      }
+      columns={columns}
       items={items}
-      row={row}
+      keyOf={itemId}
     />
   );
 }
+
+const itemId = ({ id }: StockItem) => id;
 
 interface RecordBarProps extends Pick<StockTakeProps, "warehouse" | "onCount" | "onMsg"> {
   listed: readonly StockItem[];

@@ -1,8 +1,8 @@
-import { useCallback } from "react";
+import { useCallback, useMemo } from "react";
 
 import type { StockItem } from "../../core/records/stock.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
-import { LongTable } from "../../kit/LongTable.tsx";
+import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import { Quantity } from "../Quantity.tsx";
 import { quantityIn, stockStatus } from "./itemList.ts";
@@ -22,69 +22,53 @@ const tags = {
 } as const;
 
 export function ItemTable({ items, warehouseId, onOpen }: ItemTableProps) {
-  const row = useCallback(
-    (item: StockItem, index: number) => (
-      <ItemRow
-        key={item.id}
-        item={item}
-        number={index + 1}
-        quantity={quantityIn(item, warehouseId)}
-        onOpen={onOpen}
-      />
-    ),
-    [warehouseId, onOpen],
-  );
+  const columns = useMemo(() => itemColumns(warehouseId), [warehouseId]);
+  const open = useCallback(({ id }: StockItem) => onOpen(id), [onOpen]);
   return (
     <LongTable
       label="الأصناف"
       className="is-stock"
-      columns="44px minmax(0, 2.4fr) minmax(0, 1.3fr) minmax(0, 1fr) 92px"
-      head={
-        <>
-          <th scope="col">#</th>
-          <th scope="col">الصنف</th>
-          <th scope="col" className="is-sum">
-            الرصيد
-          </th>
-          <th scope="col" className="is-sum">
-            سعر البيع
-          </th>
-          <th scope="col">الحالة</th>
-        </>
-      }
+      columns={columns}
       items={items}
-      row={row}
+      keyOf={itemId}
+      onOpen={open}
     />
   );
 }
 
-interface ItemRowProps extends Pick<ItemTableProps, "onOpen"> {
-  item: StockItem;
-  number: number;
-  quantity: number;
-}
+const itemId = ({ id }: StockItem) => id;
 
-function ItemRow({ item, number, quantity, onOpen }: ItemRowProps) {
-  const status = stockStatus(item, quantity);
-  const { tone, label } = tags[status];
-  return (
-    <tr className="is-open">
-      <td className="is-no tx-soft">{number}</td>
-      <td className="is-text">
-        <button type="button" className="tx-textbtn" onClick={() => onOpen(item.id)}>
-          <span data-nolang="1">{item.name}</span>
-        </button>
-        <SectionAndUnit item={item} />
-      </td>
-      <td className="is-sum is-key" data-l="الرصيد">
-        <Quantity value={quantity} unit={item.unit} />
-      </td>
-      <td className="is-sum is-bal" data-l="سعر البيع">
-        <bdi className="tx-n">{item.sp ? formatMoney(item.sp) : "-"}</bdi>
-      </td>
-      <td className={`is-state is-${status}`}>
-        <Tag tone={tone}>{label}</Tag>
-      </td>
-    </tr>
-  );
-}
+const itemColumns = (warehouseId: string): LongColumn<StockItem>[] => [
+  { title: "#", kind: "no", width: "44px", cell: (_, index) => index + 1 },
+  {
+    title: "الصنف",
+    kind: "text",
+    width: "minmax(0, 2.4fr)",
+    cell: ({ name }) => <span data-nolang="1">{name}</span>,
+    note: (item) => <SectionAndUnit item={item} />,
+  },
+  {
+    title: "الرصيد",
+    kind: "key",
+    width: "minmax(0, 1.3fr)",
+    cell: (item) => <Quantity value={quantityIn(item, warehouseId)} unit={item.unit} />,
+  },
+  {
+    title: "سعر البيع",
+    kind: "bal",
+    width: "minmax(0, 1fr)",
+    cell: ({ sp }) => (sp ? formatMoney(sp) : "-"),
+  },
+  {
+    title: "الحالة",
+    kind: "state",
+    width: "92px",
+    cell: (item) => <Status status={stockStatus(item, quantityIn(item, warehouseId))} />,
+  },
+];
+
+const Status = ({ status }: { status: keyof typeof tags }) => (
+  <span className={`is-${status}`}>
+    <Tag tone={tags[status].tone}>{tags[status].label}</Tag>
+  </span>
+);

@@ -1,5 +1,7 @@
 import { useCallback, useState } from "react";
 
+import { hasRight } from "../../core/access/rights.ts";
+import { LinePanel } from "../../core/forms/LinePanel.tsx";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { type ChangeItems, withItem } from "../stockItems.ts";
@@ -11,45 +13,44 @@ interface MoveHistoryProps {
   item: StockItem;
   whs: readonly Warehouse[];
   onChange: ChangeItems;
+  /** Shows so many movements from the end alone. */
+  last?: number | undefined;
 }
 
 /** The movements of an item, each of which can be corrected or deleted. */
-export function MoveHistory({ item, whs, onChange }: MoveHistoryProps) {
-  const [editingId, setEditingId] = useState("");
-  const [deletingId, setDeletingId] = useState("");
-  const editing = item.m.find(({ id }) => id === editingId);
-  const remove = useCallback(
-    (moveId: string, reason: string) => {
-      const move = item.m.find(({ id }) => id === moveId);
-      const answer = onChange(
-        (items) => withItem(items, item.id, (now) => withoutMove(now, moveId)),
-        { what: `حركة مخزون: ${item.name} ${move?.t ?? ""}`.trim(), why: reason },
-      );
-      if (answer === "") setDeletingId("");
-    },
-    [item, onChange],
+export function MoveHistory({ item, whs, onChange, last }: MoveHistoryProps) {
+  const [openId, setOpenId] = useState("");
+  const open = useCallback(
+    ({ id }: { id: string }) => setOpenId((now) => (now === id ? "" : id)),
+    [],
   );
+  const move = item.m.find(({ id }) => id === openId);
+  const close = () => setOpenId("");
+  const remove = (reason: string) => {
+    const answer = onChange(
+      (items) => withItem(items, item.id, (now) => withoutMove(now, openId)),
+      { what: `حركة مخزون: ${item.name} ${move?.t ?? ""}`.trim(), why: reason },
+    );
+    if (answer === "") close();
+  };
   if (item.m.length === 0) return <p>لا توجد حركات بعد.</p>;
   return (
-    <>
-      <MoveTable
-        item={item}
-        whs={whs}
-        editingId={editingId}
-        deletingId={deletingId}
-        onEdit={setEditingId}
-        onAskDelete={setDeletingId}
-        onDelete={remove}
-      />
-      {editing && (
-        <MoveEditor
-          key={editingId}
-          itemId={item.id}
-          move={editing}
-          onChange={onChange}
-          onClose={() => setEditingId("")}
-        />
-      )}
-    </>
+    <MoveTable
+      item={item}
+      whs={whs}
+      last={last}
+      openId={openId}
+      onOpen={hasRight("del") ? open : undefined}
+      panel={
+        move && (
+          <LinePanel
+            key={openId}
+            onDelete={remove}
+            onClose={close}
+            editor={<MoveEditor itemId={item.id} move={move} onChange={onChange} onClose={close} />}
+          />
+        )
+      }
+    />
   );
 }

@@ -1,7 +1,10 @@
 import { useCallback, useState } from "react";
 
+import { hasRight } from "../../core/access/rights.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
+import { LinePanel } from "../../core/forms/LinePanel.tsx";
+import { useLastLines } from "../../core/forms/useLastLines.tsx";
 import type { CashBox, CashEntry } from "../../core/records/cash.ts";
 import { cashBalance } from "../../core/values/balances.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
@@ -52,9 +55,7 @@ export function BoxMovements(props: BoxMovementsProps) {
           },
         ]}
       />
-      <Group label="الحركات" heading>
-        <Entries box={box} onChange={onChange} />
-      </Group>
+      <Entries key={`${box.id} entries`} box={box} onChange={onChange} />
       <CashEntryForm key={box.id} box={box} onChange={onChange} onMsg={onMsg} />
       <DeleteBox
         key={`${box.id} delete`}
@@ -76,38 +77,43 @@ const entryText = ({ entry: { t, cat } }: BoxLine) => (
 );
 
 function Entries({ box, onChange }: ChangesBox) {
-  const [deletingId, setDeletingId] = useState("");
-  const actions = useCallback(
-    ({ entry }: BoxLine) => (
-      <Button variant="ghost" compact className="tx-is-out" onClick={() => setDeletingId(entry.id)}>
-        حذف
-      </Button>
-    ),
+  const [openId, setOpenId] = useState("");
+  const { last, olderButton } = useLastLines(box.e.length);
+  const open = useCallback(
+    ({ entry }: BoxLine) => setOpenId((now) => (now === entry.id ? "" : entry.id)),
     [],
   );
   const remove = (reason: string) => {
-    const entry = box.e.find(({ id }) => id === deletingId);
+    const entry = box.e.find(({ id }) => id === openId);
     if (entry) {
       const withoutIt = (e: CashEntry[]) => e.filter(({ id }) => id !== entry.id);
       const change: Parameters<ChangeBoxes>[0] = (boxes) =>
         withBox(boxes, box.id, (now) => ({ ...now, e: withoutIt(now.e) }));
       if (onChange(change, { what: deletedEntryText(box, entry), why: reason }) !== "") return;
     }
-    setDeletingId("");
+    setOpenId("");
   };
-  if (box.e.length === 0) return <p>لا توجد حركات بعد.</p>;
   return (
-    <CashLedger
-      label="الحركات"
-      numbered
-      lines={boxLines(box)}
-      textTitle="البيان"
-      unit={currencySymbol(box.cur)}
-      text={entryText}
-      actions={actions}
-      openId={deletingId}
-      openPanel={deletingId && <DeleteReasonPrompt onOk={remove} onNo={() => setDeletingId("")} />}
-    />
+    <Group label="الحركات" heading actions={olderButton}>
+      {box.e.length === 0 ? (
+        <p>لا توجد حركات بعد.</p>
+      ) : (
+        <CashLedger
+          label="الحركات"
+          numbered
+          lines={boxLines(box)}
+          last={last}
+          textTitle="البيان"
+          unit={currencySymbol(box.cur)}
+          text={entryText}
+          onOpen={hasRight("del") ? open : undefined}
+          openId={openId}
+          panel={
+            openId && <LinePanel key={openId} onDelete={remove} onClose={() => setOpenId("")} />
+          }
+        />
+      )}
+    </Group>
   );
 }
 

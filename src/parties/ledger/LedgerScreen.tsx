@@ -1,7 +1,10 @@
 import { type ReactNode, useCallback, useMemo, useState } from "react";
 
+import { hasRight } from "../../core/access/rights.ts";
 import { BalanceBadge } from "../../core/forms/BalanceBadge.tsx";
+import { LinePanel } from "../../core/forms/LinePanel.tsx";
 import { Section } from "../../core/forms/Section.tsx";
+import { useLastLines } from "../../core/forms/useLastLines.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Cheque } from "../../core/records/money.ts";
@@ -18,7 +21,7 @@ import { DeleteAccount } from "./DeleteAccount.tsx";
 import { EntryEditor } from "./EntryEditor.tsx";
 import type { LedgerEntryFormProps } from "./LedgerEntryForm.tsx";
 import { LedgerTable } from "./LedgerTable.tsx";
-import { NewEntryArea, newEntryId } from "./NewEntryArea.tsx";
+import { NewEntryArea } from "./NewEntryArea.tsx";
 import { PendingCheques } from "./PendingCheques.tsx";
 
 export interface LedgerScreenProps {
@@ -43,54 +46,13 @@ export interface LedgerScreenProps {
 export function LedgerScreen(props: LedgerScreenProps) {
   const { c, boxes, items, pend, coll, onAdd, onEdit, onDel, onDelCustomer } = props;
   const { onEditParty, onStatement } = props;
-  const [editingId, setEditingId] = useState("");
-  const [deletingId, setDeletingId] = useState("");
-  const [shownId, setShownId] = useState(c.id);
-  if (shownId !== c.id) {
-    setShownId(c.id);
-    setEditingId("");
-    setDeletingId("");
-  }
-  const editing = editingId ? c.e.find(({ id }) => id === editingId) : undefined;
-
-  const deleteEntry = useCallback(
-    (entryId: string, reason: string) => {
-      if (onDel(entryId, reason) === "") setDeletingId("");
-    },
-    [onDel],
-  );
-
   return (
     <>
       <AccountTotals party={c} onStatement={onStatement} />
       <PendingCheques cheques={pend} />
       {coll}
       <div className="tx-flow">
-        <Section label="كشف الحساب" heading actions={c.e.length > 0 && <ToNewEntry />}>
-          {c.e.length > 0 ? (
-            <div className="tx-scroll">
-              <LedgerTable
-                party={c}
-                editingId={editingId}
-                deletingId={deletingId}
-                onEdit={setEditingId}
-                onAskDelete={setDeletingId}
-                onDelete={deleteEntry}
-              />
-            </div>
-          ) : (
-            <p>لا توجد حركات بعد. أضف أول حركة من الأسفل.</p>
-          )}
-        </Section>
-        {editing && (
-          <EntryEditor
-            key={editingId}
-            entry={editing}
-            items={items}
-            onSave={onEdit}
-            onClose={() => setEditingId("")}
-          />
-        )}
+        <Entries key={c.id} party={c} items={items} onEdit={onEdit} onDel={onDel} />
         <NewEntryArea
           party={c}
           boxes={boxes}
@@ -107,17 +69,49 @@ export function LedgerScreen(props: LedgerScreenProps) {
   );
 }
 
-/** A phone shows the form below the last line, which may be far away. */
-const ToNewEntry = () => (
-  <button
-    type="button"
-    className="tx-link tx-jump"
-    onClick={() => document.getElementById(newEntryId)?.scrollIntoView()}
-  >
-    حركة جديدة
-    <Glyph n="dn" s={16} />
-  </button>
-);
+interface EntriesProps extends Pick<LedgerScreenProps, "items" | "onEdit" | "onDel"> {
+  party: Party;
+}
+
+/** A touch on a line offers to correct or delete it. */
+function Entries({ party, items, onEdit, onDel }: EntriesProps) {
+  const [openId, setOpenId] = useState("");
+  const { last, olderButton } = useLastLines(party.e.length);
+  const open = useCallback(
+    ({ id }: { id: string }) => setOpenId((now) => (now === id ? "" : id)),
+    [],
+  );
+  const entry = openId ? party.e.find(({ id }) => id === openId) : undefined;
+  const close = () => setOpenId("");
+  return (
+    <Section label="كشف الحساب" heading actions={olderButton}>
+      {party.e.length > 0 ? (
+        <div className="tx-scroll">
+          <LedgerTable
+            party={party}
+            last={last}
+            openId={openId}
+            onOpen={hasRight("del") ? open : undefined}
+            panel={
+              entry && (
+                <LinePanel
+                  key={openId}
+                  onDelete={(reason) => onDel(openId, reason) === "" && close()}
+                  onClose={close}
+                  editor={
+                    <EntryEditor entry={entry} items={items} onSave={onEdit} onClose={close} />
+                  }
+                />
+              )
+            }
+          />
+        </div>
+      ) : (
+        <p>لا توجد حركات بعد. أضف أول حركة من الأسفل.</p>
+      )}
+    </Section>
+  );
+}
 
 function AccountTotals({
   party,

@@ -1,4 +1,4 @@
-import { useCallback } from "react";
+import { useMemo } from "react";
 
 import { BrandHeader } from "../../core/forms/BrandHeader.tsx";
 import { companyLine } from "../../core/forms/company.ts";
@@ -8,7 +8,7 @@ import type { Party } from "../../core/records/party.ts";
 import { partyBalance } from "../../core/values/balances.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
-import { LongTable } from "../../kit/LongTable.tsx";
+import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import type { BalanceGroup } from "./balanceGroups.ts";
 import {
@@ -64,31 +64,10 @@ export function BalanceStatement({ groups, stamp }: BalanceStatementProps) {
   );
 }
 
-const heads = (
-  <>
-    {balanceColumns.map((title) => (
-      <th
-        key={title}
-        scope="col"
-        className={title.startsWith("مستحق") ? "is-sum" : undefined}
-        data-nolang={title === "م" ? "1" : undefined}
-      >
-        {/* Alone, this letter is also the afternoon's. */}
-        {title === "م" && isEnglishUi ? "No." : title}
-      </th>
-    ))}
-  </>
-);
-
 function Balances({ group, day }: { group: BalanceGroup; day: number }) {
   const { cur, parties, toUs, byUs, net } = group;
   const unit = currencySymbol(cur);
-  const row = useCallback(
-    (party: Party, index: number) => (
-      <BalanceRow key={party.id} party={party} number={index + 1} day={day} />
-    ),
-    [day],
-  );
+  const columns = useMemo(() => balanceTable(day), [day]);
   return (
     <section className="tx-stack">
       <h3>
@@ -97,21 +76,10 @@ function Balances({ group, day }: { group: BalanceGroup; day: number }) {
       <LongTable
         label={`العملة: ${cur}`}
         className="is-balances"
-        columns="44px minmax(0, 2.4fr) minmax(0, 0.7fr) repeat(3, minmax(0, 1.1fr))"
-        head={heads}
+        columns={columns}
         items={parties}
-        row={row}
-        foot={
-          <>
-            <td className="is-text is-wide">الإجمالي</td>
-            <td className="is-sum is-key">
-              <bdi className="tx-n">{formatMoney(toUs)}</bdi>
-            </td>
-            <td className="is-sum is-key">
-              <bdi className="tx-n">{formatMoney(byUs)}</bdi>
-            </td>
-          </>
-        }
+        keyOf={partyId}
+        foot={["", "الإجمالي", "", formatMoney(toUs), formatMoney(byUs), ""]}
       />
       <dl className="tx-sums">
         <Total label="إجمالي مستحق لنا" className="tx-is-in" sum={toUs} unit={unit} />
@@ -139,30 +107,43 @@ const Total = ({ label, sum, unit, className, isLast }: TotalProps) => (
   </div>
 );
 
-interface BalanceRowProps {
-  party: Party;
-  number: number;
-  day: number;
-}
+const partyId = ({ id }: Party) => id;
 
-function BalanceRow({ party, number, day }: BalanceRowProps) {
-  const balance = partyBalance(party);
-  return (
-    <tr>
-      <td className="is-no">{number}</td>
-      <td className="is-text" data-nolang="1">
-        {party.name}
-      </td>
-      <td className="is-kind">{kindWord(party)}</td>
-      <td className="is-sum is-key tx-is-in" data-l="مستحق لنا">
-        {balance > 0 && <bdi className="tx-n">{formatMoney(balance)}</bdi>}
-      </td>
-      <td className="is-sum is-key tx-is-out" data-l="مستحق علينا">
-        {balance < 0 && <bdi className="tx-n">{formatMoney(balance)}</bdi>}
-      </td>
-      <td className="is-date" data-l="آخر حركة">
-        <bdi className="tx-n">{lastMovementText(party, day)}</bdi>
-      </td>
-    </tr>
-  );
+function balanceTable(day: number): LongColumn<Party>[] {
+  const [number = "", name = "", kind = "", toUs = "", byUs = "", last = ""] = balanceColumns;
+  const sum = (amount: number, className: string) =>
+    amount > 0 && <bdi className={`tx-n ${className}`}>{formatMoney(amount)}</bdi>;
+  return [
+    {
+      title: isEnglishUi ? "No." : number,
+      kind: "no",
+      width: "44px",
+      cell: (_, index) => index + 1,
+    },
+    {
+      title: name,
+      kind: "text",
+      width: "minmax(0, 2.4fr)",
+      cell: (party) => <span data-nolang="1">{party.name}</span>,
+    },
+    { title: kind, kind: "state", width: "minmax(0, 0.7fr)", cell: kindWord },
+    {
+      title: toUs,
+      kind: "key",
+      width: "minmax(0, 1.1fr)",
+      cell: (party) => sum(partyBalance(party), "tx-is-in"),
+    },
+    {
+      title: byUs,
+      kind: "key",
+      width: "minmax(0, 1.1fr)",
+      cell: (party) => sum(-partyBalance(party), "tx-is-out"),
+    },
+    {
+      title: last,
+      kind: "date",
+      width: "minmax(0, 1.1fr)",
+      cell: (party) => lastMovementText(party, day),
+    },
+  ];
 }

@@ -2,6 +2,7 @@ import type { Phrases } from "./phrases.ts";
 
 /** The page's own controls and the form pieces on them. */
 export const formsPhrases: Phrases = {
+  "عرض الأقدم": "Show older",
   "اتنسخ ✓": "Copied ✓",
   "النسخ مش متاح هنا": "Copying is not available here",
   إيقاف: "Stop",

@@ -1,0 +1,101 @@
+import { useSyncExternalStore } from "react";
+
+import type { StockItem } from "../../core/records/stock.ts";
+import { formatMoney, formatSigned } from "../../core/values/numbers.ts";
+import { warehouseStock } from "../../core/values/stock.ts";
+import type { LongColumn } from "../../kit/LongTable.tsx";
+import { stockCounts } from "./stockCounts.ts";
+import { countDifference } from "./stockTake.ts";
+
+/** Each cell follows its own item's count alone. */
+export const countColumns = (warehouseId: string): LongColumn<StockItem>[] => [
+  {
+    title: "الصنف",
+    kind: "text",
+    width: "minmax(0, 2fr)",
+    cell: ({ name, unit }) => (
+      <>
+        <b data-nolang="1">{name}</b>{" "}
+        {unit && (
+          <small className="tx-soft">
+            {"بال"}
+            <span data-nolang="1">{unit}</span>
+          </small>
+        )}
+      </>
+    ),
+  },
+  {
+    title: "الرصيد",
+    kind: "sum",
+    className: "is-book",
+    width: "minmax(0, 1fr)",
+    cell: (item) => <BookStock item={item} warehouseId={warehouseId} />,
+  },
+  {
+    title: "العد الفعلي",
+    kind: "field",
+    width: "128px",
+    cell: (item) => <CountField item={item} warehouseId={warehouseId} />,
+  },
+  {
+    title: "الفرق",
+    kind: "sum",
+    className: "is-diff",
+    width: "minmax(0, 1fr)",
+    cell: (item) => <Difference item={item} warehouseId={warehouseId} />,
+  },
+];
+
+interface CountProps {
+  item: StockItem;
+  warehouseId: string;
+}
+
+function useCount({ item, warehouseId }: CountProps) {
+  const read = () => stockCounts.of(warehouseId)[item.id];
+  const count = useSyncExternalStore(stockCounts.subscribe, read);
+  const text = count?.text ?? "";
+  const diff = count && countDifference(count);
+  return { count, text, diff, isUnreadable: text.trim() !== "" && diff === undefined };
+}
+
+/** Once it is counted, the stock against which it was counted. */
+function BookStock({ item, warehouseId }: CountProps) {
+  const { count, diff } = useCount({ item, warehouseId });
+  const stock = diff === undefined ? warehouseStock(item, warehouseId) : count!.sys;
+  return <bdi className="tx-n">{formatSigned(stock)}</bdi>;
+}
+
+function CountField({ item, warehouseId }: CountProps) {
+  const { text, isUnreadable } = useCount({ item, warehouseId });
+  return (
+    <input
+      className="tx-input is-num"
+      inputMode="decimal"
+      autoComplete="off"
+      placeholder="-"
+      aria-label={`عد ${item.name}`}
+      aria-invalid={isUnreadable || undefined}
+      value={text}
+      onChange={({ target }) =>
+        stockCounts.type(warehouseId, item.id, {
+          text: target.value,
+          sys: warehouseStock(item, warehouseId),
+        })
+      }
+    />
+  );
+}
+
+function Difference({ item, warehouseId }: CountProps) {
+  const { diff, isUnreadable } = useCount({ item, warehouseId });
+  if (isUnreadable) return <span className="tx-is-out">مش رقم</span>;
+  if (diff === undefined) return null;
+  if (diff === 0) return <span className="tx-is-in">مظبوط</span>;
+  return (
+    <bdi className={diff < 0 ? "tx-n tx-is-out" : "tx-n"}>
+      {(diff > 0 ? "+" : "-") + formatMoney(diff)}
+    </bdi>
+  );
+}
