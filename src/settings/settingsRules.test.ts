@@ -59,7 +59,8 @@ test("company data typed here leaves what another device changed", () => {
 test.each([
   ["14.5", 14.5],
   ["٥", 5],
-  ["abc", 0],
+  ["abc", undefined],
+  ["1O", undefined],
   ["-1", undefined],
   ["101", undefined],
 ])("VAT %j is %j", (text, rate) => expect(readVat(text)).toBe(rate));

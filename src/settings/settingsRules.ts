@@ -1,7 +1,8 @@
 import type { Change } from "../core/records/change.ts";
 import type { CompanyInfo, CustomCurrencies, Settings } from "../core/records/settings.ts";
 import { builtinCurrencyNames, builtinCurrencySymbols } from "../core/values/currencies.ts";
-import { parseAmount } from "../core/values/numbers.ts";
+import { parseAmount, typedAmount } from "../core/values/numbers.ts";
+import { hasLetters } from "../kit/letters.ts";
 
 export type ChangeSettings = Change<Settings>;
 
@@ -61,11 +62,11 @@ export const renameCurrency = (
 /** Undefined when the text is no percentage. */
 export function readVat(text: string): number | undefined {
   const rate = parseAmount(text);
-  return rate >= 0 && rate <= 100 ? rate : undefined;
+  return !hasLetters(text) && rate >= 0 && rate <= 100 ? rate : undefined;
 }
 
 /** Whole days from 1 to 365, else undefined. */
 export function readOverdueDays(text: string): number | undefined {
-  const days = Math.round(parseAmount(text));
+  const days = Math.round(typedAmount(text));
   return days >= 1 && days <= 365 ? days : undefined;
 }

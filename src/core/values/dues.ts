@@ -1,11 +1,11 @@
 import type { Due, DueForm, DueRequest } from "../records/due.ts";
 import { daysBetween, parseDateThisYear } from "./dates.ts";
-import { parseAmount } from "./numbers.ts";
+import { typedAmount } from "./numbers.ts";
 
 /** A form that is switched off asks for nothing and is always right. */
 export function isDueFormValid({ on, d, amt }: DueForm): boolean {
   if (!on) return true;
-  return parseDateThisYear(d) !== null && (amt.trim() === "" || parseAmount(amt) > 0);
+  return parseDateThisYear(d) !== null && (amt.trim() === "" || typedAmount(amt) > 0);
 }
 
 /** What a form that is on asks for; without an amount of its own, the whole one. */
@@ -16,7 +16,7 @@ export const dueFromForm = (
   d: d.trim(),
   tm: isClockTime(tm) ? tm : "",
   pre,
-  amt: amt.trim() ? parseAmount(amt) : defaultAmount,
+  amt: amt.trim() ? typedAmount(amt) : defaultAmount,
   ph: ph.trim(),
 });
 

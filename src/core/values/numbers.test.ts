@@ -8,6 +8,7 @@ import {
   round2,
   round6,
   sumBy,
+  typedAmount,
 } from "./numbers.ts";
 
 test.each([
@@ -80,4 +81,8 @@ test.each([
 test("sums", () => {
   expect(sumBy([], Number)).toBe(0);
   expect(round6(sumBy([0.1, 0.2], Number))).toBe(0.3);
+});
+
+test("a form takes no amount with a letter in it", () => {
+  expect([typedAmount("1O0"), typedAmount("١٠٠"), typedAmount("")]).toEqual([0, 100, 0]);
 });

@@ -1,3 +1,5 @@
+import { hasLetters } from "../../kit/letters.ts";
+
 const moneyFormat = new Intl.NumberFormat("en-US", { maximumFractionDigits: 2 });
 
 /** The amount as typed in Arabic or Latin digits; 0 for anything unreadable. A comma is never a decimal mark. */
@@ -27,6 +29,9 @@ export function readTypedNumber(text: string, { isWholeText = false } = {}): num
 /** Arabic and Persian digits as 0 to 9. */
 const latinDigits = (text: string) =>
   text.replace(/[٠-٩۰-۹]/g, (digit) => String(digit.charCodeAt(0) % 16));
+
+/** An amount in a form: 0 when letters stand in it, so that a button which needs one stays shut. */
+export const typedAmount = (text: string) => (hasLetters(text) ? 0 : parseAmount(text));
 
 /** The magnitude with at most two decimals; the side is told in words beside it. */
 export const formatMoney = (amount: number) => moneyFormat.format(Math.abs(amount));

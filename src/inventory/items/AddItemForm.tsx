@@ -13,6 +13,7 @@ import { itemStock } from "../../core/values/stock.ts";
 import { findStockItem } from "../../core/values/stockPosting.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
+import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
@@ -162,7 +163,10 @@ export function AddItemForm(props: AddItemFormProps) {
         onScan={onScan}
       />
       <div className="tx-actions">
-        <PlainButton disabled={!name || twin !== undefined} onClick={add}>
+        <PlainButton
+          disabled={!name || twin !== undefined || hasLetters(form.price + form.quantity)}
+          onClick={add}
+        >
           إضافة الصنف
         </PlainButton>
       </div>

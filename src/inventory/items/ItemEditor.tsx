@@ -2,6 +2,7 @@ import { useState } from "react";
 
 import { ItemNameField } from "../../core/pickers/ItemNameField.tsx";
 import { Group } from "../../kit/Group.tsx";
+import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
@@ -75,7 +76,13 @@ export function ItemEditor({ item, items, onChange, onMsg }: ItemEditorProps) {
       )}
       <div className="tx-actions">
         <PlainButton
-          disabled={!name || isTaken || isCodeTaken || isUnchanged(item, form)}
+          disabled={
+            !name ||
+            isTaken ||
+            isCodeTaken ||
+            hasLetters(form.p + form.mn) ||
+            isUnchanged(item, form)
+          }
           onClick={save}
         >
           حفظ تعديل الصنف

@@ -2,6 +2,7 @@ import { useState } from "react";
 
 import { parseAmount } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
+import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { withItem } from "../stockItems.ts";
@@ -24,7 +25,7 @@ export function LowLevelForm({ item, onChange }: Pick<ItemViewProps, "item" | "o
         onChange={setText}
       />
       <div className="tx-actions">
-        <PlainButton variant="secondary" onClick={save}>
+        <PlainButton variant="secondary" disabled={hasLetters(text)} onClick={save}>
           حفظ حد التنبيه
         </PlainButton>
       </div>

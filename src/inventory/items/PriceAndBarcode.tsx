@@ -3,6 +3,7 @@ import { useState } from "react";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
+import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { BarcodeField, barcodeTakenText } from "../BarcodeField.tsx";
@@ -60,7 +61,11 @@ export function PriceAndBarcode(props: PriceAndBarcodeProps) {
         options={saleWays}
       />
       <div className="tx-actions">
-        <PlainButton variant="secondary" disabled={!price.trim() && !barcode.trim()} onClick={save}>
+        <PlainButton
+          variant="secondary"
+          disabled={(!price.trim() && !barcode.trim()) || hasLetters(price)}
+          onClick={save}
+        >
           حفظ السعر والباركود
         </PlainButton>
       </div>

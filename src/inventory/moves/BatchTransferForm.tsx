@@ -5,10 +5,11 @@ import { SearchBox } from "../../core/forms/SearchBox.tsx";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { newId } from "../../core/values/ids.ts";
-import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
+import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
 import { Group } from "../../kit/Group.tsx";
+import { hasLetters } from "../../kit/letters.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Table } from "../../kit/Table.tsx";
 import { Quantity } from "../Quantity.tsx";
@@ -48,7 +49,7 @@ export function BatchTransferForm({
   const others = whs.filter(({ id }) => id !== from);
   const shown = lines.flatMap(({ id, q }) => {
     const item = findRecord(items, id);
-    return item ? [{ item, q, quantity: parseAmount(q), stock: warehouseStock(item, from) }] : [];
+    return item ? [{ item, q, quantity: typedAmount(q), stock: warehouseStock(item, from) }] : [];
   });
   const wanted = shown.filter(({ quantity }) => quantity > 0);
   const setQuantity = (id: string, q: string) =>
@@ -111,6 +112,7 @@ export function BatchTransferForm({
                     className="tx-input is-num"
                     inputMode="decimal"
                     placeholder="0"
+                    aria-invalid={hasLetters(q) || undefined}
                     aria-label={`كمية ${item.name}`}
                     value={q}
                     onChange={(event) => setQuantity(item.id, event.target.value)}
@@ -138,7 +140,12 @@ export function BatchTransferForm({
         />
       )}
       <div className="tx-actions">
-        <PlainButton disabled={wanted.length === 0 || !to || to === from} onClick={move}>
+        <PlainButton
+          disabled={
+            wanted.length === 0 || shown.some(({ q }) => hasLetters(q)) || !to || to === from
+          }
+          onClick={move}
+        >
           {wanted.length > 0 ? `نقل ${wanted.length} صنف` : <MoveWord />}
         </PlainButton>
         <PlainButton variant="ghost" onClick={onClose}>

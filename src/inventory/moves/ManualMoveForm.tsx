@@ -7,8 +7,10 @@ import { currencyOptions } from "../../core/values/currencies.ts";
 import { parseDayMonth, todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { parseAmount } from "../../core/values/numbers.ts";
+import { typedAmount } from "../../core/values/numbers.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
+import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
@@ -106,7 +108,10 @@ export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
         </div>
       )}
       <div className="tx-actions">
-        <PlainButton disabled={!form.t.trim() || parseAmount(form.q) === 0} onClick={add}>
+        <PlainButton
+          disabled={!form.t.trim() || typedAmount(form.q) === 0 || hasLetters(form.c)}
+          onClick={add}
+        >
           إضافة الحركة
         </PlainButton>
       </div>

@@ -5,7 +5,7 @@ import { DateField } from "../../core/forms/DateField.tsx";
 import { useInSight } from "../../core/forms/useInSight.ts";
 import type { StockMove } from "../../core/records/stock.ts";
 import { parseDayMonth } from "../../core/values/dates.ts";
-import { parseAmount } from "../../core/values/numbers.ts";
+import { typedAmount } from "../../core/values/numbers.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { type ChangeItems, withItem } from "../stockItems.ts";
@@ -41,7 +41,7 @@ export function MoveEditor({ itemId, move, onChange, onClose }: MoveEditorProps)
         <NumberField label="الكمية" value={form.q} onChange={(q) => set({ q })} />
       </div>
       <div className="tx-actions">
-        <Button disabled={!form.t.trim() || parseAmount(form.q) === 0} onClick={save}>
+        <Button disabled={!form.t.trim() || typedAmount(form.q) === 0} onClick={save}>
           حفظ التعديل
         </Button>
         <Button variant="secondary" onClick={onClose}>

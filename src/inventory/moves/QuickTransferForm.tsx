@@ -2,7 +2,7 @@ import { useState } from "react";
 
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
-import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
+import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -29,7 +29,7 @@ export function QuickTransferForm(props: QuickTransferFormProps) {
   const [to, setTo] = useState(others[0]?.id ?? "");
   const [text, setText] = useState("");
   const stock = warehouseStock(item, from);
-  const quantity = parseAmount(text);
+  const quantity = typedAmount(text);
   const move = () => {
     if (transferItem({ item, from, to, quantity, whs, onChange, onMsg })) onClose();
   };

@@ -4,7 +4,7 @@ import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
 import { inTransitWarehouse, type Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { newId } from "../../core/values/ids.ts";
-import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
+import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
@@ -37,7 +37,7 @@ export function StockTransferForm({ item, whs, onChange, onMsg, onWhs }: StockTr
   const { from } = form;
   // A destination that is the source now, or gone, counts as none.
   const to = whs.some(({ id }) => id === form.to && id !== from) ? form.to : "";
-  const quantity = parseAmount(form.q);
+  const quantity = typedAmount(form.q);
   const inTransit = warehouseStock(item, transitId);
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
 

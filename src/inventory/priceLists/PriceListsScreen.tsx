@@ -6,7 +6,7 @@ import type { Change } from "../../core/records/change.ts";
 import type { PriceList, PriceLists } from "../../core/records/priceLists.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { newId } from "../../core/values/ids.ts";
-import { parseAmount } from "../../core/values/numbers.ts";
+import { typedAmount } from "../../core/values/numbers.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
@@ -93,7 +93,7 @@ function ListPrices({ list, prices, inv, onChange, onMsg }: ListPricesProps) {
   const [search, setSearch] = useState("");
   const [percentText, setPercentText] = useState("");
   const found = useMemo(() => firstSaleable(inv, search.trim()), [inv, search]);
-  const percent = parseAmount(percentText);
+  const percent = typedAmount(percentText);
 
   const fill = () => {
     if (!isFillPercent(percent)) return;

@@ -1,7 +1,8 @@
-import { memo, useState } from "react";
+import { memo, useRef, useState } from "react";
 
 import type { StockItem } from "../../core/records/stock.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
+import { hasLetters, lettersText } from "../../kit/letters.ts";
 
 interface PriceRowProps {
   item: StockItem;
@@ -10,14 +11,19 @@ interface PriceRowProps {
   onPrice: (itemId: string, price: number | undefined) => void;
 }
 
-/** Stores every key. The text stays as typed ("12.") while it means the stored price. */
+/**
+ * Stores every key. The text stays as typed ("12.") while it means the stored price; with a letter in it the price of
+ * before holds.
+ */
 export const PriceRow = memo(
   function PriceRow({ item, price, onPrice }: PriceRowProps) {
     const [typed, setTyped] = useState<string>();
-    const isTyping = typed !== undefined && priceOf(typed) === price;
+    const before = useRef(price);
+    const isUnreadable = typed !== undefined && hasLetters(typed);
+    const isTyping = typed !== undefined && (isUnreadable || priceOf(typed) === price);
     const type = (text: string) => {
       setTyped(text);
-      onPrice(item.id, priceOf(text));
+      onPrice(item.id, hasLetters(text) ? before.current : priceOf(text));
     };
     return (
       <li>
@@ -28,12 +34,15 @@ export const PriceRow = memo(
               {" سعر الكاشير: "}
               {item.sp ? <bdi className="tx-n">{formatMoney(item.sp)}</bdi> : "غير محدد"}
             </small>
+            {isUnreadable && <small className="tx-is-out">{lettersText}</small>}
           </span>
           <input
             aria-labelledby={`name-${item.id}`}
             className="tx-input is-num tx-price"
             inputMode="decimal"
             autoComplete="off"
+            aria-invalid={isUnreadable || undefined}
+            onFocus={() => (before.current = price)}
             placeholder="-"
             value={isTyping ? typed : `${price ?? ""}`}
             onChange={(event) => type(event.target.value)}

@@ -7,7 +7,7 @@ import type { CashBox } from "../../core/records/cash.ts";
 import { currencyName } from "../../core/values/currencies.ts";
 import { parseDayMonth, todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
-import { parseAmount } from "../../core/values/numbers.ts";
+import { typedAmount } from "../../core/values/numbers.ts";
 import { expenseCategories } from "../../core/values/vocabulary.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -50,7 +50,7 @@ export function CashEntryForm({ box, onChange, onMsg }: CashEntryFormProps) {
     k: form.kind,
     d: form.date.trim(),
     t: form.text.trim(),
-    a: parseAmount(form.amount),
+    a: typedAmount(form.amount),
     cat: form.kind === "out" ? form.category : "",
   };
   const add = () => {

@@ -6,6 +6,7 @@ import { convertCurrency, currencyName, currencySymbol } from "../../core/values
 import { todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
+import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -28,8 +29,8 @@ export function CashTransferForm({ boxes, rates, onChange }: CashTransferFormPro
   const source = boxes.find(({ id }) => id === form.from);
   const target = boxes.find(({ id }) => id === form.to);
   const isExchange = source !== undefined && target !== undefined && source.cur !== target.cur;
-  const sent = parseAmount(form.sent);
-  const received = isExchange ? parseAmount(form.received) : sent;
+  const sent = typedAmount(form.sent);
+  const received = isExchange ? typedAmount(form.received) : sent;
   const worth = isExchange ? convertCurrency(sent, source.cur, target.cur, rates) : null;
   const canSend = source && target && source !== target && sent > 0 && received > 0;
 

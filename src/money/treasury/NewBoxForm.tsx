@@ -7,6 +7,7 @@ import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
+import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
@@ -75,7 +76,11 @@ export function NewBoxForm({ onChange, onCreated }: NewBoxFormProps) {
         </Callout>
       )}
       <div className="tx-actions">
-        <PlainButton variant="secondary" disabled={!form.name.trim()} onClick={create}>
+        <PlainButton
+          variant="secondary"
+          disabled={!form.name.trim() || hasLetters(form.opening)}
+          onClick={create}
+        >
           {isSure ? "تأكيد وإنشاء الحساب" : "إنشاء الحساب"}
         </PlainButton>
       </div>

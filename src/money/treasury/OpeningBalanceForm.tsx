@@ -5,6 +5,7 @@ import { currencySymbol } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
+import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
@@ -29,7 +30,7 @@ export function OpeningBalanceForm({ boxes, onChange, onMsg }: OpeningBalanceFor
     setIsSure(false);
   };
   const box = boxes.find(({ id }) => id === form.id);
-  const amount = parseAmount(form.amount);
+  const amount = typedAmount(form.amount);
 
   const record = () => {
     if (!isSure) {

@@ -3,7 +3,7 @@ import type { Party } from "../../core/records/party.ts";
 import { parseDateThisYear } from "../../core/values/dates.ts";
 import { isClockTime } from "../../core/values/dues.ts";
 import type { NewId } from "../../core/values/ids.ts";
-import { parseAmount } from "../../core/values/numbers.ts";
+import { typedAmount } from "../../core/values/numbers.ts";
 import { instalmentSchedule, type PlanTexts } from "./instalments.ts";
 
 /** What is typed into the form of a new due, single or as a plan. */
@@ -56,9 +56,9 @@ export function canAddDue(texts: NewDueTexts, party: Party | undefined): boolean
   if (!party) return false;
   if (texts.isPlan)
     return (
-      texts.dir === "in" && parseAmount(texts.down) >= 0 && instalmentSchedule(texts).length > 0
+      texts.dir === "in" && typedAmount(texts.down) >= 0 && instalmentSchedule(texts).length > 0
     );
-  return parseAmount(texts.amt) > 0 && parseDateThisYear(texts.due) !== null;
+  return typedAmount(texts.amt) > 0 && parseDateThisYear(texts.due) !== null;
 }
 
 interface Moment {
@@ -82,7 +82,7 @@ export function duesOfForm(
     ...(pre > 0 && { pre }),
   };
   if (!texts.isPlan) {
-    const amt = parseAmount(texts.amt);
+    const amt = typedAmount(texts.amt);
     const due = texts.due.trim();
     return [{ ...shared, id: newId("d"), dir: texts.dir, amt, due, note, ts: now }];
   }

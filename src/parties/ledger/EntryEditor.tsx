@@ -9,7 +9,7 @@ import type { LedgerEntry } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { recordDate } from "../../core/values/dates.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
-import { changeText, editedEntry, entryTexts } from "./entryEdit.ts";
+import { changeText, editedEntry, entryTexts, hasLettersInNumbers } from "./entryEdit.ts";
 
 interface EntryEditorProps {
   entry: LedgerEntry;
@@ -56,7 +56,7 @@ export function EntryEditor({ entry, items, onSave, onClose }: EntryEditorProps)
           ))}
         </div>
         <div className="tx-actions">
-          <Button disabled={!texts.t.trim()} onClick={save}>
+          <Button disabled={!texts.t.trim() || hasLettersInNumbers(texts)} onClick={save}>
             حفظ التعديل
           </Button>
           <Button variant="ghost" onClick={onClose}>

@@ -1,5 +1,6 @@
 import type { LedgerEntry } from "../../core/records/party.ts";
 import { parseAmount, round2 } from "../../core/values/numbers.ts";
+import { hasLetters } from "../../kit/letters.ts";
 
 const numberFields = ["db", "cr", "qi", "qo", "p"] as const;
 
@@ -11,6 +12,9 @@ export function entryTexts(entry: LedgerEntry): EntryTexts {
   for (const field of numberFields) texts[field] = entry[field] ? String(entry[field]) : "";
   return texts;
 }
+
+export const hasLettersInNumbers = (texts: EntryTexts) =>
+  numberFields.some((field) => hasLetters(texts[field]));
 
 /** One field changed. A new quantity or price brings the amount along, on the side where one stands. */
 export function changeText(texts: EntryTexts, field: keyof EntryTexts, text: string): EntryTexts {

@@ -5,7 +5,7 @@ import type { StockItem } from "../../core/records/stock.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { dueFromForm, isDueFormValid } from "../../core/values/dues.ts";
 import type { NewId } from "../../core/values/ids.ts";
-import { parseAmount, round2 } from "../../core/values/numbers.ts";
+import { typedAmount, round2 } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import type { EntryKind } from "../../core/values/vocabulary.ts";
 
@@ -61,9 +61,9 @@ export interface EntryContext {
 /** What the form comes to so far. */
 export function readEntryForm(form: EntryForm, { items, boxes, cur }: EntryContext) {
   const rule = entryRules[form.kind];
-  const quantity = parseAmount(form.quantity);
-  const price = parseAmount(form.price);
-  const total = rule.goods ? round2(quantity * price) : parseAmount(form.amount);
+  const quantity = typedAmount(form.quantity);
+  const price = typedAmount(form.price);
+  const total = rule.goods ? round2(quantity * price) : typedAmount(form.amount);
   const item = findRecord(items, form.itemId);
   const itemName = item?.name ?? form.newItem.trim();
   const text = form.text.trim() || (rule.goods ? itemName : "");

@@ -3,6 +3,7 @@ import { DateField } from "../../core/forms/DateField.tsx";
 import type { Party, PartyIncident } from "../../core/records/party.ts";
 import { currencyName, moneyText } from "../../core/values/currencies.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
+import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import { TextField } from "../../kit/TextField.tsx";
@@ -82,7 +83,9 @@ export function IncidentHistory({ party, form, onForm, onAdd, update }: Incident
         <TextField label="تفاصيل" value={form.details} onChange={(details) => set({ details })} />
       </div>
       <div className="tx-actions">
-        <Button onClick={onAdd}>إضافة للسجل</Button>
+        <Button disabled={hasLetters(form.amount)} onClick={onAdd}>
+          إضافة للسجل
+        </Button>
       </div>
     </>
   );

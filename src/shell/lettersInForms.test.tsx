@@ -1,0 +1,130 @@
+import type { ReactNode } from "react";
+import { expect, test } from "vitest";
+
+import { cashBox, entry, item, party, stockMove } from "../../test/builders.ts";
+import { AddItemForm } from "../inventory/items/AddItemForm.tsx";
+import { ItemEditor } from "../inventory/items/ItemEditor.tsx";
+import { LowLevelForm } from "../inventory/items/LowLevelForm.tsx";
+import { PriceAndBarcode } from "../inventory/items/PriceAndBarcode.tsx";
+import { ManualMoveForm } from "../inventory/moves/ManualMoveForm.tsx";
+import { MoveEditor } from "../inventory/moves/MoveEditor.tsx";
+import { QuickTransferForm } from "../inventory/moves/QuickTransferForm.tsx";
+import { StockTransferForm } from "../inventory/moves/StockTransferForm.tsx";
+import { draw } from "../kit/testPage.tsx";
+import { RatesScreen } from "../money/rates/RatesScreen.tsx";
+import { CashEntryForm } from "../money/treasury/CashEntryForm.tsx";
+import { CashTransferForm } from "../money/treasury/CashTransferForm.tsx";
+import { FirstBoxForm } from "../money/treasury/FirstBoxForm.tsx";
+import { NewBoxForm } from "../money/treasury/NewBoxForm.tsx";
+import { OpeningBalanceForm } from "../money/treasury/OpeningBalanceForm.tsx";
+import { EntryEditor } from "../parties/ledger/EntryEditor.tsx";
+import { LedgerEntryForm } from "../parties/ledger/LedgerEntryForm.tsx";
+import { IncidentHistory } from "../parties/trust/IncidentHistory.tsx";
+import { emptyIncidentForm } from "../parties/trust/trust.ts";
+
+// "1O0" reads as 1: a form that warns of the letter and saves all the same writes another sum than was meant.
+
+const nothing = () => {};
+const stored = () => "";
+const boxes = [cashBox({ id: "k-1" }), cashBox({ id: "k-2", cur: "USD" })];
+const sugar = item({ sp: 9, min: 2, m: [stockMove({ qi: 50 })] });
+const whs = [
+  { id: "main", name: "المخزن" },
+  { id: "w-2", name: "فرع" },
+];
+const ofItem = { item: sugar, items: [sugar], whs, onChange: stored, onMsg: nothing };
+const scan = { isScanning: false, onScan: nothing };
+const party1 = { partyId: "c-1", cur: "EGP", supplier: false, phone: "" };
+const incident = { ...emptyIncidentForm, amount: "5" };
+
+test.each<[button: string, form: ReactNode]>([
+  ["حفظ السعر", <RatesScreen key="" rates={[]} codes={["SAR"]} onAdd={stored} />],
+  ["تنفيذ التحويل", <CashTransferForm key="" boxes={boxes} rates={null} onChange={stored} />],
+  ["إضافة الحركة", <CashEntryForm key="" box={boxes[0]!} onChange={stored} onMsg={nothing} />],
+  [
+    "تسجيل رصيد افتتاحي",
+    <OpeningBalanceForm key="" boxes={boxes} onChange={stored} onMsg={nothing} />,
+  ],
+  ["إنشاء الحساب", <NewBoxForm key="" onChange={stored} onCreated={nothing} />],
+  ["إنشاء الحساب", <FirstBoxForm key="" onNew={stored} />],
+  [
+    "إضافة الحركة",
+    <LedgerEntryForm key="" {...party1} boxes={boxes} items={[sugar]} onAdd={stored} />,
+  ],
+  [
+    "حفظ التعديل",
+    <EntryEditor key="" entry={entry()} items={[sugar]} onSave={stored} onClose={nothing} />,
+  ],
+  ["إضافة الحركة", <ManualMoveForm key="" {...ofItem} />],
+  [
+    "حفظ التعديل",
+    <MoveEditor
+      key=""
+      itemId="i-1"
+      move={stockMove({ qi: 5 })}
+      onChange={stored}
+      onClose={nothing}
+    />,
+  ],
+  ["نقل", <QuickTransferForm key="" {...ofItem} from="main" onClose={nothing} />],
+  ["نقل", <StockTransferForm key="" {...ofItem} onWhs={nothing} />],
+  ["حفظ حد التنبيه", <LowLevelForm key="" {...ofItem} />],
+  ["حفظ تعديل الصنف", <ItemEditor key="" {...ofItem} />],
+  ["حفظ السعر والباركود", <PriceAndBarcode key="" {...ofItem} {...scan} />],
+  [
+    "إضافة الصنف",
+    <AddItemForm key="" {...ofItem} {...scan} onOpen={nothing} sectionId="" onSection={nothing} />,
+  ],
+])("«%s» stays shut while a letter stands in a number", (label, form) => {
+  draw(form);
+  const all = <Kind extends Element>(selector: string) => [
+    ...document.querySelectorAll<Kind>(selector),
+  ];
+  const button = () =>
+    all<HTMLButtonElement>("button").find(({ textContent }) => textContent.includes(label))!;
+  const numbers = () => all<HTMLInputElement>("input.is-num");
+  all<HTMLSelectElement>("select").forEach((select, i) =>
+    type(select, select.options[Math.min(i + 1, select.options.length - 1)]!.value),
+  );
+  all("fieldset:not(:has(:checked))").forEach((question, place) =>
+    question.querySelectorAll("input")[place]?.click(),
+  );
+  for (const text of all<HTMLInputElement>("input:not(.is-num, [type=radio], [type=checkbox])"))
+    if (!text.value) type(text, "ن");
+  for (const number of numbers()) type(number, "5");
+  expect(button().disabled).toBe(false);
+
+  const { length } = numbers();
+  expect(length).toBeGreaterThan(0);
+  for (let place = 0; place < length; place++) {
+    type(numbers()[place]!, "1O0");
+    expect(button().disabled, `number ${place + 1}`).toBe(true);
+    type(numbers()[place]!, "5");
+  }
+});
+
+test("an incident with a letter in its amount is not added", () => {
+  const history = (amount: string) => (
+    <IncidentHistory
+      party={party()}
+      form={{ ...incident, amount }}
+      onForm={nothing}
+      onAdd={nothing}
+      update={() => true}
+    />
+  );
+  const button = () => document.querySelector<HTMLButtonElement>(".tx-actions button")!;
+  draw(history("100"));
+  expect(button().disabled).toBe(false);
+  draw(history("1O0"));
+  expect(button().disabled).toBe(true);
+});
+
+/** As a user types: React hears of it only past its own setter. */
+function type(field: HTMLInputElement | HTMLSelectElement, text: string): void {
+  const prototype = Object.getPrototypeOf(field) as object;
+  Object.getOwnPropertyDescriptor(prototype, "value")?.set?.call(field, text);
+  field.dispatchEvent(
+    new Event(field instanceof HTMLSelectElement ? "change" : "input", { bubbles: true }),
+  );
+}
