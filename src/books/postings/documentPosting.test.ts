@@ -11,6 +11,7 @@ import {
 } from "../../../test/builders.ts";
 import type { Document, DocumentKind } from "../../core/records/document.ts";
 import { partyBalance } from "../../core/values/balances.ts";
+import { setBaseCurrency } from "../../core/values/currencies.ts";
 import { recordDate } from "../../core/values/dates.ts";
 import { type DocumentEvent, postDocument, postingDate } from "./documentPosting.ts";
 
@@ -113,6 +114,7 @@ test.each([
 });
 
 test("items made by name are remembered, and the user who saved", () => {
+  setBaseCurrency("EGP");
   const document = documentRecord({ lines: [{ n: "شاي", q: 1, p: 12 }] });
   const next = after(shop, postDocument(shop, { document }, moment({ user: { name: "منى" } })));
   expect(next.items[1]).toMatchObject({ name: "شاي", sp: 12 });

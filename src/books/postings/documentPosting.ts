@@ -151,7 +151,8 @@ const documentMoves = (document: Document, goods: "qi" | "qo", d: string) => {
     qi: goods === "qi" ? line.q : 0,
     qo: goods === "qo" ? line.q : 0,
     w: wh,
-    ...(kind === "pinv" && { c: line.p, cc: cur }),
+    cc: cur,
+    ...(kind === "pinv" && { c: line.p }),
     ...(kind === "inv" && { sp: line.p }),
   }));
 };

@@ -174,7 +174,8 @@ function computeWeighing(
     t: `ميزان ${no} - ${pn}`,
     d: dayWithYear(moveId(id), moment.now),
     ...goods,
-    ...(dir === "in" ? { c: price, cc: cur } : { sp: price }),
+    cc: cur,
+    ...(dir === "in" ? { c: price } : { sp: price }),
   };
 
   const value = price > 0 ? round2(quantity * price) : 0;

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 
 import { countingIds, item, stockMove } from "../../../test/builders.ts";
+import { setBaseCurrency } from "./currencies.ts";
 import { postStockMoves, type StockMoveInput } from "./stockPosting.ts";
 
 const row = (fields: Partial<StockMoveInput>): StockMoveInput => ({
@@ -75,8 +76,14 @@ test.each([
   });
 });
 
-test("a price is set only where there is none", () => {
-  const rows = [row({ sp: 35 }), row({ id: "i-oil", sp: 60 }), row({ id: "i-oil", sp: 61 })];
+test("a price is set only where there is none, and in the base currency alone", () => {
+  setBaseCurrency("EGP");
+  const rows = [
+    row({ sp: 35, cc: "EGP" }),
+    row({ id: "i-oil", sp: 1.5, cc: "USD" }),
+    row({ id: "i-oil", sp: 60, cc: "EGP" }),
+    row({ id: "i-oil", sp: 61, cc: "EGP" }),
+  ];
   const { items } = postStockMoves([oil, sugar], rows, countingIds());
   expect(items.map(({ sp }) => sp)).toEqual([60, 30]);
 });

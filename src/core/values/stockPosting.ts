@@ -1,5 +1,6 @@
 import { mainWarehouse } from "../records/settings.ts";
 import type { StockItem, StockMove } from "../records/stock.ts";
+import { baseCurrency } from "./currencies.ts";
 import { groupBy } from "./groupBy.ts";
 import type { NewId } from "./ids.ts";
 import { findRecord, RecordIndex, replaceRecords } from "./recordIndex.ts";
@@ -15,12 +16,13 @@ export interface StockMoveInput {
   t: string;
   qi: number;
   qo: number;
-  /** Unit cost and its currency, kept on goods that come in. */
+  /** Unit cost, kept on goods that come in. */
   c?: number | undefined;
+  /** Currency of cost and sale price. */
   cc?: string | undefined;
   /** Warehouse id. */
   w?: string | undefined;
-  /** Becomes the sale price of an item that has none. */
+  /** In the base currency it becomes the sale price of an item that has none. */
   sp?: number | undefined;
 }
 
@@ -48,7 +50,8 @@ export function postStockMoves(
       item = newItem(row.name, newId);
       created.set(key, item);
     }
-    if (row.sp && !item.sp && !prices.has(item.id)) prices.set(item.id, row.sp);
+    if (row.sp && row.cc === baseCurrency && !item.sp && !prices.has(item.id))
+      prices.set(item.id, row.sp);
     return { itemId: item.id, move: stockMove(row) };
   });
   const made = [...created.values()];

@@ -18,7 +18,14 @@ import { findRecord } from "../../core/values/recordIndex.ts";
 import { hasLetters } from "../../kit/letters.ts";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { BlockedAlert } from "./BlockedAlert.tsx";
-import { addItem, type CartLine, cartQuantities, type HeldCart, keptCarts } from "./cart.ts";
+import {
+  addItem,
+  cartInCurrency,
+  type CartLine,
+  cartQuantities,
+  type HeldCart,
+  keptCarts,
+} from "./cart.ts";
 import { CartPanel } from "./CartPanel.tsx";
 import { focusField, focusQuantity, useCashierKeys } from "./cashierFocus.ts";
 import { HeldCarts } from "./HeldCarts.tsx";
@@ -86,7 +93,14 @@ export function PosScreen(props: PosScreenProps) {
   const [isDayOpen, setDayOpen] = useState(false);
   const searchField = useRef<HTMLInputElement>(null);
 
-  const change = (fields: Partial<PaymentChoice>) => setChoice((now) => ({ ...now, ...fields }));
+  const priceList = priceLists.lists.find(({ id }) => id === config.pl);
+  const listPrices = priceList && priceLists.px[priceList.id];
+  const change = (fields: Partial<PaymentChoice>) => {
+    const next = { ...choice, ...fields };
+    const nextCur = findRecord(customers, next.cust)?.cur ?? next.cur;
+    if (nextCur !== cur) setCart((now) => cartInCurrency(now, inv, nextCur, listPrices));
+    setChoice((now) => ({ ...now, ...fields }));
+  };
 
   const customer = customers.find(({ id }) => id === choice.cust);
   const isCredit = customer !== undefined;
@@ -102,13 +116,11 @@ export function PosScreen(props: PosScreenProps) {
   const isReady = !isBlocked && isReadable && canComplete(cart, totals, { customer, box });
   const draft: SaleDraft = { cart, totals, customer, box, cur, vatRate };
 
-  const priceList = priceLists.lists.find(({ id }) => id === config.pl);
-  const listPrices = priceList && priceLists.px[priceList.id];
   const quantities = useMemo(() => cartQuantities(cart), [cart]);
 
   const add = useCallback(
-    (item: StockItem) => setCart((now) => addItem(now, item, listPrices)),
-    [setCart, listPrices],
+    (item: StockItem) => setCart((now) => addItem(now, item, listPrices, cur)),
+    [setCart, listPrices, cur],
   );
   const takeCode = useCallback(
     (code: string, matches: readonly StockItem[]) => {
@@ -196,7 +208,8 @@ export function PosScreen(props: PosScreenProps) {
             />
           )}
           <ItemFinder
-            {...{ quantities, listPrices, symbol, config }}
+            {...{ quantities, listPrices, config }}
+            symbol={currencySymbol(baseCurrency)}
             items={inv}
             field={searchField}
             onAdd={add}

@@ -1,5 +1,8 @@
 import type { StockItem } from "../../core/records/stock.ts";
+import { baseCurrency } from "../../core/values/currencies.ts";
 import { parseAmount, round6 } from "../../core/values/numbers.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
+import { refilledPrice, salePriceIn } from "../../core/values/salePrices.ts";
 
 /** One line of the open cart, with its numbers as typed. It stays on the device. */
 export interface CartLine {
@@ -35,19 +38,33 @@ const quantityOf = ({ qty }: CartLine) => parseAmount(qty);
 export const posPrice = (item: StockItem, listPrices?: Record<string, number>) =>
   listPrices?.[item.id] ?? item.sp ?? 0;
 
-/** One more of an item. A line that stands keeps its price. */
+/** One more of an item. A line that stands keeps its price; in another currency than the base one it has none yet. */
 export function addItem(
   cart: readonly CartLine[],
   item: StockItem,
   listPrices?: Record<string, number>,
+  cur = baseCurrency,
 ): CartLine[] {
   const place = cart.findIndex(({ id }) => id === item.id);
   if (place >= 0) return changeLine(cart, place, { qty: oneMore(cart[place]!) });
-  const price = posPrice(item, listPrices);
+  const price = salePriceIn({ sp: posPrice(item, listPrices) }, cur);
   const line: CartLine = { id: item.id, name: item.name, qty: "1", price: price ? `${price}` : "" };
-  if (listPrices?.[item.id] !== undefined) line.fromList = true;
+  if (cur === baseCurrency && listPrices?.[item.id] !== undefined) line.fromList = true;
   return [...cart, line];
 }
+
+/** The cart of a sale whose currency became another one. */
+export const cartInCurrency = (
+  cart: readonly CartLine[],
+  items: readonly StockItem[],
+  cur: string,
+  listPrices?: Record<string, number>,
+): CartLine[] =>
+  cart.map((line) => {
+    const item = findRecord(items, line.id);
+    const price = refilledPrice(line.price, item && posPrice(item, listPrices), cur);
+    return price === line.price ? line : { ...line, price };
+  });
 
 export const changeLine = (
   cart: readonly CartLine[],

@@ -2,11 +2,12 @@ import { hasRight } from "../../core/access/rights.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import type { DocumentKind } from "../../core/records/document.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { type DocumentDraft, type DocumentGround, readDocumentForm } from "./documentDraft.ts";
-import type { DocumentForm } from "./documentForm.ts";
-import { isItemDocument, wordsOf } from "./documentKinds.ts";
+import { type DocumentForm, linesInCurrency } from "./documentForm.ts";
+import { isItemDocument, isPurchaseDocument, wordsOf } from "./documentKinds.ts";
 import { DocumentLines } from "./DocumentLines.tsx";
 import { DocumentPartySection } from "./DocumentPartySection.tsx";
 import { DocumentPaymentSection } from "./DocumentPaymentSection.tsx";
@@ -24,6 +25,12 @@ interface DocumentEditorProps {
 export function DocumentEditor({ kind, form, onChange, ground, onSave }: DocumentEditorProps) {
   const draft = readDocumentForm(kind, form, ground);
   const { block, total, cur, canSave } = draft;
+  const changeParty = (fields: Partial<DocumentForm>) => {
+    const next = findRecord(ground.parties, fields.pid)?.cur ?? cur;
+    const isRepriced = next !== cur && !isPurchaseDocument(draft);
+    const lines = isRepriced && { lines: linesInCurrency(form.lines, ground.items, next) };
+    onChange({ ...fields, ...lines });
+  };
   return (
     <>
       {block && form.acknowledged !== block && (
@@ -34,7 +41,7 @@ export function DocumentEditor({ kind, form, onChange, ground, onSave }: Documen
           <DocumentPartySection
             draft={draft}
             form={form}
-            onChange={onChange}
+            onChange={changeParty}
             parties={ground.parties}
             whs={ground.whs}
           />

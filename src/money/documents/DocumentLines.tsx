@@ -4,6 +4,7 @@ import { Button } from "../../core/forms/Button.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { StockItem } from "../../core/records/stock.ts";
 import { formatMoney, formatSigned, parseAmount } from "../../core/values/numbers.ts";
+import { salePriceIn } from "../../core/values/salePrices.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
 import { findStockItem } from "../../core/values/stockPosting.ts";
 import { classes } from "../../kit/classes.ts";
@@ -50,8 +51,8 @@ export function DocumentLines({ lines, onChange, draft, items, onDone }: Documen
   };
   const takeItem = (line: LineForm, item: StockItem | undefined) => {
     if (item) {
-      const price = line.p || isPurchaseDocument(draft) || !item.sp ? line.p : String(item.sp);
-      change(line, { n: item.name, id: item.id, p: price });
+      const price = isPurchaseDocument(draft) ? undefined : salePriceIn(item, draft.cur);
+      change(line, { n: item.name, id: item.id, p: line.p || String(price ?? "") });
     }
     setNamed(0);
     focusCell(line, "q");

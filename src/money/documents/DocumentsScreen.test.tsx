@@ -5,6 +5,7 @@ import { page } from "vitest/browser";
 import { cashBox, documentRecord, item, party } from "../../../test/builders.ts";
 import type { Document } from "../../core/records/document.ts";
 import { mainWarehouse } from "../../core/records/settings.ts";
+import { setBaseCurrency } from "../../core/values/currencies.ts";
 import { draw } from "../../kit/testPage.tsx";
 import { DocumentReconciliation } from "./DocumentReconciliation.tsx";
 import {
@@ -13,6 +14,7 @@ import {
   type DocumentsScreenProps,
 } from "./DocumentsScreen.tsx";
 
+setBaseCurrency("EGP");
 const { getByRole, getByText } = page;
 const nothing = () => "";
 

@@ -5,6 +5,7 @@ import { ItemNameField } from "../../core/pickers/ItemNameField.tsx";
 import { StockItemPicker } from "../../core/pickers/StockItemPicker.tsx";
 import type { StockItem } from "../../core/records/stock.ts";
 import { formatSigned } from "../../core/values/numbers.ts";
+import { salePriceIn } from "../../core/values/salePrices.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import type { EntryForm } from "./newEntry.ts";
@@ -13,21 +14,23 @@ interface EntryGoodsProps {
   form: EntryForm;
   item: StockItem | undefined;
   items: readonly StockItem[];
+  /** Of the account. */
+  cur: string;
   onSet: (fields: Partial<EntryForm>) => void;
 }
 
 /** Which goods the entry takes from the stock or puts into it. Folded until it is asked for: many entries need none. */
-export function EntryGoods({ form, item, items, onSet }: EntryGoodsProps) {
+export function EntryGoods({ form, item, items, cur, onSet }: EntryGoodsProps) {
   const [isOpen, setIsOpen] = useState(false);
   const isSale = form.kind === "sale";
   const caption = isSale ? "الصنف (يتخصم من المخزن تلقائيا)" : "الصنف (يتضاف للمخزن تلقائيا)";
 
   const pick = (picked: StockItem) => {
-    const takesPrice = isSale && form.price.trim() === "" && picked.sp;
+    const price = isSale && form.price.trim() === "" && salePriceIn(picked, cur);
     onSet({
       itemId: picked.id,
       newItem: "",
-      ...(takesPrice && { price: String(picked.sp) }),
+      ...(price && { price: String(price) }),
     });
   };
   const chosen = item?.name ?? (isOpen ? "" : form.newItem.trim());

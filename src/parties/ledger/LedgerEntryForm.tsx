@@ -121,7 +121,9 @@ export function LedgerEntryForm(props: LedgerEntryFormProps) {
           </div>
         )}
       </div>
-      {read.goods && <EntryGoods form={form} item={read.item} items={items} onSet={set} />}
+      {read.goods && (
+        <EntryGoods form={form} item={read.item} items={items} cur={cur} onSet={set} />
+      )}
       {read.goods && form.due.on && due}
       {!read.goods && read.boxes.length > 0 && (
         <ChoiceRow
