@@ -35,14 +35,14 @@ export function statementCells(model: StatementModel): StatementCells {
       v: hasGoods && p ? formatMoney((qi + qo) * p) : "",
       db: amount(db),
       cr: amount(cr),
-      bal: formatMoney(bal),
+      bal: formatSigned(bal),
     };
   });
   return {
     opening:
       model.opening === null
         ? undefined
-        : { t: "رصيد أول الفترة", bal: formatMoney(model.opening) },
+        : { t: "رصيد أول الفترة", bal: formatSigned(model.opening) },
     rows,
     totals: {
       qi: formatMoney(goodsIn),
@@ -50,12 +50,12 @@ export function statementCells(model: StatementModel): StatementCells {
       qb: formatSigned(round6(goodsIn - goodsOut)),
       db: formatMoney(model.tdb),
       cr: formatMoney(model.tcr),
-      bal: formatMoney(model.last),
+      bal: formatSigned(model.last),
     },
   };
 }
 
-const amount = (value: number) => (value ? formatMoney(value) : "");
+const amount = (value: number) => (value ? formatSigned(value) : "");
 
 /** The final balance with its currency and side: 1,250 ج عليه (مدين). */
 export const finalBalance = ({ last, cur, state }: StatementModel) =>

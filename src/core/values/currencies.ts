@@ -1,6 +1,6 @@
 import type { RateRecord } from "../records/money.ts";
 import type { CustomCurrencies } from "../records/settings.ts";
-import { formatMoney, round2 } from "./numbers.ts";
+import { formatMoney, formatSigned, round2 } from "./numbers.ts";
 
 export interface CurrencyOption {
   value: string;
@@ -19,6 +19,10 @@ export const currencySymbols: Record<string, string> = { USD: "$", EGP: "ج", KW
 // A currency that the settings lost is told by its code.
 export const currencyName = (code: string) => currencyNames[code] ?? code;
 export const currencySymbol = (code: string) => currencySymbols[code] ?? code;
+
+/** A balance that no word beside it gives a side: -1,250 ج. */
+export const signedMoneyText = (amount: number, code: string) =>
+  `${formatSigned(amount)} ${currencySymbol(code)}`;
 
 /** The magnitude with its currency: 1,250 ج. */
 export const moneyText = (amount: number, code: string) =>

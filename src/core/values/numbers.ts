@@ -41,6 +41,9 @@ export const formatCount = (count: number) => moneyFormat.format(count);
 
 export const formatSigned = (amount: number) => (amount < 0 ? "-" : "") + formatMoney(amount);
 
+/** For what came in or went out: + 50, -50. */
+export const withPlus = (amount: number) => (amount > 0 ? "+" : "") + formatSigned(amount);
+
 /** Exact halves go up. An epsilon would give other cents than the books hold. */
 export const round2 = (amount: number) => Math.round(amount * 100) / 100 + 0;
 

@@ -3,7 +3,7 @@ import { useState } from "react";
 import type { CashBox, CashEntry } from "../../core/records/cash.ts";
 import { cashBalance } from "../../core/values/balances.ts";
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { withPlus } from "../../core/values/numbers.ts";
 import { normalizeForSearch } from "../../core/values/textKeys.ts";
 import { Figures } from "../../kit/Figures.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -113,6 +113,6 @@ const LastEntry = ({ d, t, inn, out }: CashEntry) => (
     <span data-nolang="1">
       <bdi className="tx-n">{d}</bdi> · {t}
     </span>
-    <Sum value={out > 0 ? `-${formatMoney(out)}` : `+${formatMoney(inn)}`} />
+    <Sum value={withPlus(inn - out)} />
   </li>
 );

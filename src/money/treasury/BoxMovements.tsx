@@ -8,7 +8,7 @@ import { useLastLines } from "../../core/forms/useLastLines.tsx";
 import type { CashBox, CashEntry } from "../../core/records/cash.ts";
 import { cashBalance } from "../../core/values/balances.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
-import { formatMoney, sumBy } from "../../core/values/numbers.ts";
+import { formatMoney, formatSigned, sumBy } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
 import { Hero } from "../../kit/Hero.tsx";
 import { BoxChoice } from "./BoxChoice.tsx";
@@ -45,12 +45,12 @@ export function BoxMovements(props: BoxMovementsProps) {
         parts={[
           {
             label: "إجمالي الوارد",
-            value: formatMoney(sumBy(box.e, ({ inn }) => inn)),
+            value: formatSigned(sumBy(box.e, ({ inn }) => inn)),
             unit: symbol,
           },
           {
             label: "إجمالي المصاريف والصادر",
-            value: formatMoney(sumBy(box.e, ({ out }) => out)),
+            value: formatSigned(sumBy(box.e, ({ out }) => out)),
             unit: symbol,
           },
         ]}

@@ -1,7 +1,7 @@
 import { memo, type ReactNode, useMemo } from "react";
 
 import { numberTitle } from "../../core/language/language.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatSigned } from "../../core/values/numbers.ts";
 import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
 import { BoxSum } from "./BoxSum.tsx";
 import type { BoxLine } from "./cashBoxes.ts";
@@ -66,6 +66,6 @@ export const CashLedger = memo(function CashLedger(props: CashLedgerProps) {
   );
 });
 
-const sum = (amount: number) => amount !== 0 && formatMoney(amount);
+const sum = (amount: number) => amount !== 0 && formatSigned(amount);
 const lineId = ({ entry }: BoxLine) => entry.id;
 const markOf = ({ entry }: BoxLine) => (entry.hl ? "is-edited" : undefined);

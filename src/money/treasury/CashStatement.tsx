@@ -10,6 +10,7 @@ import { currencySymbol } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
+import { formatMoney, formatSigned } from "../../core/values/numbers.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { Hero } from "../../kit/Hero.tsx";
@@ -119,8 +120,8 @@ function BoxStatement({ box, onChange }: { box: CashBox; onChange: ChangeBoxes }
         }
         unit={balanceUnit(balance, symbol)}
         parts={[
-          { label: "وارد", value: formatMoney(totals.inn), unit: symbol },
-          { label: "صادر", value: formatMoney(totals.out), unit: symbol },
+          { label: "وارد", value: formatSigned(totals.inn), unit: symbol },
+          { label: "صادر", value: formatSigned(totals.out), unit: symbol },
         ]}
       />
       <Group label="حركة جديدة" heading className="ac-noprint">

@@ -12,7 +12,7 @@ import { MovementSheet } from "../../core/movements/MovementSheet.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
-import { formatMoney, round2 } from "../../core/values/numbers.ts";
+import { formatSigned, round2 } from "../../core/values/numbers.ts";
 import { periodText } from "../../core/values/periods.ts";
 import type { LabelledValue } from "../../core/values/vocabulary.ts";
 import { Table } from "../../kit/Table.tsx";
@@ -97,7 +97,7 @@ function movementPeriodText({ period, from, to }: MovementFilter): string {
 }
 
 const Figure = ({ amount }: { amount: number }) => (
-  <bdi className="tx-n">{formatMoney(amount)}</bdi>
+  <bdi className="tx-n">{formatSigned(amount)}</bdi>
 );
 
 interface CurrencyTableProps {
@@ -181,10 +181,10 @@ const MovementTable = memo(({ movements, showsBox }: MovementTableProps) => (
             <BoxSum amount={before} />
           </td>
           <td className="is-sum is-key" data-l="داخل">
-            {entry.inn > 0 && <Figure amount={entry.inn} />}
+            {entry.inn !== 0 && <Figure amount={entry.inn} />}
           </td>
           <td className={entry.inn > 0 ? "is-sum" : "is-sum is-key"} data-l="خارج">
-            {entry.out > 0 && <Figure amount={entry.out} />}
+            {entry.out !== 0 && <Figure amount={entry.out} />}
           </td>
           <td className="is-sum is-bal" data-l="الرصيد بعدها">
             <BoxSum amount={after} />

@@ -4,7 +4,7 @@ import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatSigned, withPlus } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
@@ -88,7 +88,7 @@ const shownToday = 30;
 
 function TodayRow({ box, entry, before, after }: Movement) {
   const symbol = currencySymbol(box.cur);
-  const amount = entry.inn > 0 ? `+ ${formatMoney(entry.inn)}` : `- ${formatMoney(entry.out)}`;
+  const amount = entry.inn - entry.out;
   return (
     <Row
       title={<span data-nolang="1">{entry.t}</span>}
@@ -97,14 +97,14 @@ function TodayRow({ box, entry, before, after }: Movement) {
           <span data-nolang="1">{box.name}</span>
           {" · "}
           {"قبل: "}
-          <Sum value={formatMoney(before)} />
+          <BoxSum amount={before} />
           {" ← بعد: "}
-          <Sum value={formatMoney(after)} unit={symbol} />
+          <BoxSum amount={after} unit={symbol} />
         </>
       }
       end={
-        <span className={entry.inn > 0 ? "tx-is-in" : "tx-is-out"}>
-          <Sum value={amount} unit={symbol} />
+        <span className={amount > 0 ? "tx-is-in" : "tx-is-out"}>
+          <Sum value={withPlus(amount)} unit={symbol} />
         </span>
       }
     />
@@ -124,7 +124,7 @@ const Balances = ({ boxes }: { boxes: readonly CashBox[] }) => (
       ]}
       rows={boxes.map((box) => {
         const { opening, inn, out, balance } = boxSummary(box);
-        const figure = (amount: number) => <bdi className="tx-n">{formatMoney(amount)}</bdi>;
+        const figure = (amount: number) => <bdi className="tx-n">{formatSigned(amount)}</bdi>;
         return {
           key: box.id,
           cells: [

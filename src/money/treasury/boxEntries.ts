@@ -2,7 +2,7 @@ import type { CashBox, CashEntry } from "../../core/records/cash.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { normalizeDigits } from "../../core/values/dates.ts";
 import type { NewId } from "../../core/values/ids.ts";
-import { formatMoney, parseAmount, sumBy } from "../../core/values/numbers.ts";
+import { formatSigned, parseAmount, sumBy } from "../../core/values/numbers.ts";
 import { openingEntry, withBox, withEntries } from "./cashBoxes.ts";
 
 export type EntryKind = "in" | "out";
@@ -86,6 +86,6 @@ export function withTransfer(
 
 /** What the deletion log says of an entry. */
 export function deletedEntryText({ name, cur }: CashBox, { t, inn, out }: CashEntry): string {
-  const amounts = `${inn ? `داخل ${formatMoney(inn)}` : ""}${out ? `خارج ${formatMoney(out)}` : ""}`;
+  const amounts = `${inn ? `داخل ${formatSigned(inn)}` : ""}${out ? `خارج ${formatSigned(out)}` : ""}`;
   return `${name}: ${t} ${amounts} ${currencySymbol(cur)}`.trim();
 }

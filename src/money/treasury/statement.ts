@@ -1,9 +1,9 @@
 import type { Cell } from "../../core/paper/csv.ts";
 import type { PrintDocument } from "../../core/paper/printDocument.ts";
 import type { CashBox } from "../../core/records/cash.ts";
-import { currencyName, moneyText } from "../../core/values/currencies.ts";
+import { currencyName, signedMoneyText } from "../../core/values/currencies.ts";
 import { formatDayDate } from "../../core/values/dates.ts";
-import { formatMoney, round2, sumBy } from "../../core/values/numbers.ts";
+import { formatSigned, round2, sumBy } from "../../core/values/numbers.ts";
 import { type Period, periodDays } from "../../core/values/periods.ts";
 import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
 import type { BoxLine } from "./cashBoxes.ts";
@@ -51,8 +51,8 @@ export function statementGrid(box: CashBox, lines: readonly BoxLine[]): Cell[][]
     ...lines.map(({ entry, balance: after }): Cell[] => [
       entry.d,
       entry.t,
-      entry.inn > 0 ? entry.inn : "",
-      entry.out > 0 ? entry.out : "",
+      entry.inn || "",
+      entry.out || "",
       after,
     ]),
   ];
@@ -65,13 +65,13 @@ export function statementPaper(
   now: Date,
 ): PrintDocument {
   const totals = lineTotals(lines);
-  const money = (amount: number) => moneyText(amount, box.cur);
+  const money = (amount: number) => signedMoneyText(amount, box.cur);
   const filters = [
     from && `من ${from}`,
     to && `إلى ${to}`,
     search.trim() && `بحث: ${search.trim()}`,
   ];
-  const positive = (amount: number) => (amount > 0 ? formatMoney(amount) : "");
+  const sum = (amount: number) => (amount ? formatSigned(amount) : "");
   return {
     title: "كشف الخزينة",
     meta: [
@@ -97,16 +97,16 @@ export function statementPaper(
         rows: lines.map(({ entry, balance }) => [
           entry.d,
           entry.hl ? `★ ${entry.t}` : entry.t,
-          positive(entry.inn),
-          positive(entry.out),
-          formatMoney(balance),
+          sum(entry.inn),
+          sum(entry.out),
+          formatSigned(balance),
         ]),
         foot: [
           "",
           "الإجمالي",
-          formatMoney(totals.inn),
-          formatMoney(totals.out),
-          formatMoney(totals.balance),
+          formatSigned(totals.inn),
+          formatSigned(totals.out),
+          formatSigned(totals.balance),
         ],
       },
     ],

@@ -112,9 +112,9 @@ test("the quick statement ends with the balance and its side", () => {
   expect(table).toMatchObject({
     rows: [
       ["1", "5/03", "حركة", "50", "", "50"],
-      ["2", "5/03", "حركة", "", "80.5", "30.5"],
+      ["2", "5/03", "حركة", "", "80.5", "-30.5"],
     ],
-    foot: ["", "", "الرصيد النهائي", "", "", "30.5"],
+    foot: ["", "", "الرصيد النهائي", "", "", "-30.5"],
   });
   expect(sums).toMatchObject({ items: [["الرصيد النهائي", "30.5 ج له"]] });
   expect(partyStatement(party()).blocks[1]).toMatchObject({ items: [["الرصيد النهائي", "0 ج"]] });

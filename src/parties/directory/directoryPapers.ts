@@ -8,7 +8,7 @@ import type { Party } from "../../core/records/party.ts";
 import { ledgerWithBalances, partyBalance } from "../../core/values/balances.ts";
 import { moneyText } from "../../core/values/currencies.ts";
 import { formatDayDate } from "../../core/values/dates.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatSigned } from "../../core/values/numbers.ts";
 import type { ListFilter } from "./partyDirectory.ts";
 
 // Each answers with a text for the user, "" when there is nothing to say.
@@ -24,7 +24,7 @@ export const sharePartyStatementPdf = (party: Party) =>
 export function partyStatement(party: Party): PrintDocument {
   const balance = partyBalance(party);
   const side = balance > 0 ? " عليه" : balance < 0 ? " له" : "";
-  const sum = (value: number) => (value ? formatMoney(value) : "");
+  const sum = (value: number) => (value ? formatSigned(value) : "");
   const last = "الرصيد النهائي";
   return {
     title: "كشف حساب",
@@ -42,9 +42,9 @@ export function partyStatement(party: Party): PrintDocument {
           t,
           sum(db),
           sum(cr),
-          formatMoney(bal),
+          formatSigned(bal),
         ]),
-        foot: ["", "", last, "", "", formatMoney(balance)],
+        foot: ["", "", last, "", "", formatSigned(balance)],
       },
       {
         k: "kv",

@@ -236,7 +236,7 @@ describe("how a party pays", () => {
   test("the AI is told figures, not names", () => {
     const prompt = estimatePrompt(party({ name: "سري", e: [line("27/4", 0, 40)] }), due(), now);
     expect(prompt).toContain(
-      "invoices=0, payments=1, total invoiced=0, total paid=40, paid ratio=n/a, average days between payments=n/a, days since last payment=0, days since first dealing=0. Current balance=40 EGP. Due date agreed: 27/4/2026. Today: 27/4/2026.",
+      "invoices=0, payments=1, total invoiced=0, total paid=40, paid ratio=n/a, average days between payments=n/a, days since last payment=0, days since first dealing=0. Current balance=-40 EGP. Due date agreed: 27/4/2026. Today: 27/4/2026.",
     );
     expect(prompt).not.toContain("سري");
   });

@@ -8,7 +8,7 @@ import {
   recordDate,
   startOfDay,
 } from "../../core/values/dates.ts";
-import { formatMoney, sumBy } from "../../core/values/numbers.ts";
+import { formatSigned, sumBy } from "../../core/values/numbers.ts";
 import { rememberLast } from "../../core/values/remember.ts";
 
 /** How a party has paid so far, from its own ledger. Null where the ledger does not say. */
@@ -83,7 +83,7 @@ export function estimatePrompt(party: Party, { due }: Due, now = new Date()): st
     `total invoiced=${facts.tin}, total paid=${facts.tpay}, paid ratio=${known(facts.rate, "%")}, ` +
     `average days between payments=${known(facts.avgGap)}, days since last payment=${known(facts.sinceLast)}, ` +
     `days since first dealing=${known(facts.since)}. ` +
-    `Current balance=${formatMoney(partyBalance(party))} ${party.cur}. ` +
+    `Current balance=${formatSigned(partyBalance(party))} ${party.cur}. ` +
     `Due date agreed: ${due}. Today: ${formatDayMonthYear(now)}.`
   );
 }

@@ -5,7 +5,7 @@ import { TimestampLabel } from "../../core/forms/TimestampLabel.tsx";
 import { numberTitle } from "../../core/language/language.ts";
 import type { Party } from "../../core/records/party.ts";
 import { ledgerWithBalances } from "../../core/values/balances.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatSigned } from "../../core/values/numbers.ts";
 import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
 
 interface LedgerTableProps {
@@ -44,7 +44,7 @@ export const LedgerTable = memo(function LedgerTable(props: LedgerTableProps) {
 });
 
 const lineId = ({ id }: Line) => id;
-const sum = (amount: number) => amount !== 0 && formatMoney(amount);
+const sum = (amount: number) => amount !== 0 && formatSigned(amount);
 
 const goodsColumns: LongColumn<Line>[] = [
   { title: "وارد", label: "بضائع وارد", kind: "qty", width: "0.7fr", cell: ({ qi }) => sum(qi) },

@@ -1,6 +1,6 @@
 import { memo, useMemo } from "react";
 
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatSigned } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
 import { balanceChart } from "./balanceChart.ts";
 import type { Statement } from "./buildStatement.ts";
@@ -22,11 +22,11 @@ export const BalanceChart = memo(({ statement }: { statement: Statement }) => {
       <div className="tx-trend-ends">
         <span>
           {"أعلى رصيد "}
-          <bdi className="tx-n">{formatMoney(top)}</bdi>
+          <bdi className="tx-n">{formatSigned(top)}</bdi>
         </span>
         <span>
           {"آخر رصيد "}
-          <bdi className="tx-n">{formatMoney(statement.last)}</bdi>
+          <bdi className="tx-n">{formatSigned(statement.last)}</bdi>
         </span>
       </div>
     </Group>

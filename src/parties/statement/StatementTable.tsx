@@ -1,7 +1,7 @@
 import { useMemo, useState } from "react";
 
 import { numberTitle } from "../../core/language/language.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatSigned } from "../../core/values/numbers.ts";
 import { inBlocks } from "../../kit/blocks.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
@@ -100,9 +100,9 @@ const Turn = ({ label, sign, to, page, onPage }: TurnProps) => (
 type Listed = ReturnType<typeof rowsOfKind>[number];
 
 const rowId = ({ row }: Listed) => row.id;
-const sum = (amount: number) => (amount ? formatMoney(amount) : "-");
+const sum = (amount: number) => (amount ? formatSigned(amount) : "-");
 const balance = (amount: number) => (
-  <bdi className={amount < 0 ? "tx-n tx-is-out" : "tx-n"}>{formatMoney(amount)}</bdi>
+  <bdi className={amount < 0 ? "tx-n tx-is-out" : "tx-n"}>{formatSigned(amount)}</bdi>
 );
 
 const columns: LongColumn<Listed>[] = [

@@ -5,7 +5,7 @@ import type { StatementModel } from "../../core/paper/statementModel.ts";
 import type { Party, TrustLevel } from "../../core/records/party.ts";
 import { currencyName, moneyText } from "../../core/values/currencies.ts";
 import { formatDayDate } from "../../core/values/dates.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatMoney, formatSigned } from "../../core/values/numbers.ts";
 import { balanceState, type Statement } from "./buildStatement.ts";
 
 /** What every output tells beside the figures. */
@@ -129,12 +129,12 @@ export function statementText(
 ): string {
   const { opening, rows, debit, credit, last } = statement;
   const goods = hasGoods(statement);
-  const sum = (value: number) => (value ? formatMoney(value) : "");
+  const sum = (value: number) => (value ? formatSigned(value) : "");
   const company = companyHeader.name ? `${companyHeader.name} — ` : "";
   return [
     `كشف حساب: ${party.name}`,
     `${company}العملة: ${currencyName(party.cur)} — ${period} — ${formatDayDate(Date.now())}`,
-    ...(opening === null ? [] : [`رصيد أول الفترة: ${formatMoney(opening)}`]),
+    ...(opening === null ? [] : [`رصيد أول الفترة: ${formatSigned(opening)}`]),
     headings(goods).join("\t"),
     ...rows.map(({ d, t, qi, qo, p, db, cr, bal }, index) =>
       [
@@ -144,7 +144,7 @@ export function statementText(
         ...(goods ? [sum(qi), sum(qo), p || ""] : []),
         sum(db),
         sum(cr),
-        formatMoney(bal),
+        formatSigned(bal),
       ].join("\t"),
     ),
     `إجمالي مدين: ${formatMoney(debit)} — إجمالي دائن: ${formatMoney(credit)}`,

@@ -5,6 +5,7 @@ import type { TrustLevel } from "../../core/records/party.ts";
 import { partyBalance, trustLevel } from "../../core/values/balances.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
+import { formatSigned } from "../../core/values/numbers.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { IncidentHistory, type IncidentHistoryProps } from "./IncidentHistory.tsx";
@@ -59,7 +60,7 @@ export function TrustCard(props: TrustCardProps) {
         </span>
         <span className="tx-sum">
           <small>الرصيد</small>
-          <Sum value={formatMoney(partyBalance(party))} unit={currencySymbol(cur)} />
+          <Sum value={formatSigned(partyBalance(party))} unit={currencySymbol(cur)} />
         </span>
       </button>
       <button type="button" className="tx-fold" aria-expanded={isOpen} onClick={onToggle}>

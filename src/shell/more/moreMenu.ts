@@ -5,7 +5,7 @@ import type { SectionId } from "../../core/navigation/sectionTitles.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { partyBalance } from "../../core/values/balances.ts";
-import { moneyText } from "../../core/values/currencies.ts";
+import { signedMoneyText } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { nameKey, nameMatcher, normalizeSearchWords } from "../../core/values/textKeys.ts";
@@ -101,7 +101,7 @@ export const searchParties = (query: string, parties: readonly Party[]): SearchR
   bestNames(query, parties).map(({ record: party, match }) => ({
     key: party.id,
     title: party.name,
-    place: `${party.k === "s" ? "مورد" : "عميل"} · ${moneyText(partyBalance(party), party.cur)}`,
+    place: `${party.k === "s" ? "مورد" : "عميل"} · ${signedMoneyText(partyBalance(party), party.cur)}`,
     score: match >= 90 ? 0.5 : 1.5,
     target: { party: party.id },
     isName: true,
