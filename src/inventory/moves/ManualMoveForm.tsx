@@ -6,7 +6,6 @@ import type { StockItem } from "../../core/records/stock.ts";
 import { currencyOptions } from "../../core/values/currencies.ts";
 import { parseDayMonth, todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
-import { parseAmount } from "../../core/values/numbers.ts";
 import { typedAmount } from "../../core/values/numbers.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";

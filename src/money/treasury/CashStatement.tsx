@@ -9,7 +9,6 @@ import { cashBalance } from "../../core/values/balances.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
 import { formatMoney, formatSigned } from "../../core/values/numbers.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { Group } from "../../kit/Group.tsx";

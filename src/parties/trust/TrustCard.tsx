@@ -4,7 +4,6 @@ import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { TrustLevel } from "../../core/records/party.ts";
 import { partyBalance, trustLevel } from "../../core/values/balances.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
 import { formatSigned } from "../../core/values/numbers.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
