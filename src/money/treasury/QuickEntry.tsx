@@ -2,6 +2,7 @@ import { useState } from "react";
 
 import { DateField } from "../../core/forms/DateField.tsx";
 import { parseDayMonth } from "../../core/values/dates.ts";
+import { hasLetters } from "../../kit/letters.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { parseStatementAmount, type StatementRow } from "./statementImport.ts";
 
@@ -19,7 +20,8 @@ export function QuickEntry({ onAdd }: QuickEntryProps) {
   const description = texts.t.trim();
   const inn = parseStatementAmount(texts.inn);
   const out = inn > 0 ? 0 : parseStatementAmount(texts.out);
-  const canAdd = description !== "" && (inn > 0 || out > 0);
+  const isUnreadable = hasLetters(texts.inn + texts.out);
+  const canAdd = description !== "" && !isUnreadable && (inn > 0 || out > 0);
   const add = () => {
     if (canAdd && onAdd({ d: date, t: description, inn, out }) === "") setTexts(emptyTexts);
   };
@@ -30,6 +32,7 @@ export function QuickEntry({ onAdd }: QuickEntryProps) {
       autoComplete="off"
       aria-label={label}
       placeholder={label}
+      aria-invalid={(name !== "t" && hasLetters(texts[name])) || undefined}
       value={texts[name]}
       onChange={({ target: { value } }) =>
         setTexts({ ...texts, [name]: value, ...(emptied && value && { [emptied]: "" }) })

@@ -1,12 +1,7 @@
 import { expect, test } from "vitest";
 
 import { cashEntry } from "../../../test/builders.ts";
-import {
-  compareWithEntries,
-  parseStatementAmount,
-  readStatementRows,
-  sheetDateText,
-} from "./statementImport.ts";
+import { compareWithEntries, parseStatementAmount, readStatementRows } from "./statementImport.ts";
 
 test.each([
   ["1,234.5", 1234.5],
@@ -18,20 +13,12 @@ test.each([
   ["١٬٢٣٤٫٥٠ ج.م.", 1234.5],
   [".5", 0.5],
   ["(.5)", 0.5],
+  ["5.551115123125783e-17", 0],
+  ["1.5E7", 15_000_000],
   ["نقدي", 0],
   [undefined, 0],
 ])("%s reads %d", (text, amount) => {
   expect(parseStatementAmount(text)).toBe(amount);
-});
-
-test.each([
-  ["45292", false, "1/1/2024"],
-  ["45292.75", false, "1/1/2024"],
-  ["43830", true, "1/1/2024"],
-  [" 05/03/2024 ", false, "5/03/2024"],
-  ["2024-03-05", false, "2024-03-05"],
-])("the date cell %s", (cell, starts1904, date) => {
-  expect(sheetDateText(cell, starts1904)).toBe(date);
 });
 
 const read = (...rows: string[][]) => readStatementRows([{ name: "ورقة 1", rows }]);
@@ -51,6 +38,20 @@ test.each([
   ],
 ])("columns: %s", (_, headings, cells) => {
   expect(read(["كشف بنك"], headings, cells)).toEqual({ ok: true, rows: [line] });
+});
+
+test("clear dates are told apart by period from then on", () => {
+  const dates = ["2026-03-05", "٠٧/٠٣/٢٠٢٦", "45292", "5/3"];
+  const found = read(
+    ["التاريخ", "البيان", "وارد", "صادر"],
+    ...dates.map((date) => [date, "إيداع", "1", ""]),
+  );
+  expect(found.ok && found.rows.map(({ d }) => d)).toEqual([
+    "5/3/2026",
+    "7/3/2026",
+    "1/1/2024",
+    "5/3",
+  ]);
 });
 
 test.each([

@@ -1,6 +1,7 @@
 import type { CashEntry } from "../../core/records/cash.ts";
-import { dayMs, normalizeDigits } from "../../core/values/dates.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
+import { cellAmount } from "../../import/readers/cellAmount.ts";
+import { cellDate, dateKey } from "../../import/readers/cellDate.ts";
 import type { Sheet } from "../../import/readers/sheet.ts";
 
 /** A line of a statement file, read as money in and out. */
@@ -14,24 +15,7 @@ export type StatementReading =
   | { ok: false; reason: StatementFault };
 
 /** The magnitude of an amount as banks write it: signs, brackets, separators and currency words fall away. */
-export function parseStatementAmount(value: string | undefined): number {
-  const plain = normalizeDigits(value ?? "")
-    .trim()
-    // The points of "ج.م" are no decimal marks: one counts after a digit or where the number begins.
-    .replace(/(?<![\d(-]|^)\./g, "")
-    .replace(/[^\d.-]/g, "");
-  const amount = Math.abs(Number.parseFloat(plain));
-  return Number.isFinite(amount) ? amount : 0;
-}
-
-/** The date as entries hold it; workbooks give the number of a day instead. */
-export function sheetDateText(value: string | undefined, starts1904 = false): string {
-  const text = (value ?? "").trim();
-  if (!/^\d{5}(?:\.\d+)?$/.test(text)) return text.replace(/^0(?=\d\/)/, "");
-  const serial = Number(text) + (starts1904 ? 1462 : 0);
-  const date = new Date(Math.round((serial - 25_569) * dayMs));
-  return `${date.getUTCDate()}/${date.getUTCMonth() + 1}/${date.getUTCFullYear()}`;
-}
+export const parseStatementAmount = (value: string | undefined) => Math.abs(cellAmount(value));
 
 const isDate = (cell: string) => cell.includes("تاريخ");
 const isDescription = (cell: string) => /بيان|المعاملة/.test(cell);
@@ -74,7 +58,7 @@ export function readStatementRows(sheets: readonly Sheet[]): StatementReading {
       const read = rows
         .slice(index + 1)
         .map((cells): StatementRow => ({
-          d: sheetDateText(cells[columns.date], date1904),
+          d: cellDate(cells[columns.date], { date1904 }),
           t: (cells[columns.description] ?? "").trim(),
           inn: parseStatementAmount(cells[columns.inn]),
           out: parseStatementAmount(cells[columns.out]),
@@ -98,5 +82,4 @@ export function compareWithEntries(rows: readonly StatementRow[], entries: reado
   };
 }
 
-const rowKey = ({ d, t, inn, out }: StatementRow) =>
-  [sheetDateText(d), t.trim(), inn, out].join("|");
+const rowKey = ({ d, t, inn, out }: StatementRow) => [dateKey(d), t.trim(), inn, out].join("|");
