@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 
 import { appDisplayName } from "../appInfo.ts";
 import { companyLine } from "../forms/company.ts";
+import { WholeNumbers } from "../forms/WholeNumbers.tsx";
 import { shownMovements } from "./movementFilter.ts";
 
 interface MovementSheetProps {
@@ -25,7 +26,7 @@ export const MovementSheet = (props: MovementSheetProps) => {
           <b data-nolang="1">{appDisplayName}</b>
         </p>
         <p className="tx-only-print" data-nolang="1">
-          {companyLine()}
+          <WholeNumbers text={companyLine()} />
         </p>
         <h2>{heading}</h2>
         {small && <small className="tx-soft">{small}</small>}

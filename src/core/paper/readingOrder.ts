@@ -4,7 +4,7 @@ const arabicBeginning = /^[^\p{L}\p{N}]*\p{Script=Arabic}/u;
 // A name behind its English label, else what follows the last Latin word.
 const arabicEnd = /(?<=: )\p{Script=Arabic}.*$|\p{Script=Arabic}\P{Script=Latin}*$/u;
 // Phones with blanks, signed amounts, dates and tax numbers with dashes.
-const brittleNumbers =
+export const brittleNumbers =
   /(?<![\p{L}\p{N}])(?:[+0]\d[\d -]{5,}\d|[+-]\d[\d.,/:-]*)|\d[\d.,/:]*-[\d.,/:-]*\d/gu;
 
 /**

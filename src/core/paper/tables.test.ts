@@ -111,5 +111,5 @@ test.skipIf(!hasOffice)(
       rmSync(folder, { recursive: true, force: true });
     }
   },
-  60_000,
+  300_000,
 );

@@ -1,5 +1,6 @@
 import { appDisplayName } from "../../core/appInfo.ts";
 import { companyHeader, companyLine } from "../../core/forms/company.ts";
+import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import { isEnglishUi } from "../../core/language/language.ts";
 import { encodeQr } from "../../core/paper/encodeQr.ts";
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
@@ -35,7 +36,11 @@ export function SaleSheet({ d, lay, vatRate, title }: SaleSheetProps) {
       <header>
         <div data-nolang="1">
           <b>{appDisplayName}</b>
-          {company && <small>{company}</small>}
+          {company && (
+            <small>
+              <WholeNumbers text={company} />
+            </small>
+          )}
         </div>
         <div>
           <b>{title}</b>

@@ -1,5 +1,6 @@
 import { BrandHeader } from "../../core/forms/BrandHeader.tsx";
 import { companyHeader, companyLine } from "../../core/forms/company.ts";
+import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import type { LangPrefs } from "../../core/language/langPrefs.ts";
 import { translateFor } from "../../core/language/translate.ts";
 import type { Document } from "../../core/records/document.ts";
@@ -33,7 +34,11 @@ export function DocumentPaper({ document, language, template }: DocumentPaperPro
     >
       <header>
         <BrandHeader />
-        {company && <p>{company}</p>}
+        {company && (
+          <p>
+            <WholeNumbers text={company} />
+          </p>
+        )}
       </header>
       <h2>{documentTitle(document, language)}</h2>
       <p className="tx-paper-meta">

@@ -70,9 +70,24 @@ test.each([
   ["2026-05-01", undefined],
   ["125000.75", undefined],
   ["1234567890123456789", undefined],
+  ["29001011234567", undefined],
+  ["10010023", undefined],
 ])("the cell %s is the phone %s", (cell, ph) => {
   const { rows } = planPhoneFill([{ rows: [["ورشه الامانه", cell]] }], parties);
   expect(rows[0]?.ph).toBe(ph);
+});
+
+test("the phone is told from other numbers, and the name from a longer address", () => {
+  const row = [
+    "10010023",
+    "29001011234567",
+    "ورشة الأمانة",
+    "شارع النصر قدام المحطة",
+    "0100 123 4567",
+  ];
+  expect(planPhoneFill([{ rows: [row] }], parties).rows).toMatchObject([
+    { id: "a", ph: "01001234567" },
+  ]);
 });
 
 test("only whole, single names without a number are filled, each from its first row", () => {
@@ -85,6 +100,7 @@ test("only whole, single names without a number are filled, each from its first 
           ["ورشة الأمانة", "", "01007654321"],
           ["النور", "", "01001111111"],
           ["شركة النور", "", "01002222222"],
+          ["10010023", "29001011234567", "ورشة الأمانة", "شارع النصر الطويل قدام المحطة", "010"],
         ],
       },
       { rows: [["سامي", "01003333333"], ["01004444444"]] },
@@ -96,9 +112,10 @@ test("only whole, single names without a number are filled, each from its first 
     read: 5,
     numbered: 1,
     repeated: 1,
+    unknown: 1,
   });
   expect(phoneFillText(plan).join("")).toBe(
-    "اتقرا 5 صف فيه رقم. هيتضاف 1 رقم لحسابات مالهاش رقم، و1 حساب عنده رقم فعلا (مش هيتغير)، و1 اسم متكرر اتسابوا.",
+    "اتقرا 5 صف فيه رقم. هيتضاف 1 رقم لحسابات مالهاش رقم، و1 حساب عنده رقم فعلا (مش هيتغير)، و1 اسم متكرر اتسابوا، و1 صف اسمه مش في الحسابات.",
   );
   const fill = withPlannedPhones(plan.rows);
   expect(fill(parties[0]!).ph).toBe("01001234567");

@@ -19,6 +19,8 @@ export interface PhoneFillPlan {
   numbered: number;
   /** Several accounts have the name. */
   repeated: number;
+  /** No account has a name of the row. */
+  unknown: number;
 }
 
 /** Which accounts without a number get one from the sheets. Only whole names count, and the first row of a name. */
@@ -28,37 +30,39 @@ export function planPhoneFill(
 ): PhoneFillPlan {
   const byName = groupBy(parties, ({ name }) => normalizeArabic(name));
   const planned = new Map<string, PhoneFillRow>();
-  const plan = { read: 0, numbered: 0, repeated: 0 };
+  const plan = { read: 0, numbered: 0, repeated: 0, unknown: 0 };
   for (const row of sheets.flatMap(({ rows }) => rows)) {
-    const contact = readContact(row);
-    if (!contact) continue;
+    const cells = Array.from(row, (cell) => cell.trim());
+    const ph = phoneIn(cells);
+    const texts = cells.filter((cell) => /[\u0600-\u06ffa-z]/i.test(cell));
+    if (!ph || texts.length === 0) continue;
     plan.read++;
-    const [party, another] = byName.get(normalizeArabic(contact.name)) ?? [];
-    if (!party) continue;
-    if (another) plan.repeated++;
+    // A row holds addresses and notes too: its name is the text that an account is called.
+    const name = texts.map(normalizeArabic).find((text) => byName.has(text));
+    const [party, another] = byName.get(name ?? "") ?? [];
+    if (!party) plan.unknown++;
+    else if (another) plan.repeated++;
     else if (party.ph) plan.numbered++;
-    else if (!planned.has(party.id))
-      planned.set(party.id, { id: party.id, name: party.name, ph: contact.ph });
+    else if (!planned.has(party.id)) planned.set(party.id, { id: party.id, name: party.name, ph });
   }
   return { rows: [...planned.values()], ...plan };
 }
 
-function readContact(row: readonly string[]): { name: string; ph: string } | undefined {
-  const cells = Array.from(row, (cell) => cell.trim());
-  const number = cells.find(isPhone);
-  if (number === undefined) return undefined;
-  let name = "";
-  for (const cell of cells)
-    if (cell !== number && cell.length > name.length && /[\u0600-\u06ffa-z]/i.test(cell))
-      name = cell;
-  return name ? { name, ph: phoneOf(number) } : undefined;
+/** National ids and account codes stand beside the phone: a number written as one comes first. */
+function phoneIn(cells: readonly string[]): string | undefined {
+  const numbers = cells.filter(isNumber).map(phoneOf);
+  return (
+    numbers.find((number) => clearPhone.test(number)) ??
+    numbers.find((number) => localPhone.test(number))
+  );
 }
 
-const isPhone = (cell: string) =>
-  /^\+?[0-9\s\-().]{8,18}$/.test(cell) &&
-  cell.replace(/[^0-9]/g, "").length >= 8 &&
-  !isDate(cell) &&
-  !isAmount(cell);
+const clearPhone = /^(?:\+\d{8,15}|0\d{8,14}|20\d{9,10}|965\d{8})$/;
+/** Without its area code or country: no account code begins like this in most books. */
+const localPhone = /^[2-9]\d{7}$/;
+
+const isNumber = (cell: string) =>
+  /^\+?[0-9\s\-().]{8,18}$/.test(cell) && !isDate(cell) && !isAmount(cell);
 
 /** 01-05-2026, 5.1.2026 or 2026-05-01 */
 function isDate(cell: string): boolean {
@@ -80,10 +84,17 @@ function phoneOf(cell: string): string {
 }
 
 /** What the plan comes to: one sentence in pieces. */
-export const phoneFillText = ({ rows, read, numbered, repeated }: PhoneFillPlan): string[] => [
+export const phoneFillText = ({
+  rows,
+  read,
+  numbered,
+  repeated,
+  unknown,
+}: PhoneFillPlan): string[] => [
   `اتقرا ${read} صف فيه رقم. هيتضاف ${rows.length} رقم لحسابات مالهاش رقم`,
   ...(numbered ? [`، و${numbered} حساب عنده رقم فعلا (مش هيتغير)`] : []),
   ...(repeated ? [`، و${repeated} اسم متكرر اتسابوا`] : []),
+  ...(unknown ? [`، و${unknown} صف اسمه مش في الحسابات`] : []),
   ".",
 ];
 

@@ -2,6 +2,7 @@ import { useMemo } from "react";
 
 import { BrandHeader } from "../../core/forms/BrandHeader.tsx";
 import { companyLine } from "../../core/forms/company.ts";
+import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import { isEnglishUi } from "../../core/language/language.ts";
 import { SignatureBlock } from "../../core/paper/SignatureBlock.tsx";
 import type { Party } from "../../core/records/party.ts";
@@ -33,7 +34,11 @@ export function BalanceStatement({ groups, stamp }: BalanceStatementProps) {
       <header>
         <div>
           <BrandHeader />
-          {company && <p data-nolang="1">{company}</p>}
+          {company && (
+            <p data-nolang="1">
+              <WholeNumbers text={company} />
+            </p>
+          )}
         </div>
         <div>
           <h2>{statementTitle}</h2>

@@ -2,6 +2,7 @@ import { useMemo, useState } from "react";
 
 import { BrandHeader } from "../../core/forms/BrandHeader.tsx";
 import { companyLine } from "../../core/forms/company.ts";
+import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import { printPage } from "../../core/paper/outlets.ts";
 import { shareReportPdf } from "../../core/paper/reportPdf.ts";
 import { reportSheet } from "../../core/paper/reportSheet.ts";
@@ -67,7 +68,11 @@ export function DebtAgesTab({ parties, onMsg }: ReceivablesTabProps) {
         <header>
           <div>
             <BrandHeader />
-            {company && <p data-nolang="1">{company}</p>}
+            {company && (
+              <p data-nolang="1">
+                <WholeNumbers text={company} />
+              </p>
+            )}
           </div>
           <div>
             <h2>{report.title}</h2>

@@ -1,6 +1,7 @@
 import { BalanceBadge } from "../../core/forms/BalanceBadge.tsx";
 import { BrandHeader } from "../../core/forms/BrandHeader.tsx";
 import { companyHeader, companyLine } from "../../core/forms/company.ts";
+import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import { SignatureBlock } from "../../core/paper/SignatureBlock.tsx";
 import type { Branch } from "../../core/records/settings.ts";
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
@@ -31,7 +32,11 @@ export function StatementPaper({ statement, head, brs, branch, onBranch }: State
     <article className="tx-group tx-statement">
       <header>
         <BrandHeader />
-        {companyLine() && <p data-nolang="1">{companyLine()}</p>}
+        {companyLine() && (
+          <p data-nolang="1">
+            <WholeNumbers text={companyLine()} />
+          </p>
+        )}
         <h3>كشف حساب</h3>
         <p>
           <b data-nolang="1">{party.name}</b>
@@ -102,7 +107,9 @@ function ContactLine({ line }: { line: string }) {
   return (
     <p>
       <span>{line.slice(0, end)}</span>
-      <span data-nolang="1">{line.slice(end)}</span>
+      <span data-nolang="1">
+        <WholeNumbers text={line.slice(end)} />
+      </span>
     </p>
   );
 }

@@ -615,5 +615,6 @@ export const partyScreensPhrases: Phrases = {
   "اتقرا {} صف فيه رقم. هيتضاف {} رقم لحسابات مالهاش رقم":
     "{} rows with a number were read. {} numbers will be added to accounts without one",
   "، و{} حساب عنده رقم فعلا (مش هيتغير)": ", and {} accounts already have a number (it stays)",
+  "، و{} صف اسمه مش في الحسابات": ", and {} rows name no account",
   "، و{} اسم متكرر اتسابوا": ", and {} repeated names were left out",
 };
