@@ -1,12 +1,7 @@
 import { storeList } from "../../src/books/storeList.ts";
 import { readChunks } from "../../src/core/storage/chunkRecords.ts";
-import {
-  flushKey,
-  forgetKey,
-  loadKey,
-  scheduleWrite,
-  stateOf,
-} from "../../src/core/storage/chunkStore.ts";
+import { forgetKey, loadKey, stateOf } from "../../src/core/storage/chunkStore.ts";
+import { flushKey, scheduleWrite } from "../../src/core/storage/oneWrite.ts";
 import type { ShopBooks } from "../bigShop.ts";
 import { type Figure, timed, typical } from "./figure.ts";
 

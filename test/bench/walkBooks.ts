@@ -1,6 +1,6 @@
 import { storeList } from "../../src/books/storeList.ts";
 import { readChunks } from "../../src/core/storage/chunkRecords.ts";
-import { flushKey, scheduleWrite } from "../../src/core/storage/chunkStore.ts";
+import { flushKey, scheduleWrite } from "../../src/core/storage/oneWrite.ts";
 import { saleMoveId } from "../../src/money/documents/itemsOfSaleMoves.ts";
 import { bigShop } from "../bigShop.ts";
 import { typical } from "./figure.ts";

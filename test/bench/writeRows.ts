@@ -6,7 +6,7 @@ import type { Moment, Posting } from "../../src/books/postings/posting.ts";
 import { postPosSale } from "../../src/books/postings/salePosting.ts";
 import type { Books, StoreName } from "../../src/books/storeList.ts";
 import { keepActivityIn } from "../../src/core/access/activityLog.ts";
-import { flushKey } from "../../src/core/storage/chunkStore.ts";
+import { flushKey } from "../../src/core/storage/oneWrite.ts";
 import type { ShopBooks } from "../bigShop.ts";
 import { documentRecord, entry } from "../builders.ts";
 import { type Figure, typical } from "./figure.ts";

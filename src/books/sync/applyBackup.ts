@@ -1,5 +1,6 @@
 import { showMessage } from "../../core/messages.ts";
 import type { RestorePoint } from "../../core/records/backup.ts";
+import { textsAreRight } from "../../core/storage/oneWrite.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import type { Outcome } from "../../settings/backup/outcome.ts";
 import { restorePointText } from "../../settings/backup/restorePoints.ts";
@@ -17,8 +18,8 @@ const putBackText =
 const failedText = "تعذر تطبيق النسخة دي، فبياناتك رجعت زي ما كانت.";
 const halfDoneText = 'الاسترجاع ما كملش. افتح النسخ الاحتياطي وارجع لنقطة "قبل استرجاع".';
 
-/** Read once: later it may stand for a restore of this page, which is still at work. */
-let leftBehind = backupUnderWay.pointId();
+/** Read once, at the start: later it may stand for a restore of this page, which is still at work. */
+let leftBehind = textsAreRight().then(() => backupUnderWay.pointId());
 
 /** Keeps the books as they are before something replaces or joins them. Nothing when that is not possible. */
 export const keepWayBack = (label: string): Promise<RestorePoint | undefined> =>
@@ -28,7 +29,7 @@ export const keepWayBack = (label: string): Promise<RestorePoint | undefined> =>
 export async function applyBackup(text: string, way: "merge" | "replace"): Promise<Outcome> {
   const wayBack = await keepWayBack("تلقائي قبل الاسترجاع (للتراجع)");
   if (!wayBack) return { ok: false, text: noWayBackText };
-  backupUnderWay.begin(wayBack.id);
+  if (!(await backupUnderWay.begin(wayBack.id))) return { ok: false, text: noWayBackText };
   let outcome: Outcome;
   try {
     outcome = await (way === "merge" ? mergeBackupText(text) : restoreFromBackupText(text));
@@ -42,9 +43,10 @@ export async function applyBackup(text: string, way: "merge" | "replace"): Promi
 
 /** A page that ended in the middle left the books half old, half new. At the next start they become the old ones again. */
 export async function finishBrokenOff(): Promise<void> {
-  if (leftBehind === null) return;
-  const pointId = leftBehind;
-  leftBehind = null;
+  const mark = leftBehind;
+  leftBehind = Promise.resolve(null);
+  const pointId = await mark;
+  if (pointId === null) return;
   await Promise.all(Object.values(stores).map(({ whenReady }) => whenReady));
   showMessage(await putBack(pointId, putBackText));
 }

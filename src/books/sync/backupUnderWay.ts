@@ -1,10 +1,17 @@
+import { flushAll } from "../../core/storage/flushAll.ts";
 import { localStore } from "../../core/storage/localStore.ts";
 
 /** Holds the id of the restore point to go back to, while a backup is being written over the books. */
 const key = "acct.bk.way.v1";
 
 export const backupUnderWay = {
-  begin: (pointId: string) => localStore.set(key, pointId),
+  /** False when the device did not take the mark: without it a restore that breaks off would leave half of each. */
+  async begin(pointId: string): Promise<boolean> {
+    localStore.set(key, pointId);
+    const isStored = await flushAll();
+    if (!isStored) localStore.del(key);
+    return isStored;
+  },
   end: () => localStore.del(key),
   pointId: () => localStore.get(key),
 };

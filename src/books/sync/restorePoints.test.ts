@@ -89,8 +89,8 @@ test.each(["merge", "replace"] as const)(
   async (way) => {
     const before = currentBooks();
     const text = backupText().replace('"c-1"', '"c-9"');
-    // The restore point is taken, the new books are not.
-    isStored.mockReturnValueOnce(true).mockReturnValueOnce(false);
+    // The restore point and the mark are taken, the new books are not.
+    isStored.mockReturnValueOnce(true).mockReturnValueOnce(true).mockReturnValueOnce(false);
     const { ok, text: told } = await applyBackup(text, way);
     expect([ok, told]).toEqual([false, expect.stringContaining("بياناتك رجعت زي ما كانت")]);
     expect([stores.slot1.get(), stores.slot2.get()]).toEqual([before.slot1, before.slot2]);

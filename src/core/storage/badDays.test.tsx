@@ -88,17 +88,65 @@ test("a restore takes the place of damaged records for good", async () => {
   expect(await next.loadKey(`${key}.damaged`).catch(String)).toContain("integrity");
 });
 
+/** Chromium keeps a long text as a file of its own: when that is gone, asking for it ends the whole transaction. */
+function loseFileOf(name: string) {
+  return (inside: Window) => {
+    const { prototype } = (inside as StorageWindow["window"]).IDBObjectStore;
+    const get = Reflect.get(prototype, "get") as (wanted: string) => IDBRequest;
+    prototype.get = function (this: IDBObjectStore, wanted: string) {
+      const request = get.call(this, wanted);
+      if (wanted === name) this.transaction.abort();
+      return request;
+    };
+  };
+}
+
+test("one lost piece leaves the others to a user without a backup", async () => {
+  const page = await openWindow(loseFileOf(`${key}:1`));
+  const parties = await open(page);
+  expect(parties.state()).toBe("failed");
+  expect(await page.verifyAllKeys()).toMatchObject({ ok: false, chunks: 3, bad: [`${key}:1`] });
+  parties.set(add("c-4"));
+  await page.keepWhatIsLeft();
+  await expect.poll(() => page.hasFailedStore()).toBe(false);
+  page.close();
+  const again = await open(await openWindow());
+  expect([ids(again.get()), again.state()]).toEqual([["c-1", "c-3", "c-4"], "loaded"]);
+});
+
+test("a restore over a list with a lost piece leaves its whole ones aside", async () => {
+  const page = await openWindow(loseFileOf(`${key}:1`));
+  (await open(page)).replace([{ id: "c-9" }]);
+  await expect.poll(() => page.hasFailedStore()).toBe(false);
+  page.close();
+  expect(ids((await open(await openWindow())).get())).toEqual(["c-9"]);
+  const aside = [0, 1, 2].map((i) => changeRecord(`${key}.damaged:${i}`, (text) => text));
+  expect((await Promise.all(aside)).map((text) => typeof text)).toEqual([
+    "string",
+    "undefined",
+    "string",
+  ]);
+});
+
+test("a damaged trifle begins anew in silence", async () => {
+  localStorage.setItem("acct.duehour.v1", "{");
+  const page = await openWindow();
+  const hour = page.openStore("acct.duehour.v1", 9);
+  expect([hour.get(), hour.state(), page.hasFailedStore()]).toEqual([9, "loaded", false]);
+});
+
 test("a database that the device has emptied is no first start", async () => {
   await deleteDatabase();
   const page = await openWindow();
   expect((await open(page)).state()).toBe("failed");
+  expect(await page.verifyAllKeys()).toMatchObject({ ok: false, bad: [key] });
   page.close();
   // Also the next day: nothing may count as whole before a restore.
   const next = await openWindow();
   const parties = await open(next);
   expect(parties.state()).toBe("failed");
   parties.set(add("c-4"));
-  next.keepWhatIsLeft();
+  await next.keepWhatIsLeft();
   await expect.poll(() => next.hasFailedStore()).toBe(false);
   next.close();
   const last = await open(await openWindow());

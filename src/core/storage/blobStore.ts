@@ -1,5 +1,5 @@
-import { chunkKeys, deleteChunks, hasChunks } from "./chunkRecords.ts";
-import { flushKey, forgetKey, loadKey, scheduleWrite, stateOf } from "./chunkStore.ts";
+import { chunkKeys, deleteChunks, hasChunks, writeTogether } from "./chunkRecords.ts";
+import { forgetKey, loadKey, planWrite } from "./chunkStore.ts";
 
 const pieceLength = 200_000;
 
@@ -10,12 +10,13 @@ export const blobStore = {
     const pieces = [text.slice(0, pieceLength)];
     for (let start = pieceLength; start < text.length; start += pieceLength)
       pieces.push(text.slice(start, start + pieceLength));
-    scheduleWrite(key, pieces);
-    await flushKey(key);
-    const { dirty, busy } = stateOf(key);
-    if (!dirty && !busy) return (await blobStore.get(key)) === text;
-    forgetKey(key);
-    return false;
+    try {
+      // Alone: so large a text must neither hold up nor endanger what an event has changed.
+      await writeTogether([{ key, plan: planWrite(pieces), seq: 0 }]);
+    } catch {
+      return false;
+    }
+    return (await blobStore.get(key)) === text;
   },
 
   /** Null when there is none or it is damaged. */
@@ -31,13 +32,11 @@ export const blobStore = {
   },
 
   /** True when nothing is left under the key. */
-  async del(key: string): Promise<boolean> {
-    forgetKey(key);
-    return deleteChunks(key).then(
+  del: (key: string): Promise<boolean> =>
+    deleteChunks(key).then(
       () => true,
       () => false,
-    );
-  },
+    ),
 
   has: (key: string): Promise<boolean> => hasChunks(key).catch(() => false),
 

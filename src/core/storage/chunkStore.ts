@@ -1,8 +1,6 @@
-import { isWhole, readChunks, writeChunks, type WritePlan } from "./chunkRecords.ts";
+import { isWhole, readChunks, type WritePlan } from "./chunkRecords.ts";
 import { Chunk, chunkHash, splitIntoChunks } from "./chunks.ts";
-import { noteKept } from "./keptKeys.ts";
-import { holdsBooksAlone } from "./pageLock.ts";
-import { refusalOf, reportUnsaved } from "./storageTrouble.ts";
+import { reportUnsaved } from "./storageTrouble.ts";
 
 /** The large stores: they lie in the database in chunks, all others are one local text each. */
 export const chunkedKeys: readonly string[] = [
@@ -16,20 +14,17 @@ export const chunkedKeys: readonly string[] = [
 /** What is known of a key's stored chunks, and the value that waits to be written. */
 export interface KeyWriteState {
   chunks: readonly Chunk[];
-  /** Hashes of the chunks that are stored now. */
-  hashes: readonly string[];
+  /** Hashes of the chunks that are stored now; nothing until they were read or written. */
+  hashes: readonly string[] | undefined;
   n: number;
   seq: number;
   latest: unknown;
+  /** The newest value was not yet handed to the device. */
   dirty: boolean;
-  busy: boolean;
-  timer: number;
+  /** Writes that the device has not yet answered: more than one when the page was hidden in the middle of one. */
+  busy: number;
   /** Failed writes since the page opened. */
   retry: number;
-  /** Transactions that are not over yet: more than one when the page was hidden in the middle of a write. */
-  running: number;
-  /** Settles when the write that is running is over. */
-  writing?: Promise<void>;
 }
 
 /** Outcome of the last write or failed load of any key. */
@@ -39,90 +34,17 @@ export const writeStates: Record<string, KeyWriteState> = {};
 export function stateOf(key: string): KeyWriteState {
   return (writeStates[key] ??= {
     chunks: [],
-    hashes: [],
+    hashes: undefined,
     n: 0,
     seq: 0,
     latest: undefined,
     dirty: false,
-    busy: false,
-    timer: 0,
+    busy: 0,
     retry: 0,
-    running: 0,
   });
 }
 
-const writeDelayMs = 150;
-const retryDelayMs = 1500;
-const timedRetries = 5;
-
-/** Writes the key's newest value soon; changes that follow each other closely become one write. */
-export function scheduleWrite(key: string, value: unknown): void {
-  const state = stateOf(key);
-  state.latest = value;
-  state.dirty = true;
-  if (!state.timer && !state.busy)
-    state.timer = window.setTimeout(() => void flushKey(key), writeDelayMs);
-}
-
-/** Writes what waits for the key now. Never rejects: a refused value goes on waiting. */
-export async function flushKey(key: string): Promise<void> {
-  const state = stateOf(key);
-  if (state.busy) return;
-  state.busy = true;
-  state.writing = writeWhileDirty(key, state);
-  await state.writing;
-}
-
-async function writeWhileDirty(key: string, state: KeyWriteState): Promise<void> {
-  stopTimer(state);
-  let isTaken = true;
-  while (state.dirty && isTaken) isTaken = await writeLatest(key, state);
-  state.busy = false;
-}
-
-function stopTimer(state: KeyWriteState): void {
-  clearTimeout(state.timer);
-  state.timer = 0;
-}
-
-async function writeLatest(
-  key: string,
-  state: KeyWriteState,
-  known?: readonly string[],
-): Promise<boolean> {
-  const started = performance.now();
-  state.dirty = false;
-  state.running++;
-  try {
-    const plan = planWrite(state.latest, state.chunks);
-    const { chunks, hashes } = plan;
-    const seq = await writeChunks(key, plan, state.seq, known);
-    Object.assign(state, { chunks, hashes, n: hashes.length, seq });
-    const lastMs = performance.now() - started;
-    Object.assign(storeStatus, { ok: true, err: "", writes: storeStatus.writes + 1, lastMs });
-    reportUnsaved(key, undefined);
-    if (chunkedKeys.includes(key)) noteKept(key, hashes[0] !== emptyListHash);
-    return true;
-  } catch (error) {
-    reportStoreError(error);
-    state.dirty = true;
-    state.retry++;
-    if (state.retry <= timedRetries)
-      setTimeout(() => void retryKey(key), retryDelayMs * state.retry);
-    const reason = refusalOf(error);
-    // One passing failure is mended before anybody could read about it.
-    if (reason === "full" || state.retry > 1) reportUnsaved(key, reason);
-    return false;
-  } finally {
-    state.running--;
-  }
-}
-
-const emptyListHash = chunkHash("[]");
-
-async function retryKey(key: string): Promise<void> {
-  if (writeStates[key]?.dirty) await flushKey(key);
-}
+export const isUnsaved = ({ dirty, busy }: KeyWriteState) => dirty || busy > 0;
 
 export function reportStoreError(error: unknown): void {
   Object.assign(storeStatus, { ok: false, err: errorText(error) });
@@ -131,7 +53,12 @@ export function reportStoreError(error: unknown): void {
 export const errorText = (error: unknown) =>
   error instanceof Error || error instanceof DOMException ? error.message : String(error);
 
-function planWrite(value: unknown, known: readonly Chunk[]): WritePlan {
+/** In the place of a value: the key is removed. */
+export const noValue = Symbol("no value");
+
+/** How a value is stored; `known` are the chunks that hold what it was. */
+export function planWrite(value: unknown, known: readonly Chunk[] = []): WritePlan {
+  if (value === noValue) return { chunks: [], texts: [], hashes: [], kind: "o" };
   if (Array.isArray(value)) {
     const { chunks, texts } = splitIntoChunks(value, known);
     return { chunks, texts, hashes: chunks.map(({ h }) => h), kind: "a" };
@@ -148,7 +75,10 @@ export async function loadKey(key: string): Promise<Loaded> {
   // What still waits to be written is newer than what is stored.
   if (isUnsaved(state)) return { found: true, value: state.latest };
   const { meta, texts } = await readChunks(key);
-  if (!meta) return { found: false };
+  if (!meta) {
+    state.hashes = [];
+    return { found: false };
+  }
   const { hs: hashes, n, seq, t: kind } = meta;
   if (!Array.isArray(hashes) || n < 1) throw new Error(`integrity:${key}:m`);
   const parts: unknown[] = [];
@@ -167,36 +97,9 @@ export async function loadKey(key: string): Promise<Loaded> {
 
 /** Frees the memory that a key's write state takes; a value that still waits is given up. */
 export function forgetKey(key: string): void {
-  clearTimeout(writeStates[key]?.timer);
   delete writeStates[key];
   reportUnsaved(key, undefined);
 }
-
-/** Hands all waiting values to the device at once: it may end a hidden page without another word. */
-export function flushBeforeLeaving(): void {
-  for (const [key, state] of Object.entries(writeStates))
-    if (state.dirty) {
-      stopTimer(state);
-      // What is stored is known only if no other window and no write in flight can still change it.
-      const known = state.running > 0 ? [] : state.hashes;
-      const leaving = writeLatest(key, state, holdsBooksAlone() ? known : undefined);
-      state.writing = Promise.all([state.writing, leaving]).then(() => undefined);
-    }
-}
-
-/** Writes everything that waits; false when the device refused a part of it. */
-export async function flushChunks(): Promise<boolean> {
-  const flush = async ([key, state]: [string, KeyWriteState]) => {
-    await state.writing;
-    if (state.dirty) await flushKey(key);
-  };
-  await Promise.all(Object.entries(writeStates).map(flush));
-  return !hasDirtyChunks();
-}
-
-export const hasDirtyChunks = () => Object.values(writeStates).some(isUnsaved);
-
-const isUnsaved = ({ dirty, busy, running }: KeyWriteState) => dirty || busy || running > 0;
 
 /** Characters that the chunks of all open stores take. */
 export function storedLength(): number {

@@ -1,17 +1,11 @@
 import { putChunksAside } from "./chunkRecords.ts";
-import {
-  errorText,
-  flushKey,
-  loadKey,
-  reportStoreError,
-  scheduleWrite,
-  stateOf,
-} from "./chunkStore.ts";
+import { errorText, loadKey, reportStoreError, stateOf } from "./chunkStore.ts";
 import { noDatabase } from "./database.ts";
 import { wasKept } from "./keptKeys.ts";
 import { dropLateCopy, keepLateCopy, loadLateCopy } from "./lateCopy.ts";
 import { keepText, localStore } from "./localStore.ts";
 import { changedNames, mergeNamed } from "./mergeRecords.ts";
+import { flushKey, flushWaiting, scheduleWrite, textsAreRight, writeAfter } from "./oneWrite.ts";
 import { booksAreOurs } from "./pageLock.ts";
 import { applyNext, sharedValue } from "./sharedValue.ts";
 import { reportFailedLoad } from "./storageTrouble.ts";
@@ -67,11 +61,14 @@ export function openChunkedKey<Value>(key: string, fallback: Value): Store<Value
         early.push(() => value);
         return;
       }
-      const wasFailed = shared.state() === "failed";
-      if (wasFailed) opened = { ...opened, home: "database" };
+      if (shared.state() === "failed") {
+        opened = { ...opened, home: "database" };
+        writeAfter(putChunksAside(key));
+        dropLateCopy(key);
+        void flushWaiting().then(() => reportFailedLoad(key, false));
+      }
       shared.put(value, "loaded");
       write(value);
-      if (wasFailed) void repair(key);
     },
   };
 }
@@ -89,6 +86,7 @@ async function openStored<Value>(key: string, fallback: Value): Promise<Opened<V
     return { value: await readStored(key, fallback), home: "database", names: [] };
   } catch (error) {
     reportStoreError(error);
+    await textsAreRight();
     const late = await loadLateCopy(key);
     const copy = late ?? localCopy(key, fallback);
     const value = copy && hasShapeOf(copy.value, fallback) ? copy.value : fallback;
@@ -101,6 +99,7 @@ async function openStored<Value>(key: string, fallback: Value): Promise<Opened<V
 
 async function readStored<Value>(key: string, fallback: Value): Promise<Value> {
   const stored = await loadKey(key);
+  await textsAreRight();
   if (!stored.found) {
     // Not a first start: the device has emptied the database to save space.
     if (wasKept(key)) throw new Error(`emptied:${key}`);
@@ -112,7 +111,8 @@ async function readStored<Value>(key: string, fallback: Value): Promise<Value> {
   if (!late) return stored.value;
   const merged = mergeNamed(stored.value, late.value, late.names) as Value;
   scheduleWrite(key, merged);
-  await dropLateCopy(key);
+  dropLateCopy(key);
+  await flushWaiting();
   return merged;
 }
 
@@ -132,11 +132,4 @@ function localCopy<Value>(key: string, fallback: Value) {
   const text = localStore.get(key);
   const parsed = text === null ? undefined : parseStored(text, fallback);
   return parsed && text !== null ? { ...parsed, length: text.length } : undefined;
-}
-
-/** The unreadable records go aside before the restored ones, which already wait, are written. */
-async function repair(key: string): Promise<void> {
-  await putChunksAside(key).catch(reportStoreError);
-  await dropLateCopy(key);
-  reportFailedLoad(key, false);
 }

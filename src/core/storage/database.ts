@@ -42,6 +42,19 @@ export async function withRecords(
     const transaction = database.transaction(storeName, mode, { durability: "strict" });
     transaction.oncomplete = () => resolve();
     transaction.onabort = () => reject(transaction.error ?? new Error("abort"));
-    work(transaction.objectStore(storeName));
+    try {
+      work(transaction.objectStore(storeName));
+    } catch (error) {
+      // Left alone, it would store what was handed over before the failure.
+      transaction.abort();
+      throw error;
+    }
   });
+}
+
+/** One record; nothing when there is none. Rejects when the device can't read it. */
+export async function readRecord(name: string): Promise<unknown> {
+  let request: IDBRequest<unknown> | undefined;
+  await withRecords("readonly", (records) => (request = records.get(name)));
+  return request?.result;
 }

@@ -1,12 +1,13 @@
-import { flushChunks, hasDirtyChunks } from "./chunkStore.ts";
 import { hasWaitingTexts, keepWaitingTexts } from "./localStore.ts";
+import { flushWaiting, hasUnsavedStores } from "./oneWrite.ts";
 
 /** Stores everything that still waits; false when the device refused a part of it. */
 export async function flushAll(): Promise<boolean> {
   keepWaitingTexts();
+  await flushWaiting();
   // Something may be entered while the rest is written, and a first failure often passes.
-  if (!(await flushChunks())) await flushChunks();
+  if (hasUnsavedStores()) await flushWaiting();
   return !isAnythingUnsaved();
 }
 
-export const isAnythingUnsaved = () => hasDirtyChunks() || hasWaitingTexts();
+export const isAnythingUnsaved = () => hasUnsavedStores() || hasWaitingTexts();

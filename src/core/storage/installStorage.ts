@@ -1,14 +1,7 @@
 import { blobStore } from "./blobStore.ts";
-import {
-  flushBeforeLeaving,
-  flushKey,
-  loadKey,
-  scheduleWrite,
-  stateOf,
-  storeStatus,
-  writeStates,
-} from "./chunkStore.ts";
+import { loadKey, stateOf, storeStatus, writeStates } from "./chunkStore.ts";
 import { keepWaitingTexts } from "./localStore.ts";
+import { flushBeforeLeaving, flushKey, scheduleWrite } from "./oneWrite.ts";
 import { holdBooks } from "./pageLock.ts";
 import { verifyAllKeys } from "./storeCheck.ts";
 

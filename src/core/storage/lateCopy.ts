@@ -1,7 +1,8 @@
-import { deleteChunks } from "./chunkRecords.ts";
-import { flushKey, forgetKey, loadKey, scheduleWrite, stateOf } from "./chunkStore.ts";
+import { loadKey, noValue, stateOf } from "./chunkStore.ts";
 import { localStore } from "./localStore.ts";
+import { scheduleWrite } from "./oneWrite.ts";
 import { parseStored } from "./storedValue.ts";
+import { removeWithNextWrite } from "./textMirror.ts";
 
 /**
  * What was entered while a store's own records could not be read. It lies apart from them until they can be read again
@@ -43,12 +44,12 @@ export async function loadLateCopy(key: string): Promise<LateCopy | undefined> {
   return names && copy && { value: copy.value, names: names.value };
 }
 
-/** Only after its records are stored elsewhere. */
-export async function dropLateCopy(key: string): Promise<void> {
-  await flushKey(key);
-  if (stateOf(key).dirty) return;
-  if (localStore.get(lateKey(key)) !== null) localStore.del(key);
-  localStore.del(lateKey(key));
-  forgetKey(lateKey(key));
-  await deleteChunks(lateKey(key)).catch(() => undefined);
+/**
+ * The copy goes with the very write that stores its records elsewhere. Left behind, it would bring them back over newer
+ * ones; gone too early, they would be lost.
+ */
+export function dropLateCopy(key: string): void {
+  const place = lateKey(key);
+  if (localStore.get(place) !== null) [key, place].forEach(removeWithNextWrite);
+  scheduleWrite(place, noValue);
 }

@@ -14,7 +14,7 @@ function smallStore(open: () => Storage) {
     /** False when the device did not take the text. */
     set: (key: string, text: string): boolean => write(open, key, text) === undefined,
     del(key: string): void {
-      changes++;
+      noteChange(open, key);
       try {
         open().removeItem(key);
       } catch {
@@ -25,9 +25,18 @@ function smallStore(open: () => Storage) {
 }
 
 let changes = 0;
+let follower: (key: string) => void = () => {};
+
+/** Tells of each text in local storage just before it changes. */
+export const followTexts = (listener: (key: string) => void) => void (follower = listener);
+
+function noteChange(open: () => Storage, key: string): void {
+  changes++;
+  if (open === openLocal) follower(key);
+}
 
 function write(open: () => Storage, key: string, text: string): "full" | "refused" | undefined {
-  changes++;
+  noteChange(open, key);
   try {
     open().setItem(key, text);
     return undefined;
@@ -67,6 +76,9 @@ export function keepWaitingTexts(): void {
     reportUnsaved(key, refusal);
   }
 }
+
+/** The newest text, also one that local storage has refused. */
+export const newestText = (key: string) => waiting.get(key) ?? localStore.get(key);
 
 /** True while a refused text is still waiting. */
 export const hasWaitingTexts = () => waiting.size > 0;

@@ -32,6 +32,9 @@ export function openProtectedKey<Value>(key: string, fallback: Value, field: str
   };
 
   const load = async () => {
+    const atFirst = open.get();
+    await open.whenReady;
+    if (open.get() !== atFirst) shared.put(withSecret(open.get(), secretOf(shared.get())));
     const plain = secretOf(open.get());
     // A plain text from earlier goes only when the protected one is stored.
     if (plain && (await keep(plain))) open.set((value) => withSecret(value, ""));

@@ -1,4 +1,4 @@
-import { withRecords } from "./database.ts";
+import { readRecord, withRecords } from "./database.ts";
 
 interface Sealed {
   iv: Uint8Array<ArrayBuffer>;
@@ -10,7 +10,7 @@ export const secretStore = {
   /** Empty when there is none or it cannot be opened. */
   async get(name: string): Promise<string> {
     try {
-      const sealed = await read<Sealed>(`secret:${name}`);
+      const sealed = (await readRecord(`secret:${name}`)) as Sealed | undefined;
       if (!sealed) return "";
       const { iv, data } = sealed;
       return new TextDecoder().decode(
@@ -39,17 +39,11 @@ export const secretStore = {
   },
 };
 
-async function read<Value>(recordKey: string): Promise<Value | undefined> {
-  let request: IDBRequest<unknown> | undefined;
-  await withRecords("readonly", (records) => (request = records.get(recordKey)));
-  return request?.result as Value | undefined;
-}
-
 let opening: Promise<CryptoKey> | undefined;
 const deviceKey = () => (opening ??= openDeviceKey());
 
 async function openDeviceKey(): Promise<CryptoKey> {
-  const stored = await read<CryptoKey>("secret-key");
+  const stored = (await readRecord("secret-key")) as CryptoKey | undefined;
   if (stored) return stored;
   const algorithm = { name: "AES-GCM", length: 256 };
   const made = await crypto.subtle.generateKey(algorithm, false, ["encrypt", "decrypt"]);

@@ -1,13 +1,14 @@
-import { isWhole, readChunks } from "./chunkRecords.ts";
+import { isWhole, readChunks, readWholeChunks } from "./chunkRecords.ts";
 import { chunkedKeys, errorText, storeStatus } from "./chunkStore.ts";
 import { openStoreDatabase } from "./database.ts";
+import { wasKept } from "./keptKeys.ts";
 
 export interface StoreCheckResult {
   ok: boolean;
   /** Large stores and chunks that were examined. */
   keys: number;
   chunks: number;
-  /** Key and number of every damaged chunk; ":json" when only its JSON is broken. */
+  /** Key and number of every damaged chunk; ":json" when only its JSON is broken. The key alone: nothing is left of it. */
   bad: string[];
   /** Bytes that the page uses and may use; 0 when the device does not tell. */
   usage?: number;
@@ -26,8 +27,11 @@ export async function verifyAllKeys(): Promise<StoreCheckResult> {
     return { ok: false, err: errorText(error), ...result };
   }
   for (const key of chunkedKeys) {
-    const { meta, texts } = await readChunks(key).catch(() => ({ meta: undefined, texts: [] }));
-    if (!meta) continue;
+    const { meta, texts } = await readChunks(key).catch(() => readWholeChunks(key));
+    if (!meta) {
+      if (wasKept(key)) result.bad.push(key);
+      continue;
+    }
     result.keys++;
     result.chunks += meta.n;
     for (let i = 0; i < meta.n; i++) {

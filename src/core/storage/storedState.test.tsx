@@ -89,21 +89,21 @@ test("a full small storage keeps the refused value waiting until there is room",
   expect(await page.flushAll()).toBe(false);
   expect(dues.get()).toHaveLength(1);
 
-  localStorage.removeItem("filler");
+  for (const name of Object.keys(localStorage))
+    if (name.startsWith("filler")) localStorage.removeItem(name);
   hours.set(7);
   expect(page.storageTrouble.get().unsaved).toEqual({});
   expect(localStorage.getItem("acct.due.v1")).toContain("d-1");
 });
 
 function fillLocalStorage() {
-  for (let size = 4_000_000; size >= 100; size = Math.floor(size / 2)) {
-    const filler = localStorage.getItem("filler") ?? "";
+  let size = 4_000_000;
+  for (let i = 0; size >= 100; i++)
     try {
-      localStorage.setItem("filler", filler + "x".repeat(size));
+      localStorage.setItem(`filler ${i}`, "x".repeat(size));
     } catch {
-      // No room for so much: half of it may still fit.
+      size = Math.floor(size / 2); // half of it may still fit
     }
-  }
 }
 
 test("a credential is stored only in protected form, a plain one is taken over", async () => {

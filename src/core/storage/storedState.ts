@@ -3,9 +3,10 @@ import { useSyncExternalStore } from "react";
 import { openChunkedKey } from "./chunkedKeyStore.ts";
 import { chunkedKeys } from "./chunkStore.ts";
 import { openLocalKey } from "./localKeyStore.ts";
-import { keepText } from "./localStore.ts";
+import { keepText, localStore } from "./localStore.ts";
 import { openProtectedKey, protectedFields } from "./protectedKeyStore.ts";
 import type { Next, Store } from "./store.ts";
+import { whatIsLeft } from "./whatIsLeft.ts";
 
 const opened = new Map<string, Store<unknown>>();
 
@@ -22,16 +23,22 @@ export function openStore<Value>(key: string, fallback: Value): Store<Value> {
 /** Stores a small value from a backup under its key; whoever has the key open shows it at once. */
 export function keepStored(key: string, value: unknown): void {
   const store = opened.get(key);
-  if (store) store.replace(value);
-  else keepText(key, JSON.stringify(value));
+  if (store) {
+    store.replace(value);
+    return;
+  }
+  localStore.del(`${key}.damaged`);
+  keepText(key, JSON.stringify(value));
 }
 
 /**
- * Goes on with what is on screen in the place of every store that could not be read: the way out for a user who has no
- * backup to restore. Damaged records stay on the device, aside.
+ * Goes on with what is still whole, and with what was entered since, in the place of every store that could not be read:
+ * the way out for a user who has no backup to restore. The former records stay on the device, aside.
  */
-export function keepWhatIsLeft(): void {
-  for (const store of opened.values()) if (store.state() === "failed") store.replace(store.get());
+export async function keepWhatIsLeft(): Promise<void> {
+  const failed = [...opened.values()].filter((store) => store.state() === "failed");
+  const left = await Promise.all(failed.map(whatIsLeft));
+  failed.forEach((store, i) => store.replace(left[i]));
 }
 
 function openKey<Value>(key: string, fallback: Value): Store<Value> {

@@ -4,6 +4,7 @@ export * from "./chunkStore.ts";
 export * from "./flushAll.ts";
 export * from "./installStorage.ts";
 export * from "./localStore.ts";
+export * from "./oneWrite.ts";
 export * from "./pageLock.ts";
 export * from "./secretStore.ts";
 export * from "./storageTrouble.ts";

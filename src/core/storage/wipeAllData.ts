@@ -1,15 +1,12 @@
-import { writeStates } from "./chunkStore.ts";
 import { dropWaitingTexts } from "./localStore.ts";
+import { stopWriting } from "./oneWrite.ts";
 
 const appearanceKey = "tx-prefs-v1";
 
 /** Erases every record of the program on this device and starts the page anew. */
 export function wipeAllData(reload = () => location.reload()): void {
   // What still waits for a place on the device would come back with the page's last breath.
-  for (const state of Object.values(writeStates)) {
-    clearTimeout(state.timer);
-    Object.assign(state, { timer: 0, dirty: false });
-  }
+  stopWriting();
   dropWaitingTexts();
   try {
     for (const key of Object.keys(localStorage))

@@ -1,7 +1,13 @@
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useEffect, useState } from "react";
 
 import { loggedInUser } from "../../core/access/currentUser.ts";
-import { loadUsers, lockSkipKey, openUsers, saveUsers } from "../../core/access/users.ts";
+import {
+  loadUsers,
+  lockSkipKey,
+  openUsers,
+  saveUsers,
+  usersStore,
+} from "../../core/access/users.ts";
 import { appDisplayName } from "../../core/appInfo.ts";
 import { AppLogo } from "../../core/forms/AppLogo.tsx";
 import { isEnglishUi } from "../../core/language/language.ts";
@@ -31,6 +37,11 @@ export function LockGate({ children }: { children: ReactNode }) {
   const user = useLive(loggedInUser);
   // Looked at when the page opens and after each logout: users that arrive meanwhile interrupt nobody's work.
   const [{ users, isReadable, isOpen }, setDoor] = useState(door);
+  // After a crash the accounts may be put right a moment later.
+  useEffect(() => {
+    const lookAgain = () => setDoor((seen) => (seen.users === loadUsers() ? seen : door()));
+    void usersStore().whenReady.then(lookAgain);
+  }, []);
   const [view, setView] = useState<"login" | "forgot" | "wipe">("login");
   const [userName, setUserName] = useState("");
   const [newAccess, setNewAccess] = useState<NewAccess>();

@@ -44,7 +44,7 @@ function KeepWhatIsLeft() {
       </PlainButton>
     );
   return (
-    <PlainButton variant="secondary" onClick={keepWhatIsLeft}>
+    <PlainButton variant="secondary" onClick={() => void keepWhatIsLeft()}>
       كمّل باللي ظاهر قدامي
     </PlainButton>
   );
