@@ -13,32 +13,33 @@ export interface FigureColumn {
   place: (cell: Cell) => { text: string; style: TextStyle & Pick<TextDrawing, "shift"> };
 }
 
+/** Below this a figure is not read any more. */
+const smallestFigure = 13;
+
 /**
- * Sets the figures of a table with units under units; each column as a whole stands centred. Where one does not fit
- * into its room, all are drawn smaller by the same `scale`.
+ * Sets the figures of a table with units under units; each column as a whole stands centred. One that is too wide for
+ * its room is drawn smaller, and no other with it.
  */
 export function alignFigures(
   columns: readonly { cells: readonly Cell[]; room: number }[],
   isEnglish: boolean,
   measure: Measure,
-): { scale: number; columns: FigureColumn[] } {
-  const parts = columns.map(({ cells }) => widestParts(cells, isEnglish, measure));
-  const scales = parts.map(({ before, behind }, index) => columns[index]!.room / (before + behind));
-  const scale = Math.min(1, ...scales);
-  const smaller = (style: TextStyle) => ({ ...style, size: Math.floor(style.size * scale) });
-  return {
-    scale,
-    columns: parts.map(({ before, behind }, index) => ({
+): FigureColumn[] {
+  return columns.map(({ cells, room }) => {
+    const { before, behind } = widestParts(cells, isEnglish, measure);
+    const scale = Math.min(1, room / (before + behind));
+    return {
       width: (before + behind) * scale,
       place({ text, style: wanted }) {
-        const style = smaller(wanted);
+        const smaller = Math.max(smallestFigure, Math.floor(wanted.size * scale));
+        const style = { ...wanted, size: Math.min(wanted.size, smaller) };
         const tail = widthBehindUnits({ text, style }, isEnglish, measure);
-        if (tail === undefined) return fitText(text, style, columns[index]!.room, measure);
+        if (tail === undefined) return fitText(text, wanted, room, measure);
         const middle = ((before - behind) * scale) / 2;
         return { text, style: { ...style, shift: middle + tail - measure(text, style) / 2 } };
       },
-    })),
-  };
+    };
+  });
 }
 
 function widestParts(cells: readonly Cell[], isEnglish: boolean, measure: Measure) {

@@ -80,7 +80,7 @@ function drawPairsBox(paper: Paper, items: PairsBlock["items"], strongIndex: num
     return { key, value, keyStyle, valueStyle };
   });
   const cells = pairs.map(({ value, valueStyle }) => ({ text: value, style: valueStyle }));
-  const column = alignFigures([{ cells, room: inner }], isEnglish, measure).columns[0]!;
+  const column = alignFigures([{ cells, room: inner }], isEnglish, measure)[0]!;
   // Long names and sums get a wider box: small print would hide what matters most.
   const needed = pairs.map(
     ({ key, value, keyStyle, valueStyle }) =>
@@ -127,10 +127,10 @@ function drawTable(paper: Paper, { title, head, w, tc = 1, rows, foot }: TableBl
     columns.forEach(({ isText, start, width }, index) => {
       const text = cells[index] ?? "";
       if (isText) {
-        drawRowText(paper, text, { start: start + 12, y }, width - 24, cellStyle, figures.scale);
+        drawRowText(paper, text, { start: start + 12, y }, width - 24, cellStyle);
         return;
       }
-      const cell = figures.columns[index]!.place({ text, style: cellStyle });
+      const cell = figures[index]!.place({ text, style: cellStyle });
       paper.text(cell.text, { start: start + width / 2, y, align: "center" }, cell.style);
     });
   const drawHead = () => {
@@ -179,12 +179,10 @@ function drawRowText(
   { start, y }: { start: number; y: number },
   width: number,
   style: TextStyle,
-  scale: number,
 ): void {
   const { measure } = paper.options;
-  const size = Math.max(18, Math.floor(style.size * scale));
-  if (measure(text, { ...style, size }) <= width) {
-    paper.text(text, { start, y }, { ...style, size });
+  if (measure(text, style) <= width) {
+    paper.text(text, { start, y }, style);
     return;
   }
   const small = { ...style, size: 18 };

@@ -252,6 +252,17 @@ test("an upright statement: texts of 34 letters, opening balance, page numbers",
   expect(textsOf(plain([row({ p: 5 })])).flat()).toContain("السعر");
 });
 
+test("a price without an end leaves every figure readable", () => {
+  const papers = plain([row({ p: 33.333_333_333_333, qo: 3, db: 1_126_480.25 }), row({ p: 5 })]);
+  const figures = papers.pages
+    .flat()
+    .filter(isText)
+    .filter(({ text }) => /^[\d.,]+$/.test(text));
+  expect(find(papers, "33.3333").size).toBeGreaterThanOrEqual(13);
+  expect(find(papers, "5").size).toBe(find(papers, "33.3333").size);
+  expect(Math.min(...figures.map(({ size }) => size))).toBeGreaterThanOrEqual(13);
+});
+
 test("whatever the number of rows, all are drawn and signatures stay above the page number", () => {
   for (let count = 18; count < 50; count++) {
     const papers = plain(Array.from({ length: count }, () => row({ p: 1 })));

@@ -31,7 +31,7 @@ export function statementCells(model: StatementModel): StatementCells {
       qi: amount(qi),
       qo: amount(qo),
       qb: hasGoods ? formatSigned(round6(goodsIn - goodsOut)) : "",
-      p: p ? String(p) : "",
+      p: p ? priceFormat.format(p) : "",
       v: hasGoods && p ? formatMoney((qi + qo) * p) : "",
       db: amount(db),
       cr: amount(cr),
@@ -54,6 +54,12 @@ export function statementCells(model: StatementModel): StatementCells {
     },
   };
 }
+
+/** A price per ton or per piece needs more than cents; one worked out from a sum has no end. */
+const priceFormat = new Intl.NumberFormat("en-US", {
+  maximumFractionDigits: 4,
+  useGrouping: false,
+});
 
 const amount = (value: number) => (value ? formatSigned(value) : "");
 
@@ -81,6 +87,6 @@ export function statementFigures(
   const figures = alignFigures(cells, false, measure);
   return {
     totalStyle,
-    columns: new Map(columns.map(({ key }, index) => [key, figures.columns[index]!])),
+    columns: new Map(columns.map(({ key }, index) => [key, figures[index]!])),
   };
 }

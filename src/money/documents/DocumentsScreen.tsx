@@ -13,6 +13,7 @@ import { Tabs } from "../../kit/Tabs.tsx";
 import { buildDocument, type DocumentDraft, requestedDue } from "./documentDraft.ts";
 import { DocumentEditor } from "./DocumentEditor.tsx";
 import {
+  changedForm,
   conversions,
   convertedForm,
   type DocumentForm,
@@ -75,7 +76,8 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
     setShownId(id);
   }, []);
 
-  const change = (fields: Partial<DocumentForm>) => setForm((before) => ({ ...before, ...fields }));
+  const change = (fields: Partial<DocumentForm>) =>
+    setForm((before) => changedForm(before, fields));
   const save = (draft: DocumentDraft) => {
     const document = buildDocument(draft, form, docs);
     if (onSave(document, draft.box?.id, requestedDue(draft, form))) return;

@@ -17,7 +17,13 @@ import {
   readDocumentForm,
   requestedDue,
 } from "./documentDraft.ts";
-import { blankLine, convertedForm, type DocumentForm, emptyDocumentForm } from "./documentForm.ts";
+import {
+  blankLine,
+  changedForm,
+  convertedForm,
+  type DocumentForm,
+  emptyDocumentForm,
+} from "./documentForm.ts";
 
 const ground: DocumentGround = {
   parties: [
@@ -170,4 +176,16 @@ test("a quotation becomes an invoice with the VAT of today", () => {
     lines: [{ n: "سكر", q: 1.5, p: 20, id: "i-1" }],
     total: 30.78,
   });
+});
+
+test("goods that come back in part take their part of the discount, until another one is typed", () => {
+  const sold = documentRecord({ lines: [{ n: "سكر", q: 5, p: 100 }], disc: 50 });
+  const whole = convertedForm(form({}), sold);
+  expect(whole.disc).toBe("50");
+  const lines = (q: string) => [{ ...whole.lines[0]!, q }];
+  const part = changedForm(whole, { lines: lines("1") });
+  expect(part.disc).toBe("10");
+  expect(changedForm(part, { lines: lines("9") }).disc).toBe("50");
+  const typed = changedForm(part, { disc: "7" });
+  expect(changedForm(typed, { lines: lines("2") }).disc).toBe("7");
 });

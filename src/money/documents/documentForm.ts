@@ -3,6 +3,7 @@ import { type DueForm, emptyDueForm } from "../../core/records/due.ts";
 import { mainWarehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { formatDayMonthYear } from "../../core/values/dates.ts";
+import { round2, sumBy, typedAmount } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { refilledPrice } from "../../core/values/salePrices.ts";
 
@@ -35,6 +36,8 @@ export interface DocumentForm {
   due: DueForm;
   /** The block that an entitled user let pass. */
   acknowledged: string;
+  /** Of the invoice that comes back: its discount and its goods' value, until another discount is typed. */
+  returned: { disc: number; sub: number } | undefined;
 }
 
 let lastKey = 0;
@@ -54,7 +57,18 @@ export const emptyDocumentForm = (): DocumentForm => ({
   d: formatDayMonthYear(new Date()),
   due: emptyDueForm,
   acknowledged: "",
+  returned: undefined,
 });
+
+/** The form with what was typed. Of goods that come back in part, so does the invoice's discount. */
+export function changedForm(form: DocumentForm, fields: Partial<DocumentForm>): DocumentForm {
+  const next = { ...form, ...fields };
+  if (fields.disc !== undefined) return { ...next, returned: undefined };
+  if (!fields.lines || !next.returned) return next;
+  const { disc, sub } = next.returned;
+  const value = sumBy(next.lines, ({ q, p }) => typedAmount(q) * typedAmount(p));
+  return { ...next, disc: String(round2(disc * Math.min(1, value / sub)) || "") };
+}
 
 /** The form after a save: the warehouse stays, and a block is not asked about twice. */
 export const nextDocumentForm = ({ wh, acknowledged }: DocumentForm): DocumentForm => ({
@@ -75,6 +89,10 @@ export const convertedForm = (form: DocumentForm, source: Document): DocumentFor
     ...(id && { id }),
   })),
   disc: source.disc > 0 ? String(source.disc) : "",
+  returned:
+    source.kind !== "qt" && source.disc > 0
+      ? { disc: source.disc, sub: sumBy(source.lines, ({ q, p }) => q * p) }
+      : undefined,
   hasVat: source.vr > 0,
   note: "",
   paid: "",
