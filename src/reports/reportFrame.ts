@@ -58,7 +58,7 @@ export interface BuiltReport extends ReportModel {
 
 export type ReportBuilder = (frame: ReportFrame, data: ReportData) => BuiltReport;
 
-export const cashierNote = "بيع الكاشير مش داخل في الأرقام دي.";
+export { cashierNote } from "../core/values/vocabulary.ts";
 export const incompleteNote =
   "فيه بيانات على الجهاز ده ما اتقرتش، فالأرقام دي ناقصة. افتح البرنامج تاني قبل ما تعتمد عليها.";
 

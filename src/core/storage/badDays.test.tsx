@@ -38,7 +38,7 @@ test("a damaged chunk is told, and later entries join the records when they can 
   const whole = await changeRecord(`${key}:1`, (text) => `${String(text)} `);
   const page = await openWindow();
   const parties = await open(page);
-  expect([ids(parties.get()), parties.state()]).toEqual([["c-demo"], "failed"]);
+  expect([ids(parties.get()), parties.state()]).toEqual([[], "failed"]);
   expect(page.hasFailedStore()).toBe(true);
   expect(page.storageTroubleText(page.storageTrouble.get())).not.toBe("");
   expect(await page.verifyAllKeys()).toMatchObject({
@@ -52,7 +52,7 @@ test("a damaged chunk is told, and later entries join the records when they can 
   page.close();
 
   const still = await openWindow();
-  expect(ids((await open(still)).get())).toEqual(["c-demo", "c-4"]);
+  expect(ids((await open(still)).get())).toEqual(["c-4"]);
   still.close();
 
   await changeRecord(`${key}:1`, () => whole);
@@ -70,7 +70,7 @@ test("entries after a failed load find room beside the damaged records when the 
   expect(await page.flushAll()).toBe(true);
   page.close();
   const next = await openWindow();
-  expect(ids((await open(next)).get())).toEqual(["c-demo", "c-4"]);
+  expect(ids((await open(next)).get())).toEqual(["c-4"]);
   expect(next.hasFailedStore()).toBe(true);
 });
 
@@ -150,7 +150,7 @@ test("a database that the device has emptied is no first start", async () => {
   await expect.poll(() => next.hasFailedStore()).toBe(false);
   next.close();
   const last = await open(await openWindow());
-  expect([ids(last.get()), last.state()]).toEqual([["c-demo", "c-4"], "loaded"]);
+  expect([ids(last.get()), last.state()]).toEqual([["c-4"], "loaded"]);
 });
 
 test("without a database the small storage holds the records", async () => {

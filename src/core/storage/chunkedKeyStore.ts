@@ -89,8 +89,10 @@ async function openStored<Value>(key: string, fallback: Value): Promise<Opened<V
     await textsAreRight();
     const late = await loadLateCopy(key);
     const copy = late ?? localCopy(key, fallback);
-    const value = copy && hasShapeOf(copy.value, fallback) ? copy.value : fallback;
     const neverHadOne = errorText(error) === noDatabase && !wasKept(key);
+    // A sample that greets a new user must not stand in for records that can't be read.
+    const nothing = neverHadOne || !Array.isArray(fallback) ? fallback : ([] as unknown as Value);
+    const value = copy && hasShapeOf(copy.value, fallback) ? copy.value : nothing;
     if (neverHadOne) return { value, home: "small storage", names: [] };
     reportFailedLoad(key, true);
     return { value, home: "late copy", names: late?.names ?? [] };

@@ -74,5 +74,8 @@ export function oldestAgeLabel(days: number): string {
   return days === 0 ? "اليوم" : `${days} يوم`;
 }
 
+/** Under figures of invoices, once the cashier has sold something. */
+export const cashierNote = "بيع الكاشير مش داخل في الأرقام دي.";
+
 /** Of the contact directory. */
 export const contactKinds = ["مورد", "مصنّع", "مصدّر", "مشتري / مستورد", "جهة ترويج", "أخرى"];

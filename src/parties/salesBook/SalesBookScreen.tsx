@@ -5,6 +5,7 @@ import type { Document } from "../../core/records/document.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { currencySymbols } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
+import { cashierNote } from "../../core/values/vocabulary.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { LongList } from "../../kit/LongList.tsx";
@@ -22,6 +23,8 @@ export interface SalesBookScreenProps {
   /** All documents, the oldest first. */
   docs: readonly Document[];
   inv: readonly StockItem[];
+  /** They are in the cashier's own log, not here. */
+  hasCashierSales: boolean;
   onGo: (section: "inv") => void;
 }
 
@@ -33,7 +36,7 @@ const views = [
 const shownAlerts = 8;
 
 /** Which sales were paid at once and which were not, and what each took from the stock. Only to read. */
-export function SalesBookScreen({ docs, inv, onGo }: SalesBookScreenProps) {
+export function SalesBookScreen({ docs, inv, hasCashierSales, onGo }: SalesBookScreenProps) {
   const [view, setView] = useState<"led" | "mov">("led");
   const [search, setSearch] = useState("");
   const searched = useDeferredValue(search);
@@ -62,6 +65,7 @@ export function SalesBookScreen({ docs, inv, onGo }: SalesBookScreenProps) {
         <TextField label="بحث بالعميل أو رقم الفاتورة" value={search} onChange={setSearch} />
       </div>
       {view === "led" ? <CashAndCredit sales={sales} /> : <SaleMovements sales={sales} inv={inv} />}
+      {hasCashierSales && <p className="tx-soft">{cashierNote}</p>}
       <small className="tx-soft">
         عرض فقط من فواتيرك وأصنافك، ومفيش أي تعديل في البيانات. المتبقي هنا هو اللي ما اتدفعش وقت
         إصدار الفاتورة؛ الرصيد الحالي للعميل في كشف حسابه.

@@ -37,6 +37,7 @@ import { useFirstFiguresShown } from "./useFirstFiguresShown.ts";
 
 /** The business at a glance: what is ours, what to do next, what needs a hand. */
 export function Dashboard() {
+  const hasCashierSales = useLive(stores.posLog).length > 0;
   const { customers, suppliers } = useParties();
   const boxes = useLive(stores.cash);
   const rateList = useLive(stores.rates);
@@ -66,6 +67,7 @@ export function Dashboard() {
         </p>
         <KpiPanel
           documents={documents}
+          hasCashierSales={hasCashierSales}
           items={items}
           boxes={boxes}
           branches={branches}

@@ -10,6 +10,7 @@ import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatCount, formatMoney } from "../../core/values/numbers.ts";
 import { type Span, spans } from "../../core/values/periods.ts";
 import { isLowStock } from "../../core/values/stock.ts";
+import { cashierNote } from "../../core/values/vocabulary.ts";
 import { Figures } from "../../kit/Figures.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
@@ -28,6 +29,8 @@ import { Amounts } from "./Amounts.tsx";
 
 interface KpiPanelProps {
   documents: readonly Document[];
+  /** Those are in the cashier's own log. */
+  hasCashierSales: boolean;
   items: readonly StockItem[];
   boxes: readonly CashBox[];
   branches: readonly Branch[];
@@ -44,7 +47,7 @@ const reports: readonly { section: SectionId; label: string }[] = [
 
 /** What was sold, bought, received and paid in a period. */
 export const KpiPanel = memo(
-  ({ documents, items, boxes, branches, showsMoney, canOpen }: KpiPanelProps) => {
+  ({ documents, hasCashierSales, items, boxes, branches, showsMoney, canOpen }: KpiPanelProps) => {
     const [period, setPeriod] = useState<Span>("m");
     const figures = periodFigures(documents, period);
     const low = useMemo(() => items.filter(isLowStock).length, [items]);
@@ -70,6 +73,7 @@ export const KpiPanel = memo(
               },
             ]}
           />
+          {hasCashierSales && <small className="tx-soft">{cashierNote}</small>}
           {showsMoney && <WeekChart documents={documents} />}
         </section>
         {openReports.length > 0 && (

@@ -29,7 +29,12 @@ export const recordsSections: SectionScreens = {
   },
   slk: function SalesBookSection() {
     return (
-      <SalesBook docs={useLive(stores.documents)} inv={useLive(stores.items)} onGo={goToSection} />
+      <SalesBook
+        docs={useLive(stores.documents)}
+        inv={useLive(stores.items)}
+        hasCashierSales={useLive(stores.posLog).length > 0}
+        onGo={goToSection}
+      />
     );
   },
   dir: function DirectorySection() {

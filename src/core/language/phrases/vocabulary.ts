@@ -2,6 +2,7 @@ import type { Phrases } from "./phrases.ts";
 
 /** States, kinds and report names that several areas share. */
 export const vocabularyPhrases: Phrases = {
+  "بيع الكاشير مش داخل في الأرقام دي.": "Cashier sales are not in these figures.",
   بكرة: "Tomorrow",
   محجوزة: "Booked",
   "في الطريق": "On the way",
