@@ -6,7 +6,7 @@ import { postDocument } from "../books/postings/documentPosting.ts";
 import { deleteParty } from "../books/postings/partyPosting.ts";
 import type { Books, StoreName } from "../books/storeList.ts";
 import { keepActivityIn } from "../core/access/activityLog.ts";
-import { message } from "../core/messages.ts";
+import { message, showMessage } from "../core/messages.ts";
 import { changerOf, post } from "./post.ts";
 
 const shop = books({ slot1: [party()], items: [item()], cash: [cashBox()] });
@@ -32,11 +32,11 @@ beforeEach(() => {
 });
 
 test("an accepted event is in the books at once, with one line in the log", () => {
-  message.set("قديمة");
+  showMessage("قديمة");
   expect(sell()).toBe("");
   expect(stores.documents.get()).toHaveLength(1);
   expect(stores.activity.get().map(({ a }) => a)).toEqual(["فاتورة رقم ف-0001 - أحمد - 10 ج"]);
-  expect(message.get()).toBe("");
+  expect(message.get().text).toBe("");
 });
 
 test("two events in one turn both stay", () => {
@@ -59,7 +59,7 @@ test.each([
   const before = newest();
   expect(sell()).toMatch(reason);
   expect(newest().every((value, i) => value === before[i])).toBe(true);
-  expect(message.get()).toMatch(reason);
+  expect(message.get().text).toMatch(reason);
 });
 
 test("a deletion that is refused stands in no log", () => {

@@ -28,7 +28,7 @@ export const answerOf = (posting: Posting) => (posting.ok ? "" : posting.reason)
 /** Posts an event; a refusal is told to the user too. A deletion brings the reason that he gave. */
 export function post<Event>(posting: Post<Event>, event: Event, reason?: string): string {
   const answer = answerOf(runPosting(posting, event, reason));
-  if (answer) showMessage(answer);
+  if (answer) showMessage(answer, "refused");
   return answer;
 }
 

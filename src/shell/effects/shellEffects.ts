@@ -5,7 +5,7 @@ import { startSyncEffects } from "../../books/sync/syncEffects.ts";
 import { keepActivityIn, logActivity } from "../../core/access/activityLog.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { hostWindow } from "../../core/host/host.ts";
-import { showMessage, showPassing } from "../../core/messages.ts";
+import { endPassingMessage, showMessage, showPassing } from "../../core/messages.ts";
 import { backStack } from "../../core/navigation/backStack.ts";
 import { canOpenSection } from "../../core/navigation/sections.ts";
 import { appearance } from "../../settings/appearance/appearance.ts";
@@ -41,6 +41,7 @@ export function startShellEffects(): () => void {
       checkHealthDaily(),
       prepareFirstLook(),
     ]),
+    requestedSection.subscribe(endPassingMessage),
     forgetLastUser,
   ];
   return () => stops.forEach((stop) => stop());
