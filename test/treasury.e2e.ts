@@ -129,7 +129,8 @@ test("a quick batch waits on the device until it is posted, and a deletion asks 
   await expect.poll(() => page.locator(".tx-hero").textContent()).toContain("بالسالب");
 
   const entries = page.getByRole("table", { name: "الحركات" });
-  await entries.getByRole("button", { name: "حذف" }).first().click();
+  await entries.getByRole("button").first().click();
+  await press("حذف");
   await page.getByLabel("سبب الحذف (إجباري)").fill("اتسجلت غلط");
   await press("تأكيد الحذف");
   await expect.poll(balance).toBe("1,200");

@@ -1,5 +1,6 @@
 import { useCallback, useMemo, useState } from "react";
 
+import { NewRecord } from "../../core/forms/NewRecord.tsx";
 import { KnownNameField } from "../../core/pickers/KnownNameField.tsx";
 import type { Change } from "../../core/records/change.ts";
 import type { ConsignmentItem, ConsignmentState } from "../../core/records/followUp.ts";
@@ -17,7 +18,6 @@ import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { nameSearch } from "../itemIdentity.ts";
-import { NewRecord } from "../NewRecord.tsx";
 import { withNewest } from "../withNewest.ts";
 import {
   canSaveConsignment,

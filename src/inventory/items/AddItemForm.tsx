@@ -12,7 +12,6 @@ import { newId } from "../../core/values/ids.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { findStockItem } from "../../core/values/stockPosting.ts";
 import { Callout } from "../../kit/Callout.tsx";
-import { Group } from "../../kit/Group.tsx";
 import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -77,7 +76,7 @@ export function AddItemForm(props: AddItemFormProps) {
     setTimeout(() => onOpen(item.id), 200);
   };
   return (
-    <Group label="صنف جديد" heading>
+    <div className="tx-stack">
       <div className="tx-field">
         <span>القسم</span>
         <SectionSelect
@@ -170,7 +169,7 @@ export function AddItemForm(props: AddItemFormProps) {
           إضافة الصنف
         </PlainButton>
       </div>
-    </Group>
+    </div>
   );
 }
 

@@ -13,6 +13,8 @@ interface ItemFiltersProps {
   whs: readonly Warehouse[];
   value: ItemListFilter;
   onChange: (filter: ItemListFilter) => void;
+  /** How many items search and filters leave. */
+  found: number;
   isSearching: boolean;
   /** Also empties the search. */
   onClear: () => void;
@@ -32,8 +34,8 @@ const orders: readonly LabelledValue<ItemListFilter["o"]>[] = [
 ];
 
 export function ItemFilters(props: ItemFiltersProps) {
-  const { items, whs, value, onChange, isSearching, onClear } = props;
-  const [isOpen, setIsOpen] = useState(() => window.innerWidth >= 900);
+  const { items, whs, value, onChange, found, isSearching, onClear } = props;
+  const [isOpen, setIsOpen] = useState(false);
   const counts = useMemo(() => statusCounts(items, value.w), [items, value.w]);
   const units = useMemo(() => unitsOf(items), [items]);
   const active = activeFilters(value);
@@ -41,6 +43,12 @@ export function ItemFilters(props: ItemFiltersProps) {
   return (
     <div className="tx-filters">
       <div className="tx-head">
+        <output className="tx-soft">{`${found} من ${items.length} صنف`}</output>
+        {(active > 0 || isSearching) && (
+          <button type="button" className="tx-link" onClick={onClear}>
+            مسح الترشيحات
+          </button>
+        )}
         <button
           type="button"
           className="tx-textbtn"
@@ -51,11 +59,6 @@ export function ItemFilters(props: ItemFiltersProps) {
           {active > 0 && <small className="tx-tag">{active}</small>}
           {isOpen ? " ▴" : " ▾"}
         </button>
-        {(active > 0 || isSearching) && (
-          <button type="button" className="tx-link" onClick={onClear}>
-            مسح الترشيحات
-          </button>
-        )}
       </div>
       {isOpen && (
         <>

@@ -2,7 +2,7 @@ import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
-import { Glyph } from "../../core/icons/Glyph.tsx";
+import { useLastLines } from "../../core/forms/useLastLines.tsx";
 import { SectionItemSearch } from "../../core/pickers/SectionItemSearch.tsx";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
@@ -10,6 +10,7 @@ import { formatMoney } from "../../core/values/numbers.ts";
 import { itemStock, warehouseStock } from "../../core/values/stock.ts";
 import { Group } from "../../kit/Group.tsx";
 import { Hero } from "../../kit/Hero.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { ManualMoveForm } from "../moves/ManualMoveForm.tsx";
 import { MoveHistory } from "../moves/MoveHistory.tsx";
@@ -42,6 +43,8 @@ export function ItemView(props: ItemViewProps) {
   const { item, items, whs, onChange, onBlock, onMsg, onWhs, onSelect, isScanning, onScan } = props;
   const { id, name, unit, sp, min } = item;
   const stock = itemStock(item);
+  const { last, olderButton } = useLastLines(item.m.length);
+  const block = <ItemBlock isBlocked={item.blk === true} onChange={(blk) => onBlock(id, blk)} />;
   return (
     <>
       <Hero
@@ -54,24 +57,20 @@ export function ItemView(props: ItemViewProps) {
           { label: "سعر البيع", value: sp ? formatMoney(sp) : "-" },
           { label: "الحد الأدنى", value: min ? formatMoney(min) : "-" },
         ]}
-      />
+      >
+        <div className="tx-actions">
+          <Jump to={priceId}>السعر والباركود</Jump>
+          <Jump to={newMoveId}>حركة جديدة</Jump>
+          <PlainButton variant="secondary" compact onClick={() => onSelect("")}>
+            إغلاق
+          </PlainButton>
+        </div>
+      </Hero>
+      {item.blk && block}
       <div className="tx-cols">
         <div className="tx-stack">
-          <Group
-            label="حركات الصنف"
-            heading
-            actions={
-              <>
-                {item.m.length > 0 && <ToNewMove />}
-                <Button variant="ghost" compact onClick={() => onSelect("")}>
-                  إغلاق
-                </Button>
-              </>
-            }
-          >
-            <ItemBlock isBlocked={item.blk === true} onChange={(blk) => onBlock(id, blk)} />
-            <ItemChoice items={items} value={id} onChange={onSelect} />
-            <MoveHistory key={id} item={item} whs={whs} onChange={onChange} />
+          <Group label="حركات الصنف" heading actions={olderButton}>
+            <MoveHistory key={id} item={item} whs={whs} onChange={onChange} last={last} />
             {whs.length > 1 && (
               <p className="tx-tags">
                 {whs.map((warehouse) => (
@@ -83,6 +82,7 @@ export function ItemView(props: ItemViewProps) {
                 ))}
               </p>
             )}
+            <ItemChoice items={items} value={id} onChange={onSelect} />
           </Group>
         </div>
         <aside className="tx-stack">
@@ -99,6 +99,17 @@ export function ItemView(props: ItemViewProps) {
               onWhs={onWhs}
             />
           )}
+          <div id={priceId}>
+            <PriceAndBarcode
+              key={`price ${id}`}
+              item={item}
+              items={items}
+              onChange={onChange}
+              onMsg={onMsg}
+              isScanning={isScanning}
+              onScan={onScan}
+            />
+          </div>
           <ItemEditor
             key={`edit ${id}`}
             item={item}
@@ -106,16 +117,8 @@ export function ItemView(props: ItemViewProps) {
             onChange={onChange}
             onMsg={onMsg}
           />
-          <PriceAndBarcode
-            key={`price ${id}`}
-            item={item}
-            items={items}
-            onChange={onChange}
-            onMsg={onMsg}
-            isScanning={isScanning}
-            onScan={onScan}
-          />
           <LowLevelForm key={`level ${id}`} item={item} onChange={onChange} />
+          {!item.blk && block}
           <DeleteItem
             key={`delete ${id}`}
             item={item}
@@ -130,16 +133,18 @@ export function ItemView(props: ItemViewProps) {
 
 const newMoveId = "new-move";
 
-/** A phone shows the form below the last movement, which may be far away. */
-const ToNewMove = () => (
-  <button
-    type="button"
-    className="tx-link tx-jump"
-    onClick={() => document.getElementById(newMoveId)?.scrollIntoView({ behavior: "smooth" })}
+const priceId = "item-price";
+
+const Jump = ({ to, children }: { to: string; children: string }) => (
+  <PlainButton
+    variant="secondary"
+    compact
+    onClick={() =>
+      document.getElementById(to)?.scrollIntoView({ behavior: "smooth", block: "center" })
+    }
   >
-    حركة جديدة
-    <Glyph n="dn" s={16} />
-  </button>
+    {children}
+  </PlainButton>
 );
 
 interface ItemChoiceProps {

@@ -1,5 +1,7 @@
-import { memo, useRef, useState } from "react";
+import { memo, type ReactNode, useState } from "react";
 
+import { NewRecord } from "../../core/forms/NewRecord.tsx";
+import { useInSight } from "../../core/forms/useInSight.ts";
 import { liveSections } from "../../core/itemSections/liveSections.ts";
 import { NewSectionForm } from "../../core/pickers/NewSectionForm.tsx";
 import { SectionItemSearch } from "../../core/pickers/SectionItemSearch.tsx";
@@ -7,7 +9,6 @@ import { noSectionLabel } from "../../core/pickers/stockSearch.ts";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { itemStock } from "../../core/values/stock.ts";
-import { classes } from "../../kit/classes.ts";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { type ChangeItems, quantityText } from "../stockItems.ts";
@@ -39,11 +40,10 @@ const Sections = memo(SectionPicker);
 /** Every item by its section, and the form for a new one. */
 export function ItemsPanel(props: ItemsPanelProps) {
   const { items, whs, onChange, onMsg, onGo, onOpen, onClose, isScanning, onScan } = props;
-  const [choice, setChoice] = useState<SectionChoice>();
+  const [choice, setChoice] = useState<SectionChoice>("all");
   const [isAdding, setIsAdding] = useState(false);
   const [showsOptions, setShowsOptions] = useState(false);
   const [newItemSection, setNewItemSection] = useState("");
-  const form = useRef<HTMLDivElement>(null);
   const names = sectionNames(items);
 
   useStockTarget(["sec"], (target) => {
@@ -53,51 +53,39 @@ export function ItemsPanel(props: ItemsPanelProps) {
     if (items.some(({ sec }) => sec === target.n)) setChoice(namedSection(target.n));
     else if (section) setNewItemSection(section.id);
   });
-  const startAdding = () => {
-    setIsAdding(true);
-    setTimeout(() => {
-      form.current?.scrollIntoView({ behavior: "smooth", block: "start" });
-      // Whoever is quick has begun to type: his letters must not end in another field.
-      if (!form.current?.contains(document.activeElement))
-        form.current?.querySelector("input")?.focus({ preventScroll: true });
-    }, 150);
-  };
-  const showsForm = isAdding || items.length === 0;
   return (
     <>
-      <Group
-        label="الأصناف"
-        heading
-        actions={
-          <>
-            <PlainButton
-              variant="ghost"
-              compact
-              aria-expanded={showsOptions}
-              onClick={() => setShowsOptions(!showsOptions)}
-            >
-              {showsOptions ? "إخفاء الخيارات" : "خيارات أخرى"}
-            </PlainButton>
-            <PlainButton
-              variant={showsForm ? "secondary" : undefined}
-              compact
-              onClick={startAdding}
-            >
-              + صنف جديد
-            </PlainButton>
-          </>
+      {items.length === 0 && <p>أضف أول صنف من الأسفل، مثال: فول سوداني 11/13.</p>}
+      <NewRecord
+        label="صنف جديد"
+        button="+ صنف جديد"
+        heading="الأصناف"
+        more={
+          <PlainButton
+            variant="ghost"
+            aria-expanded={showsOptions}
+            onClick={() => setShowsOptions(!showsOptions)}
+          >
+            {showsOptions ? "إخفاء الخيارات" : "خيارات أخرى"}
+          </PlainButton>
         }
+        isOpen={isAdding || items.length === 0}
+        onOpen={setIsAdding}
+        keeps
       >
-        {items.length === 0 && <p>أضف أول صنف من الأسفل، مثال: فول سوداني 11/13.</p>}
-        {showsOptions && (
-          <>
-            <NewSectionForm
-              onSave={(name, unit, list) => saveSection({ name, unit, items: list }, onMsg)}
-            />
-            {onGo && <WarehouseLinks count={whs.length} onGo={onGo} />}
-          </>
-        )}
-        {items.length > 0 && (
+        <AddItemForm
+          items={items}
+          onChange={onChange}
+          onMsg={onMsg}
+          onOpen={onOpen}
+          sectionId={newItemSection}
+          onSection={setNewItemSection}
+          isScanning={isScanning}
+          onScan={onScan}
+        />
+      </NewRecord>
+      {showsOptions && (
+        <Options onClose={() => setShowsOptions(false)}>
           <SectionItemSearch
             items={items}
             label="بحث سريع: القسم ثم الصنف"
@@ -108,37 +96,41 @@ export function ItemsPanel(props: ItemsPanelProps) {
             }}
             onSec={(name) => setChoice(name === noSectionLabel ? "none" : namedSection(name))}
           />
-        )}
-      </Group>
+          <NewSectionForm
+            onSave={(name, unit, list) => saveSection({ name, unit, items: list }, onMsg)}
+          />
+          {onGo && <WarehouseLinks count={whs.length} onGo={onGo} />}
+        </Options>
+      )}
       {items.length > 0 && (
-        <div className={classes("tx-panes", (choice || names.all.length === 0) && "is-inside")}>
+        <div className={names.all.length > 0 ? "tx-panes" : undefined}>
           {names.all.length > 0 && (
             <Sections items={items} names={names.all} value={choice} onChange={setChoice} />
           )}
-          <List
-            items={items}
-            whs={whs}
-            section={choice ?? "all"}
-            onBack={choice && names.all.length > 0 ? setChoice : undefined}
-            onOpen={onOpen}
-          />
-        </div>
-      )}
-      {showsForm && (
-        <div ref={form}>
-          <AddItemForm
-            items={items}
-            onChange={onChange}
-            onMsg={onMsg}
-            onOpen={onOpen}
-            sectionId={newItemSection}
-            onSection={setNewItemSection}
-            isScanning={isScanning}
-            onScan={onScan}
-          />
+          <List items={items} whs={whs} section={choice} onOpen={onOpen} />
         </div>
       )}
     </>
+  );
+}
+
+/** Opened from the foot of a phone, it comes into sight. */
+function Options({ onClose, children }: { onClose: () => void; children: ReactNode }) {
+  const box = useInSight<HTMLDivElement>();
+  return (
+    <div ref={box}>
+      <Group
+        label="خيارات أخرى"
+        heading
+        actions={
+          <PlainButton variant="ghost" compact onClick={onClose}>
+            إغلاق
+          </PlainButton>
+        }
+      >
+        {children}
+      </Group>
+    </div>
   );
 }
 

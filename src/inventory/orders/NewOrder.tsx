@@ -1,6 +1,7 @@
 import { memo, useState } from "react";
 
 import { DateField } from "../../core/forms/DateField.tsx";
+import { NewRecord } from "../../core/forms/NewRecord.tsx";
 import { KnownNameField } from "../../core/pickers/KnownNameField.tsx";
 import type { CustomerOrder } from "../../core/records/followUp.ts";
 import type { Party } from "../../core/records/party.ts";
@@ -8,7 +9,6 @@ import { newId } from "../../core/values/ids.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import { NewRecord } from "../NewRecord.tsx";
 import { canSaveOrder, emptyOrderForm, type OrderForm, orderOf } from "./orders.ts";
 
 interface NewOrderProps {

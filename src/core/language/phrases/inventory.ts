@@ -2,6 +2,8 @@ import type { Phrases } from "./phrases.ts";
 
 /** Items, their movements, warehouses, branches and price lists. */
 export const inventoryPhrases: Phrases = {
+  "السعر والباركود": "Price and barcode",
+  "أقسام جاهزة": "Ready-made sections",
   "مخزن مش في القائمة": "Warehouse not in the list",
   // Overview and report
   "المخازن والأقسام": "Warehouses and sections",

@@ -1,0 +1,68 @@
+import { type ReactNode, useEffect, useRef, useState } from "react";
+
+import { Group } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
+import { Glyph } from "../icons/Glyph.tsx";
+
+interface NewRecordProps {
+  /** "طلب جديد": the button, and the heading of the form. */
+  label: string;
+  /** What the button says, where that is not its plus and the label. */
+  button?: string;
+  /** Heading of the list, beside the button on a wide screen. */
+  heading?: ReactNode;
+  /** Further ways beside the button. */
+  more?: ReactNode;
+  isOpen: boolean;
+  onOpen: (isOpen: boolean) => void;
+  /** What is typed stays while the form is closed. */
+  keeps?: boolean;
+  children: ReactNode;
+}
+
+/** A form behind its button, so that the list comes first: under the thumb on a phone, at the top on a wide screen. */
+export function NewRecord(props: NewRecordProps) {
+  const { label, button, heading, more, isOpen, onOpen, keeps, children } = props;
+  const form = useRef<HTMLDivElement>(null);
+  const [wasOpen, setWasOpen] = useState(isOpen);
+  if (isOpen && !wasOpen) setWasOpen(true);
+  useEffect(() => {
+    if (!isOpen) return;
+    // The button that opened it may stand far below.
+    form.current?.scrollIntoView({ block: "center" });
+    form.current?.querySelector("input")?.focus({ preventScroll: true });
+  }, [isOpen]);
+  return (
+    <>
+      {!isOpen && (
+        <div className="tx-paybar tx-new">
+          {heading && <h2>{heading}</h2>}
+          {more}
+          <PlainButton wide onClick={() => onOpen(true)}>
+            {button ?? (
+              <>
+                <Glyph n="plus" s={20} />
+                {label}
+              </>
+            )}
+          </PlainButton>
+        </div>
+      )}
+      {(isOpen || (keeps && wasOpen)) && (
+        <div ref={form} hidden={!isOpen}>
+          <Group
+            label={label}
+            heading
+            actions={
+              <PlainButton variant="ghost" compact onClick={() => onOpen(false)}>
+                إغلاق
+              </PlainButton>
+            }
+          >
+            {children}
+          </Group>
+        </div>
+      )}
+    </>
+  );
+}
