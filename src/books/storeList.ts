@@ -23,6 +23,7 @@ import { defaultSettings, type Settings } from "../core/records/settings.ts";
 import type { StockItem } from "../core/records/stock.ts";
 import type { StoredRecord } from "../core/records/stored.ts";
 import type { Assignment, Deal, LegacyDeal, Shipment } from "../core/records/trade.ts";
+import type { OneWay } from "./merge/mergeRecords.ts";
 import type { MergeRule } from "./merge/mergeSnapshots.ts";
 
 export interface StoreRow<Value = unknown> {
@@ -39,6 +40,7 @@ export interface StoreRow<Value = unknown> {
   restore?: "clear" | "join";
   /** The store is synchronised, under the same name: how two devices' records are joined. */
   merge?: MergeRule;
+  oneWay?: OneWay;
   /** Sorted by time after a merge, and only so many kept. */
   newest?: number;
 }
@@ -75,12 +77,25 @@ export const storeList = {
     place: 5,
     restore: "clear",
     merge: "lists",
+    oneWay: { once: ["postS", "postB", "invIn", "invOut"] },
   }),
   shipments: list<Shipment>("ship", { backup: "ship", place: 7, restore: "clear", merge: "lists" }),
   // The key itself lies in the protected store; this row only names its place.
   geminiKey: row("gem", { k: "", m: "" }),
-  cheques: list<Cheque>("chq", { backup: "chq", place: 8, restore: "clear", merge: "whole" }),
-  dues: list<Due>("due", { backup: "due", place: 9, restore: "clear", merge: "whole" }),
+  cheques: list<Cheque>("chq", {
+    backup: "chq",
+    place: 8,
+    restore: "clear",
+    merge: "whole",
+    oneWay: { open: "p" },
+  }),
+  dues: list<Due>("due", {
+    backup: "due",
+    place: 9,
+    restore: "clear",
+    merge: "whole",
+    oneWay: { open: "p" },
+  }),
   aiConsent: row("aiok", false),
   directory: list<DirectoryEntry>("dir", { backup: "dir", place: 10, merge: "whole" }),
   capitalPlans: list("plan", { backup: "plans", place: 11, merge: "whole" }),
@@ -143,7 +158,12 @@ export const storeList = {
     merge: "whole",
     newest: 2000,
   }),
-  weighings: list<WeighTicket>("wgh", { backup: "wgh", place: 47, merge: "whole" }),
+  weighings: list<WeighTicket>("wgh", {
+    backup: "wgh",
+    place: 47,
+    merge: "whole",
+    oneWay: { open: "open" },
+  }),
   assignments: list<Assignment>("asg", { backup: "asg", place: 48, merge: "lists" }),
   /** Sections starred in the More view, and its folded groups. */
   favourites: row("fav", { f: [] as string[], c: [] as string[] }, { backup: "fav", place: 28 }),

@@ -43,6 +43,15 @@ export const timesById = remember<ChangeTime[], Times>((times) =>
   Object.fromEntries(times.map(({ id, t }) => [id, t])),
 );
 
+/** Times of a text from outside can't lie ahead of all that is known here, and win for ever. */
+export const capTimes = (times: Times, latest: number): Times =>
+  Object.fromEntries(
+    Object.entries(times).map(([id, time]) => [
+      id,
+      Math.sign(time) * Math.min(Math.abs(time), latest),
+    ]),
+  );
+
 /** The time of a device that takes over a merge: not before anything in it. */
 export const timeAfter = ({ mod, tomb, chg = {} }: SyncSnapshot, now: number): number =>
   [...Object.values(tomb), ...Object.values(chg)].reduce(

@@ -10,6 +10,14 @@ export type IsOursNewer = (id: string) => boolean;
 /** How two versions of one record become one: the newer as it is, with the lists of both, or with the fields of both. */
 export type RecordRule = "whole" | "lists" | "fields";
 
+/** What a record can't take back: whatever was changed elsewhere, it stays done. */
+export interface OneWay {
+  /** The value of `st` that it leaves for good. */
+  open?: string;
+  /** Marks that are set once. */
+  once?: readonly string[];
+}
+
 /**
  * Both sides' records: ours in their order, then those that only the other side has. A list or record in which nothing
  * changed stays the very same object.
@@ -19,13 +27,14 @@ export function mergeRecords(
   theirs: readonly StoredRecord[],
   isOursNewer: IsOursNewer,
   rule: RecordRule,
+  oneWay: OneWay = {},
 ): readonly StoredRecord[] {
   if (ours === theirs) return ours;
   const merged = new Map(ours.map((record) => [nameOf(record), record]));
   for (const record of theirs) {
     const name = nameOf(record);
     const own = merged.get(name);
-    merged.set(name, own && own !== record ? join(own, record, isOursNewer, rule) : record);
+    merged.set(name, own && own !== record ? join(own, record, isOursNewer, rule, oneWay) : record);
   }
   return sameList([...merged.values()], ours);
 }
@@ -35,11 +44,15 @@ function join(
   other: StoredRecord,
   isOursNewer: IsOursNewer,
   rule: RecordRule,
+  { open, once = [] }: OneWay,
 ): StoredRecord {
-  const isOwnNewer = isOursNewer(nameOf(own));
+  const isSettledHere = open !== undefined && own.st !== open;
+  const isSettledThere = open !== undefined && other.st !== open;
+  const isOwnNewer = isSettledHere === isSettledThere ? isOursNewer(nameOf(own)) : isSettledHere;
   const [newer, older] = isOwnNewer ? [own, other] : [other, own];
   if (rule === "whole") return newer;
   const joined: StoredRecord = rule === "fields" ? { ...older, ...newer } : { ...newer };
+  for (const mark of once) if (older[mark]) joined[mark] = older[mark];
   for (const field of Object.keys({ ...older, ...newer })) {
     const [ours, theirs] = [own[field], other[field]];
     if (isInnerList(field, ours) || isInnerList(field, theirs))

@@ -1,16 +1,24 @@
 import type { StoredRecord } from "../../core/records/stored.ts";
+import { settledThingOf } from "../postings/settledLines.ts";
 import { mergeRates } from "./mergeRates.ts";
-import { dropRemoved, type IsOursNewer, mergeRecords, type RecordRule } from "./mergeRecords.ts";
+import {
+  dropRemoved,
+  type IsOursNewer,
+  mergeRecords,
+  type OneWay,
+  type RecordRule,
+} from "./mergeRecords.ts";
 import { holdsTheSame, reuseKnown, saysTheSame } from "./reuseKnown.ts";
 import { mergeSettings } from "./settingsParts.ts";
 import type { SyncSnapshot, Times } from "./syncSnapshot.ts";
+import { wholeEvents } from "./wholeEvents.ts";
 
 /** How a store's records are joined; rates go by their date, and the settings are one record. */
 export type MergeRule = RecordRule | "dates" | "settings";
 
 /** By field of the snapshot. */
 export type MergeRules = Readonly<
-  Record<string, { merge: Exclude<MergeRule, "settings">; newest?: number }>
+  Record<string, { merge: Exclude<MergeRule, "settings">; newest?: number; oneWay?: OneWay }>
 >;
 
 export interface Merge {
@@ -36,23 +44,27 @@ export function mergeSnapshots(
   const isOursNewer = newerSide(ours, theirs);
 
   const lists = Object.fromEntries(
-    Object.entries(rules).map(([field, { merge, newest }]) => {
+    Object.entries(rules).map(([field, { merge, newest, oneWay }]) => {
       const [own = [], other = []] = [ours.lists[field], theirs.lists[field]];
       if (merge === "dates") return [field, mergeRates(own, other, isOursNewer)];
-      const records = mergeRecords(own, other, isOursNewer, merge);
+      const records = mergeRecords(own, other, isOursNewer, merge, oneWay);
       // The log of what was done outlives what it speaks of.
       const isClean = field === "act" || (isOursClean && records === own && tomb === ours.tomb);
       const kept = isClean ? records : dropRemoved(records, tomb);
       return [field, newest && kept !== own ? newestOf(kept, newest) : kept];
     }),
   );
-  const snapshot: SyncSnapshot = {
+  const joined: SyncSnapshot = {
     lists,
     tomb,
     chg: mergeTimes(ours.chg ?? {}, theirs.chg ?? {}),
     mod: Math.max(ours.mod, theirs.mod),
     set: reuseKnown(mergeSettings(ours.set, theirs.set, isOursNewer, tomb), ours.set),
   };
+  const isAsOurs = Object.keys(lists).every((field) => lists[field] === ours.lists[field]);
+  const snapshot = isAsOurs
+    ? joined
+    : { ...joined, lists: wholeEvents(joined, ours.lists, theirs.lists) };
   return {
     snapshot,
     isNewToUs: differs(snapshot, ours),
@@ -65,8 +77,11 @@ function newerSide(ours: SyncSnapshot, theirs: SyncSnapshot): IsOursNewer {
   const areOursNewer = ours.mod >= theirs.mod;
   const [own, other] = [ours.chg, theirs.chg];
   if (!own || !other) return () => areOursNewer;
+  // A line made from an older thing goes with that thing's version, unless it was changed by itself.
+  const timeOf = (times: Times, id: string) =>
+    times[id] ?? times[settledThingOf(id)?.thingId ?? ""] ?? 0;
   return (id) => {
-    const difference = (own[id] ?? 0) - (other[id] ?? 0);
+    const difference = timeOf(own, id) - timeOf(other, id);
     return difference === 0 ? areOursNewer : difference > 0;
   };
 }

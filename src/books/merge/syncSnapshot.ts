@@ -58,7 +58,7 @@ export function readRecords(field: string, value: unknown): StoredRecord[] {
   return [];
 }
 
-function readTimes(value: unknown): Times {
+export function readTimes(value: unknown): Times {
   if (!isObject(value)) return {};
   const isTime = (entry: [string, unknown]): entry is [string, number] =>
     Number.isFinite(entry[1]) && entry[1] !== 0;

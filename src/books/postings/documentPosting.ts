@@ -3,6 +3,7 @@ import type { DueRequest } from "../../core/records/due.ts";
 import type { LedgerEntry } from "../../core/records/party.ts";
 import { currencySymbols } from "../../core/values/currencies.ts";
 import { parseDayMonth, todayShort } from "../../core/values/dates.ts";
+import { timeInId } from "../../core/values/ids.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { warehouseList } from "../../core/values/stock.ts";
 import { postStockMoves } from "../../core/values/stockPosting.ts";
@@ -110,9 +111,27 @@ function postToAccount(books: Books, event: DocumentEvent, moment: Moment) {
   };
 }
 
+/** The lines that a stored document wrote in its account, under their ids. */
+export function documentLines(
+  books: Pick<Books, "cash" | "settings">,
+  document: Document,
+): LedgerEntry[] {
+  const rule = documentKindRule(document).posting;
+  if (!rule) return [];
+  const ids = [...document.eids];
+  const now = new Date(timeInId(ids[0]) ?? 0);
+  const br = branchOf(books, { document, boxId: document.box });
+  const place = { d: postingDate(document.d, now), ...(br && { br }) };
+  return documentEntries(document, rule, place, {
+    now,
+    newId: () => ids.shift() ?? "",
+    user: null,
+  });
+}
+
 /** The branch whose box takes the money, else the one whose warehouse gives the goods. */
 function branchOf(
-  { cash, settings }: Books,
+  { cash, settings }: Pick<Books, "cash" | "settings">,
   { document, boxId }: DocumentEvent,
 ): string | undefined {
   const warehouse = warehouseList(settings).find(({ id }) => id === document.wh);

@@ -15,6 +15,14 @@ export function settledId({ sync }: Books, kind: string, thingId: string): strin
   return id;
 }
 
+/** The thing that such a line settles; nothing for all others. */
+export function settledThingOf(lineId: string): { kind: string; thingId: string } | undefined {
+  const [, kind, thingId] = settledLine.exec(lineId) ?? [];
+  return kind && thingId ? { kind, thingId } : undefined;
+}
+
+const settledLine = /^(chq-[ec]|due-e|wgh-e|mv-wgh|mv-deal-[io]|asg-[pc])-(?:\d+-)?(.+)$/;
+
 /** The refusal of a thing whose amount would change its currency in the account. */
 export const otherCurrencyText = (
   thing: string,

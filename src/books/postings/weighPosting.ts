@@ -5,7 +5,11 @@ import { formatClockTime, formatDayDate } from "../../core/values/dates.ts";
 import { round2 } from "../../core/values/numbers.ts";
 import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
 import { nextRecordNumber } from "../../core/values/recordNumbers.ts";
-import { postStockMoves, type StockMoveInput } from "../../core/values/stockPosting.ts";
+import {
+  findStockItem,
+  postStockMoves,
+  type StockMoveInput,
+} from "../../core/values/stockPosting.ts";
 import { findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
 import { changePostedEntries, findAccount, removePostedEntries } from "./postedEntries.ts";
@@ -145,15 +149,24 @@ function postWeighing(
   const made = isFound
     ? undefined
     : postStockMoves(books.items, [move], () => settledId(books, "i-wgh", id));
-  const nit = [...(ticket.nit ?? []), ...(made?.created ?? [])];
+  const { created = [] } = made ?? {};
+  const itemId = made
+    ? (created[0] ?? findStockItem(books.items, ticket.iid, ticket.item)?.id)
+    : ticket.iid;
+  const done: WeighTicket = {
+    ...ticket,
+    // Two devices may have put the goods into different items: the ticket that counts says which.
+    ...(itemId && { iid: itemId }),
+    nit: [...(ticket.nit ?? []), ...created],
+  };
   return {
     ok: true,
     changes: {
       ...changes,
       ...(made && { items: made.items }),
-      weighings: replaceRecords(books.weighings, [{ ...ticket, nit }]),
+      weighings: replaceRecords(books.weighings, [done]),
     },
-    ticket,
+    ticket: done,
   };
 }
 

@@ -8,12 +8,13 @@ import { appearance } from "../../settings/appearance/appearance.ts";
 import { unreadableBlocks, withArchiveBlocks } from "../../settings/backup/withArchiveBlocks.ts";
 import { normalizeDeal } from "../../trade/deals/normalizeDeal.ts";
 import { currentBooks, stores } from "../books.ts";
+import { timesById } from "../merge/changeMarks.ts";
 import { partiesOf } from "../partySlots.ts";
 import { type Books, storeList, type StoreName, type StoreRow } from "../storeList.ts";
 import { areaKey, type LocalArea, localAreas } from "./localAreas.ts";
 
 /** The whole books as one text, without the entries of archived years. Takes a second in a big shop: never on a change. */
-export const backupText = (): string => [...payloadPieces(currentBooks())].join("");
+export const backupText = (books = currentBooks()): string => [...payloadPieces(books)].join("");
 
 /**
  * The same with the archived years, put together bit by bit so that the page stays quick. It is the books of one moment:
@@ -83,6 +84,8 @@ function payloadFields(books: Books): [field: string, value: unknown][] {
     [51, "lay", { bar, tl }],
     [52, "tomb", tomb],
     [53, "mod", mod],
+    // Behind all that older versions know: they pass it over.
+    [55, "chg", timesById(books.changeTimes)],
   ];
   for (const [area, place] of Object.entries(localAreas))
     fields.push([place, area, readArea(area as LocalArea)]);

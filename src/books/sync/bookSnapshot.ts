@@ -11,14 +11,17 @@ import { type Books, storeList, type StoreName, type StoreRow } from "../storeLi
 import { storedValue } from "./backupText.ts";
 
 const syncedRows = Object.entries<StoreRow>(storeList).flatMap(
-  ([name, { backup, merge, newest }]) =>
+  ([name, { backup, merge, newest, oneWay }]) =>
     backup && merge && merge !== "settings" && name !== "slot2" && name !== "slot3"
-      ? [{ name: name as StoreName, field: backup, merge, newest }]
+      ? [{ name: name as StoreName, field: backup, merge, newest, oneWay }]
       : [],
 );
 
 export const mergeRules: MergeRules = Object.fromEntries(
-  syncedRows.map(({ field, merge, newest }) => [field, { merge, ...(newest && { newest }) }]),
+  syncedRows.map(({ field, merge, newest, oneWay }) => [
+    field,
+    { merge, ...(newest && { newest }), ...(oneWay && { oneWay }) },
+  ]),
 );
 
 /** The books as another device may see them. */
@@ -70,7 +73,7 @@ function intoSlots(books: Slots, parties: Slots["slot1"]): Slots {
   return Object.fromEntries(slots) as Slots;
 }
 
-function timeList(known: ChangeTime[], times: Times): ChangeTime[] {
+export function timeList(known: ChangeTime[], times: Times): ChangeTime[] {
   if (times === timesById(known)) return known;
   return Object.entries(times).map(([id, t]) => {
     const old = findRecord(known, id);

@@ -1,14 +1,19 @@
+import { isActiveAdmin } from "../../core/access/users.ts";
 import { readSyncMeta } from "../../core/records/backup.ts";
+import type { StoredRecord } from "../../core/records/stored.ts";
 import type { Outcome } from "../../settings/backup/outcome.ts";
 import { currentBooks, stores } from "../books.ts";
+import { capTimes } from "../merge/changeMarks.ts";
 import { isRemoved } from "../merge/mergeRecords.ts";
 import { mergeSnapshots } from "../merge/mergeSnapshots.ts";
 import { collectIds } from "../merge/recordChanges.ts";
 import { readSnapshot, type SyncSnapshot, type Times } from "../merge/syncSnapshot.ts";
+import { collectDeleted } from "../postings/binCapture.ts";
+import { type Refusal, refuse } from "../postings/posting.ts";
 import { writeChanges } from "../postings/writePosting.ts";
 import type { Books } from "../storeList.ts";
 import { mergedStores, mergeRules, snapshotOf } from "./bookSnapshot.ts";
-import { adoptBooks, areBooksWhole, lookForChanges } from "./changeTracking.ts";
+import { adoptBooks, areBooksWhole, lookForChanges, maxBinEntries } from "./changeTracking.ts";
 import { keepOrPutBack } from "./keepOrPutBack.ts";
 import { joinUsers, restoreRefusals } from "./planRestore.ts";
 
@@ -22,48 +27,65 @@ export async function mergeBackupText(text: string): Promise<Outcome> {
   lookForChanges();
   const before = currentBooks();
   const wereWhole = areBooksWhole();
-  const { answer, isMerged } = merge(text, before);
-  const refusal = isMerged ? await keepOrPutBack(before, wereWhole) : answer;
-  return { ok: !refusal, text: refusal || answer };
+  const plan = planMerge(text, before, Date.now());
+  if (!plan.ok) return { ok: false, text: plan.reason };
+  if (writeChanges(stores, plan.changes)) return { ok: false, text: restoreRefusals.full };
+  adoptBooks();
+  const refusal = await keepOrPutBack(before, wereWhole);
+  return { ok: !refusal, text: refusal || plan.answer };
 }
 
-function merge(text: string, books: Books): { answer: string; isMerged: boolean } {
-  const refuse = (answer: string) => ({ answer, isMerged: false });
-  if (stores.archive.get().length > 0) return refuse(archiveHereText);
+type MergePlan = { ok: true; changes: Partial<Books>; answer: string } | Refusal;
+
+/** What joining a backup text changes in the books. */
+export function planMerge(text: string, books: Books, now: number): MergePlan {
+  if (books.archive.length > 0) return refuse(archiveHereText);
   if (text.includes('"customersA"')) return refuse(archiveInsideText);
   const ours = snapshotOf(books);
-  let incoming: SyncSnapshot;
-  let merged: SyncSnapshot;
-  let changes: Partial<Books>;
   try {
-    incoming = fromOutside(readSnapshot(text, Object.keys(mergeRules)), books);
-    merged = mergeSnapshots(ours, incoming, mergeRules).snapshot;
-    changes = mergedStores(books, ours, merged, Date.now());
+    const incoming = fromOutside(readSnapshot(text, Object.keys(mergeRules)), books, now);
+    const merged = mergeSnapshots(ours, incoming, mergeRules).snapshot;
+    const changes = mergedStores(books, ours, merged, now);
+    // What the file's marks take from our books can be fetched from the bin, as the answer says.
+    const random = now.toString(36).slice(-5);
+    const removed = collectDeleted(
+      books,
+      { ...books, ...changes },
+      { at: now, why: "دمج ملف", random },
+    );
+    const bin = [...removed, ...books.bin].slice(0, maxBinEntries);
+    return {
+      ok: true,
+      changes: removed.length > 0 ? { ...changes, bin } : changes,
+      answer: mergedText(countRemoved([ours, incoming], merged.tomb)),
+    };
   } catch {
     return refuse(unreadableText);
   }
-  if (writeChanges(stores, changes)) return refuse(restoreRefusals.full);
-  adoptBooks();
-  return { answer: mergedText(countRemoved([ours, incoming], merged.tomb)), isMerged: true };
 }
 
 /** A file is no device of the user's: it changes no user, and its times can't lie ahead of ours and win for ever. */
-function fromOutside({ lists, tomb, mod, set }: SyncSnapshot, books: Books): SyncSnapshot {
-  const latest = Math.max(Date.now(), readSyncMeta(books.sync).mod);
-  const capped = Object.entries(tomb).map(([id, time]) => [
-    id,
-    Math.sign(time) * Math.min(Math.abs(time), latest),
-  ]);
+function fromOutside(
+  { lists, tomb, chg, mod, set }: SyncSnapshot,
+  books: Books,
+  now: number,
+): SyncSnapshot {
+  const latest = Math.max(now, readSyncMeta(books.sync).mod);
+  const urs = joinUsers(books, withoutPower(books, lists.urs ?? []));
   return {
-    lists: {
-      ...lists,
-      urs: joinUsers(books, lists.urs ?? []) as unknown as SyncSnapshot["lists"][0],
-    },
-    tomb: Object.fromEntries(capped) as Times,
+    lists: { ...lists, urs: urs as unknown as SyncSnapshot["lists"][0] },
+    tomb: capTimes(tomb, latest),
+    ...(chg && { chg: capTimes(chg, latest) }),
     mod: Math.min(mod, latest),
     set,
   };
 }
+
+/** A shop that has an administrator gets none from a stranger's file: he comes stopped, and can be let in under users. */
+const withoutPower = ({ users }: Books, added: readonly StoredRecord[]): readonly StoredRecord[] =>
+  users.some(isActiveAdmin)
+    ? added.map((user) => (user.role === "admin" ? { ...user, off: true } : user))
+    : added;
 
 function countRemoved(sides: readonly SyncSnapshot[], tomb: Times): number {
   const ids = new Set<string>();

@@ -4,16 +4,19 @@ import { normalizeSettings, type Settings } from "../../core/records/settings.ts
 import type { StoredRecord } from "../../core/records/stored.ts";
 import { storageLimit, estimateStoredSize } from "../../core/storage/storedSize.ts";
 import { normalizeDeal } from "../../trade/deals/normalizeDeal.ts";
+import { capTimes, markChanges } from "../merge/changeMarks.ts";
 import { completeWhole } from "../merge/completeRecords.ts";
 import { isRemoved } from "../merge/mergeRecords.ts";
-import { areParties, isObject, readRecords } from "../merge/syncSnapshot.ts";
+import { collectIds, noChanges } from "../merge/recordChanges.ts";
+import { areParties, isObject, readRecords, readTimes, type Times } from "../merge/syncSnapshot.ts";
 import { type Slots, spreadParties } from "../partySlots.ts";
 import { type Books, storeList, type StoreName, type StoreRow } from "../storeList.ts";
+import { timeList, trackedLists } from "./bookSnapshot.ts";
 
 export interface RestorePlan {
   ok: true;
-  /** What it changes in the books as they are when it is written. */
-  changesOf: (books: Books) => Partial<Books>;
+  /** What it changes in the books as they are when it is written, with what the other devices have to know of it. */
+  changesOf: (books: Books, now: number) => Partial<Books>;
   /** Texts of the archived years' entries by block. */
   archived: Readonly<Record<string, string>>;
   /** The other fields of the text, for the areas that single screens keep. */
@@ -56,15 +59,35 @@ function planOf(value: unknown, books: Books): RestorePlan | RestoreRefusal {
   if (!archive.every(({ id }) => isObject(blocks[id]))) return refuse("block");
 
   const slots = spreadParties(readRecords("customers", parties) as unknown as Slots["slot1"]);
-  const changesOf = (newest: Books) => ({ ...restoredStores(fields, newest), ...slots, archive });
+  const valuesOf = (newest: Books) => ({ ...restoredStores(fields, newest), ...slots, archive });
   const isTooLarge = (value: unknown) => estimateStoredSize(value) > storageLimit;
-  if (Object.values(changesOf(books)).some(isTooLarge)) return refuse("full");
+  if (Object.values(valuesOf(books)).some(isTooLarge)) return refuse("full");
+  const changesOf = (newest: Books, now: number) => {
+    const values = valuesOf(newest);
+    return { ...values, ...restoredMarks(newest, values, readTimes(fields.chg), now) };
+  };
   const archived = archive.map(({ id }) => [id, JSON.stringify(blocks[id])]);
   return {
     ok: true,
     changesOf,
     archived: Object.fromEntries(archived) as RestorePlan["archived"],
     fields,
+  };
+}
+
+/**
+ * Restored records are alive again for the other devices too, and as old as the text says: a change that came after it
+ * stands on the Drive, and counts there. Synchronisation stops, for half of an old state would mix with the newer one.
+ */
+function restoredMarks(before: Books, values: Partial<Books>, times: Times, now: number) {
+  const { mod, tomb, on } = readSyncMeta(before.sync);
+  const come = new Set<string>();
+  for (const list of trackedLists({ ...before, ...values })) collectIds(list, come);
+  const marks = markChanges({ mod, tomb, times: [] }, { ...noChanges(), come }, now);
+  const stopped = { on: false, off: true, mod: 0 };
+  return {
+    sync: { ...before.sync, tomb: marks.tomb, ...(on && stopped) },
+    changeTimes: timeList(before.changeTimes, capTimes(times, Math.max(now, mod))),
   };
 }
 

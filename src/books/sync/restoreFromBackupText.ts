@@ -1,14 +1,10 @@
-import { readSyncMeta } from "../../core/records/backup.ts";
 import { blobStore } from "../../core/storage/blobStore.ts";
 import type { Store } from "../../core/storage/store.ts";
 import { keepWhatIsLeft } from "../../core/storage/storedState.ts";
 import type { Outcome } from "../../settings/backup/outcome.ts";
 import { archiveBlobKey } from "../../settings/backup/withArchiveBlocks.ts";
 import { currentBooks, stores } from "../books.ts";
-import { markChanges } from "../merge/changeMarks.ts";
-import { collectIds, noChanges } from "../merge/recordChanges.ts";
-import type { Books, StoreName } from "../storeList.ts";
-import { trackedLists } from "./bookSnapshot.ts";
+import type { StoreName } from "../storeList.ts";
 import { adoptBooks, areBooksWhole } from "./changeTracking.ts";
 import { keepOrPutBack } from "./keepOrPutBack.ts";
 import { planRestore, restoreRefusals } from "./planRestore.ts";
@@ -31,10 +27,9 @@ export async function restoreFromBackupText(text: string): Promise<Outcome> {
 
   const before = currentBooks();
   const wereWhole = areBooksWhole();
-  for (const [name, value] of Object.entries(plan.changesOf(before)))
+  for (const [name, value] of Object.entries(plan.changesOf(before, Date.now())))
     if (value !== before[name as StoreName])
       (stores[name as StoreName] as Store<unknown>).replace(value);
-  reviveRestored(before);
   adoptBooks();
 
   const refusal = await keepOrPutBack(before, wereWhole);
@@ -49,19 +44,3 @@ export async function restoreFromBackupText(text: string): Promise<Outcome> {
 }
 
 const refuse = (text: string): Outcome => ({ ok: false, text });
-
-/**
- * Restored records are alive again for the other devices too. Synchronisation stops: half of an old state would mix with
- * the newer one on the Drive. Switched on again, it takes the Drive's version of every record.
- */
-function reviveRestored({ sync: { on: wasOn } }: Books): void {
-  const books = currentBooks();
-  const { mod, tomb } = readSyncMeta(books.sync);
-  const come = new Set<string>();
-  for (const list of trackedLists(books)) collectIds(list, come);
-  const times = wasOn ? [] : books.changeTimes;
-  const marks = markChanges({ mod, tomb, times }, { ...noChanges(), come }, Date.now());
-  const stopped = { on: false, off: true, mod: 0 };
-  stores.sync.set((meta) => ({ ...meta, tomb: marks.tomb, ...(wasOn && stopped) }));
-  if (wasOn) stores.changeTimes.set([]);
-}

@@ -10,102 +10,26 @@ import {
   item,
   party,
 } from "../../../test/builders.ts";
-import type { DriveReply } from "../../core/host/driveBridge.ts";
+import { badDrive, Device, essence, type Random, randomFrom } from "../../../test/devices.ts";
 import type { Cheque } from "../../core/records/money.ts";
 import { cashBalance, partyBalance } from "../../core/values/balances.ts";
 import { round2 } from "../../core/values/numbers.ts";
 import { itemStock } from "../../core/values/stock.ts";
-import { markChanges } from "../merge/changeMarks.ts";
-import { exchange, type SyncDevice, type SyncDrive } from "../merge/exchange.ts";
+import { exchange } from "../merge/exchange.ts";
 import { findParty, partiesOf } from "../partySlots.ts";
+import { addAssignmentPayment, deleteAssignment } from "../postings/assignmentPosting.ts";
 import { deleteDocument, postDocument } from "../postings/documentPosting.ts";
 import { addLedgerEntry, deleteLedgerEntry } from "../postings/ledgerPosting.ts";
 import { addCustomer, deleteParty, updateParty } from "../postings/partyPosting.ts";
 import type { Posting } from "../postings/posting.ts";
+import { settledThingOf } from "../postings/settledLines.ts";
 import { clearCheque } from "../postings/settlePosting.ts";
+import { cancelWeighTicket, recordSecondWeight } from "../postings/weighPosting.ts";
 import type { Books } from "../storeList.ts";
-import { mergedStores, mergeRules, snapshotOf } from "./bookSnapshot.ts";
-import { changesBetween } from "./changeTracking.ts";
+import { mergeRules } from "./bookSnapshot.ts";
 
 // Two devices keep the same books through a bad network: they post, delete, bring back and synchronise in random order.
 // In the end both hold the same, and what they hold is what their users did.
-
-function randomFrom(seed: number) {
-  let state = seed;
-  const next = () => {
-    state = (state * 1_103_515_245 + 12_345) % 2_147_483_648;
-    return state / 2_147_483_648;
-  };
-  return {
-    next,
-    of: <T>(list: readonly T[]): T | undefined => list[Math.floor(next() * list.length)],
-  };
-}
-type Random = ReturnType<typeof randomFrom>;
-
-/** A device with its own clock, which may run ahead or behind. */
-class Device implements SyncDevice {
-  books: Books;
-  private readonly clock: () => number;
-  private latest: { books: Books; snapshot: ReturnType<typeof snapshotOf> } | undefined;
-  readonly last = {};
-
-  constructor(start: Books, clock: () => number) {
-    this.books = start;
-    this.clock = clock;
-  }
-
-  snapshot = () => {
-    if (this.latest?.books !== this.books)
-      this.latest = { books: this.books, snapshot: snapshotOf(this.books) };
-    return this.latest.snapshot;
-  };
-  take: SyncDevice["take"] = (merged, ours) => {
-    this.books = { ...this.books, ...mergedStores(this.books, ours, merged, this.clock()) };
-    return true;
-  };
-  refusal = () => Promise.resolve("");
-
-  change(next: Books): void {
-    const changes = changesBetween(this.books, next);
-    const { sync, changeTimes: times } = this.books;
-    const marks = changes && markChanges({ ...sync, times }, changes, this.clock());
-    this.books = marks
-      ? { ...next, sync: { ...sync, mod: marks.mod, tomb: marks.tomb }, changeTimes: marks.times }
-      : next;
-  }
-}
-
-/** The shared file behind a network that is late, breaks off before or after the host has done its work. */
-function badDrive(random: Random): SyncDrive & { text?: string; isGood: boolean } {
-  const later = async () => {
-    for (let turns = random.next() * 4; turns > 0; turns--) await Promise.resolve();
-  };
-  const answer = async (reply: () => DriveReply): Promise<DriveReply> => {
-    await later();
-    if (drive.isGood) return reply();
-    const luck = random.next();
-    if (luck < 0.15) return { ok: false, err: "drive_500" };
-    const done = reply();
-    await later();
-    return luck < 0.3 ? { ok: false, err: "timeout" } : done;
-  };
-  const drive: ReturnType<typeof badDrive> = {
-    isGood: false,
-    get: () =>
-      answer(() =>
-        drive.text === undefined
-          ? { ok: true, found: false }
-          : { ok: true, found: true, text: drive.text },
-      ),
-    put: (text) =>
-      answer(() => {
-        drive.text = text;
-        return { ok: true };
-      }),
-  };
-  return drive;
-}
 
 const cheque = (id: string, party: string): Cheque => ({
   id,
@@ -128,6 +52,37 @@ const start = () =>
     items: [item({ id: "i-1" }), item({ id: "i-2", name: "زيت" })],
     cash: [cashBox()],
     cheques: ["q-1", "q-2", "q-3", "q-4"].map((id, i) => cheque(id, `c-${(i % 3) + 1}`)),
+    weighings: ["w-1", "w-2", "w-3"].map((id, i) => ({
+      id,
+      no: "",
+      d: "",
+      tm: "",
+      st: "open",
+      veh: "",
+      drv: "",
+      pid: `c-${i + 1}`,
+      pn: "",
+      cur: "EGP",
+      dir: "out",
+      item: "رمل",
+      w1: 900,
+      unit: "kg",
+      price: 2,
+      note: "",
+    })) as Books["weighings"],
+    assignments: ["as-1", "as-2", "as-3"].map((id, i) => ({
+      id,
+      no: "",
+      d: "",
+      st: "run",
+      kind: "company",
+      name: "",
+      desc: "",
+      pid: `c-${i + 1}`,
+      val: 0,
+      cur: "EGP",
+      pays: [],
+    })) as Books["assignments"],
   });
 
 /** What the users did, written down apart from the program. */
@@ -180,6 +135,15 @@ function live(device: Device, diary: Diary, random: Random): void {
     if (!pending) return;
     done(clearCheque(now, { chequeId: pending.id, boxId: "k-1" }, moment));
     diary.cleared.add(pending.id);
+  } else if (what < 0.86) {
+    const [ticket, work] = [random.of(now.weighings), random.of(now.assignments)];
+    if (ticket?.st === "open") done(recordSecondWeight(now, { id: ticket.id, w2: 100 }, moment));
+    const event = { id: work?.id ?? "", amount: 3, note: "", boxId: "k-1" };
+    if (work) device.change(after(device.books, addAssignmentPayment(device.books, event, moment)));
+  } else if (what < 0.87) {
+    const [ticket, work] = [random.of(now.weighings), random.of(now.assignments)];
+    if (ticket) done(cancelWeighTicket(now, ticket.id));
+    if (work) device.change(after(device.books, deleteAssignment(device.books, work.id)));
   } else if (what < 0.9) {
     const nt = newId("note");
     done(updateParty(now, { partyId: customer.id, change: (old) => ({ ...old, nt }) }));
@@ -191,20 +155,6 @@ function live(device: Device, diary: Diary, random: Random): void {
     done(deleteParty(now, customer.id));
     diary.removed.add(customer.id);
   }
-}
-
-/** Everything that counts, in one order. */
-function essence(now: Books) {
-  const byId = <T extends { id?: string }>(list: readonly T[]) =>
-    [...list].sort((one, other) => ((one.id ?? "") < (other.id ?? "") ? -1 : 1));
-  const { all } = partiesOf(now.slot1, now.slot2, now.slot3);
-  return {
-    parties: byId(all).map((record) => ({ ...record, e: byId(record.e) })),
-    items: byId(now.items).map((record) => ({ ...record, m: byId(record.m) })),
-    cash: byId(now.cash).map((record) => ({ ...record, e: byId(record.e) })),
-    documents: byId(now.documents),
-    cheques: byId(now.cheques),
-  };
 }
 
 test.each(Array.from({ length: 60 }, (_, i) => i + 1))(
@@ -241,7 +191,9 @@ test.each(Array.from({ length: 60 }, (_, i) => i + 1))(
     for (const device of devices) await run(device);
     expect(drive.text).toBe(written);
 
-    const { parties, items, cash, documents, cheques } = essence(phone.books);
+    const { parties, items, cash, documents, cheques, weighings, assignments } = essence(
+      phone.books,
+    );
     const present = new Set([
       ...parties.flatMap(({ id, e }) => [id, ...e.map((line) => line.id)]),
       ...documents.map(({ id }) => id),
@@ -252,6 +204,20 @@ test.each(Array.from({ length: 60 }, (_, i) => i + 1))(
     const kept = [...entered].filter(([id, owner]) => !removed.has(id) && !removed.has(owner));
     expect(kept.filter(([id]) => !present.has(id))).toEqual([]);
     expect(cheques.filter(({ id, st }) => cleared.has(id) && st !== "c")).toEqual([]);
+    // An event is whole: no line without what it belongs to, and no invoice without its lines.
+    const things = [...weighings, ...assignments.flatMap(({ pays }) => pays)].map(({ id }) => id);
+    const lines = [
+      ...parties.map(({ e }) => e),
+      ...cash.map(({ e }) => e),
+      ...items.map(({ m }) => m),
+    ];
+    const orphans = lines.flat().filter(({ id }) => {
+      const { kind = "", thingId = "" } = settledThingOf(id) ?? {};
+      return /wgh|asg/.test(kind) && !things.includes(thingId);
+    });
+    expect(orphans).toEqual([]);
+    const lives = documents.filter(({ pid }) => present.has(pid));
+    expect(lives.filter(({ eids }) => !eids.every((id) => present.has(id)))).toEqual([]);
     for (const record of parties)
       expect(partyBalance(record)).toBeCloseTo(recount(record.e, "db", "cr"), 6);
     for (const record of items)

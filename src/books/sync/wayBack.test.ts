@@ -16,6 +16,7 @@ import { archiveBlobKey } from "../../settings/backup/withArchiveBlocks.ts";
 import { currentBooks, stores } from "../books.ts";
 import { applyPosting } from "../postings/applyPosting.ts";
 import { deleteParty } from "../postings/partyPosting.ts";
+import { completeDue } from "../postings/settlePosting.ts";
 import { type Books, storeList, type StoreName, type StoreRow } from "../storeList.ts";
 import { backupText, makeFullBackupText } from "./backupText.ts";
 import { lookForChanges } from "./changeTracking.ts";
@@ -67,7 +68,7 @@ test("the text has its fields in order, and a restore gives back every store", a
   const text = backupText();
   expect(text.startsWith('{"v":7,"customers":[{"id":"c-1"')).toBe(true);
   expect(Object.keys(JSON.parse(text) as object).join(" ")).toBe(
-    "v customers inv cash deals rates ship chq due dir plans chat pos notes sht fixl impf aud bin arch fs fss clk opt eta acc imp fav dtk xin lang usg lost prod prt pd lgo pay ord csg hr pl mkc secx brand docs wgh asg urs act lay tomb mod set",
+    "v customers inv cash deals rates ship chq due dir plans chat pos notes sht fixl impf aud bin arch fs fss clk opt eta acc imp fav dtk xin lang usg lost prod prt pd lgo pay ord csg hr pl mkc secx brand docs wgh asg urs act lay tomb mod set chg",
   );
   expect(await makeFullBackupText()).toBe(text);
   open(books());
@@ -177,11 +178,36 @@ test("a merge takes what is new, and no user's password from outside", async () 
     "c-2",
     "c-9",
   ]);
-  expect(now.users.map(({ id, h }) => [id, h])).toEqual([
-    ["u-1", "own"],
-    ["u-2", "own"],
+  expect(now.users.map(({ id, h, off }) => [id, h, off])).toEqual([
+    ["u-1", "own", undefined],
+    // An administrator from a file waits until the one of the shop lets him in.
+    ["u-2", "own", true],
   ]);
   expect(now.sync.mod).toBeLessThan(9e15);
+});
+
+test("what a file's marks remove lies in the bin, as the answer says", async () => {
+  const tomb = { "c-1": 9e15, "i-1": 9e15 };
+  const outcome = await mergeBackupText(JSON.stringify({ v: 7, customers: [], tomb }));
+  expect(outcome.text).toContain("رجّعه من سلة المحذوفات");
+  expect([stores.slot1.get(), stores.items.get()]).toEqual([[], []]);
+  expect(stores.bin.get()).toMatchObject([
+    { kind: "party", p: { c: shop.slot1[0] } },
+    { kind: "item", p: { it: shop.items[0] } },
+  ]);
+});
+
+test("another device's file makes no collected due pending again, and a restored one is as old as its text", async () => {
+  const due = { id: "d-1", party: "c-1", dir: "in", amt: 70, cur: "EGP", due: "5/3", note: "" };
+  open({ dues: [{ ...due, dir: "in", st: "p", ts: 0 }], slot1: [party()] });
+  const text = backupText({ ...currentBooks(), changeTimes: [{ id: "c-1", t: 5 }] });
+  applyPosting((now, moment) => completeDue(now, { dueId: "d-1", isPosted: true }, moment));
+  lookForChanges();
+  const later = text.replace(/"mod":\d+/, '"mod":9000000000000000');
+  expect(await mergeBackupText(later)).toMatchObject({ ok: true });
+  expect(stores.dues.get()).toMatchObject([{ st: "d", posted: true }]);
+  expect(await restoreFromBackupText(text)).toMatchObject({ ok: true });
+  expect(stores.changeTimes.get()).toEqual([{ id: "c-1", t: 5 }]);
 });
 
 test("loading moves no time; an edit, a deletion and a return leave their marks, and the bin gets the reason", () => {

@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from "react";
 
+import { loadUsers } from "../../core/access/users.ts";
 import { Section } from "../../core/forms/Section.tsx";
 import { Callout } from "../../kit/Callout.tsx";
 import { FileButton } from "../../kit/FileButton.tsx";
@@ -18,20 +19,21 @@ interface RestoreCardProps {
 }
 
 const notOpened = "تعذر فتح الملف.";
+const emptyText = "الملف ده فاضي. ما اتغيّرتش أي بيانات.";
 
 export function RestoreCard({ reading, onApply }: RestoreCardProps) {
   const { isBusy, problem, locked, preview, read, fail, close, start } = reading;
-  const open = (text: string | null) => {
+  const open = (text: string | null, nothingText: string) => {
     if (text === null) return fail(notOpened);
-    return text ? read(text, "ملف") : fail("اتلغى الفتح.");
+    return text ? read(text, "ملف") : fail(nothingText);
   };
   const pick = async () => {
     start();
-    await open(await pickBackupFile());
+    await open(await pickBackupFile(), "اتلغى الفتح.");
   };
   const readFile = async ([file]: File[]) => {
     start();
-    await open((await file?.text().catch(() => null)) ?? null);
+    await open((await file?.text().catch(() => null)) ?? null, emptyText);
   };
   const label = "فتح ملف واسترجاعه";
   return (
@@ -161,6 +163,7 @@ function Preview({ preview, onApply, onClose }: PreviewProps) {
           </>
         )}
       </small>
+      <NewUsers users={preview.users ?? []} />
       <div className="tx-actions">
         <PlainButton disabled={isApplying} onClick={() => void apply("merge")}>
           دمج مع بياناتي (الأفضل)
@@ -173,5 +176,17 @@ function Preview({ preview, onApply, onClose }: PreviewProps) {
         </PlainButton>
       </div>
     </InSight>
+  );
+}
+
+/** Whoever takes in a stranger's file may find his shop locked at the next start. */
+function NewUsers({ users }: Required<Pick<RestorePreview, "users">>) {
+  const known = new Set(loadUsers().map(({ id }) => id));
+  const names = users.filter(({ id }) => !known.has(id)).map(({ name }) => name);
+  if (names.length === 0) return null;
+  return (
+    <Callout title="الملف ده بيضيف مستخدمين، والبرنامج هيطلب كلمة السر بتاعتهم.">
+      <bdi data-nolang="1">{names.join("، ")}</bdi>
+    </Callout>
   );
 }

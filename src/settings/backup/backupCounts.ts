@@ -1,3 +1,4 @@
+import type { UserRecord } from "../../core/records/access.ts";
 import type { BackupCounts } from "../../core/records/backup.ts";
 import type { Party } from "../../core/records/party.ts";
 import { sumBy } from "../../core/values/numbers.ts";
@@ -21,8 +22,16 @@ export const countBooks = (books: Countable): BackupCounts => ({
   chq: books.cheques.length,
 });
 
+export interface BackupContents {
+  counts: BackupCounts;
+  /** Who could log in with it. */
+  users: Pick<UserRecord, "id" | "name">[];
+}
+
+export const backupCounts = (text: string) => backupContents(text)?.counts ?? null;
+
 /** What a backup text holds; null when it is none. */
-export function backupCounts(text: string): BackupCounts | null {
+export function backupContents(text: string): BackupContents | null {
   let value: unknown;
   try {
     value = JSON.parse(text);
@@ -36,7 +45,13 @@ export function backupCounts(text: string): BackupCounts | null {
   const [items, documents, cash, cheques] = [fields.inv, fields.docs, fields.cash, fields.chq].map(
     (list) => (Array.isArray(list) ? (list as unknown[]) : []),
   ) as [unknown[], unknown[], unknown[], unknown[]];
-  return countBooks({ parties, items, documents, cash, cheques });
+  const users = Array.isArray(fields.urs) ? fields.urs.filter(mayLogIn) : [];
+  return { counts: countBooks({ parties, items, documents, cash, cheques }), users };
+}
+
+function mayLogIn(value: unknown): value is UserRecord {
+  const { id, name, off } = (value ?? {}) as Fields;
+  return typeof id === "string" && typeof name === "string" && !off;
 }
 
 type Fields = Partial<Record<string, unknown>>;

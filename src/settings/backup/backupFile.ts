@@ -1,6 +1,6 @@
 import { appVersion, backupFilePrefix } from "../../core/appInfo.ts";
 import type { BackupCounts } from "../../core/records/backup.ts";
-import { backupCounts } from "./backupCounts.ts";
+import { type BackupContents, backupContents } from "./backupCounts.ts";
 import {
   canEncrypt,
   decryptBackup,
@@ -25,7 +25,7 @@ interface BackupFile {
 }
 
 /** What a file or a restore point holds, checked and not yet applied. */
-export interface RestorePreview {
+export interface RestorePreview extends Partial<Pick<BackupContents, "users">> {
   /** The text of the books. */
   raw: string;
   /** Where it came from, for the user. */
@@ -89,12 +89,12 @@ export async function readBackupText(
   try {
     const value = JSON.parse(text) as Partial<BackupFile> | null;
     if (value?.tabrixo === "backup") return await readFile(value, src, password);
-    const counts = backupCounts(text);
-    if (!counts) return refuse("foreign");
+    const contents = backupContents(text);
+    if (!contents) return refuse("foreign");
     const sum = await payloadDigest(text);
     return {
       ok: true,
-      preview: { raw: text, src, sum, sumState: "none", counts, ts: 0, enc: false },
+      preview: { raw: text, src, sum, sumState: "none", ...contents, ts: 0, enc: false },
     };
   } catch {
     return refuse("json");
@@ -120,12 +120,12 @@ async function readFile(
       return refuse("password");
     }
   }
-  const counts = typeof raw === "string" ? backupCounts(raw) : null;
-  if (typeof raw !== "string" || !counts) return refuse("payload");
+  const contents = typeof raw === "string" ? backupContents(raw) : null;
+  if (typeof raw !== "string" || !contents) return refuse("payload");
   const sum = await payloadDigest(raw);
   // Two kinds of seal can't be compared: the device that wrote the file had no digest, or this one has none.
   const isSameKind = typeof written === "string" && written.split(":")[0] === sum.split(":")[0];
   if (isSameKind && written !== sum) return refuse("sum");
-  const preview = { raw, src, sum, counts, ts: Number(ts) || 0, enc: Boolean(enc) };
+  const preview = { raw, src, sum, ...contents, ts: Number(ts) || 0, enc: Boolean(enc) };
   return { ok: true, preview: { ...preview, sumState: "ok" } };
 }

@@ -14,6 +14,9 @@ export const backupPhrases: Phrases = {
   "تم عمل نسخة احتياطية": "Backup made",
   "اتلغى الحفظ": "Saving was cancelled",
   "اتلغى الفتح": "Opening was cancelled",
+  "الملف ده فاضي. ما اتغيّرتش أي بيانات": "This file is empty. Nothing was changed",
+  "الملف ده بيضيف مستخدمين، والبرنامج هيطلب كلمة السر بتاعتهم":
+    "This file adds users, and the program will ask for their passwords",
   "تعذر فتح الملف": "The file could not be opened",
   "الملف مش مقروء. ما اتغيّرتش أي بيانات": "The file cannot be read. No data was changed",
   "كلمة السر غلط أو الملف تالف": "Wrong password or damaged file",

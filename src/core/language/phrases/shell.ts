@@ -17,8 +17,8 @@ export const shellPhrases: Phrases = {
   "مواعيد مستحقة: {}": "Due or overdue: {}",
   "إجمالي المبيعات ({} صفقة)": "Total sales ({} deals)",
   "حصلت مشكلة في الشاشة دي": "Something went wrong on this screen",
-  "بياناتك سليمة ومتحفظة زي ما هي. باقي الشاشات شغالة: كمّل من القائمة.":
-    "Your data is safe and stored as it was. The other screens work: go on from the menu.",
+  "بياناتك سليمة ومتحفظة زي ما هي. باقي الشاشات شغالة: كمّل من القائمة":
+    "Your data is safe and stored as it was. The other screens work: go on from the menu",
   "بياناتك سليمة ومتحفظة زي ما هي. دوس رجوع وكمّل شغل":
     "Your data is safe and saved as it was. Press Back and carry on",
   رجوع: "Back",

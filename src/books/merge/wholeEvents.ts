@@ -1,0 +1,132 @@
+import type { CashBox } from "../../core/records/cash.ts";
+import type { Document } from "../../core/records/document.ts";
+import type { Due } from "../../core/records/due.ts";
+import type { Cheque, WeighTicket } from "../../core/records/money.ts";
+import type { Party } from "../../core/records/party.ts";
+import type { StockItem } from "../../core/records/stock.ts";
+import type { StoredRecord } from "../../core/records/stored.ts";
+import type { Assignment } from "../../core/records/trade.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
+import { documentLines } from "../postings/documentPosting.ts";
+import { settledThingOf } from "../postings/settledLines.ts";
+import { isRemoved, sameList } from "./mergeRecords.ts";
+import type { SyncSnapshot, Times } from "./syncSnapshot.ts";
+
+// Records are joined one by one. An event that two devices did in different ways would lie in pieces afterwards: here
+// the record that won decides which of its lines stand. Every device comes to the same answer by itself.
+
+type Lists = SyncSnapshot["lists"];
+const recordsOf = <Item>(lists: Lists, field: string) => (lists[field] ?? []) as unknown as Item[];
+
+export function wholeEvents(merged: SyncSnapshot, ours: Lists, theirs: Lists): Lists {
+  const { lists, tomb } = merged;
+  const stands = lineRule(lists, tomb, [ours, theirs]);
+  return {
+    ...lists,
+    ...(lists.cash && { cash: withLines(lists.cash, "e", stands) }),
+    ...(lists.inv && { inv: withLines(lists.inv, "m", stands) }),
+    ...(lists.customers && {
+      customers: withReturnedLines(merged, ours, withLines(lists.customers, "e", stands)),
+    }),
+  };
+}
+
+type LineRule = (lineId: string, placeId: string) => boolean;
+
+function withLines(
+  owners: readonly StoredRecord[],
+  field: "e" | "m",
+  stands: LineRule,
+): readonly StoredRecord[] {
+  const kept = owners.map((owner) => {
+    const lines = owner[field] as { id: string }[];
+    const isWhole = lines.every(({ id }) => stands(id, owner.id ?? ""));
+    return isWhole
+      ? owner
+      : { ...owner, [field]: lines.filter(({ id }) => stands(id, owner.id ?? "")) };
+  });
+  return sameList(kept, owners);
+}
+
+/** A line of a thing stands as long as the thing says so. */
+function lineRule(lists: Lists, tomb: Times, sides: readonly Lists[]): LineRule {
+  const cheques = recordsOf<Cheque>(lists, "chq");
+  const dues = recordsOf<Due>(lists, "due");
+  const tickets = recordsOf<WeighTicket>(lists, "wgh");
+  // What another device paid on an assignment goes with it, though the one that removed it never knew.
+  const unpaid = new Set(
+    sides
+      .flatMap((side) => recordsOf<Assignment>(side, "asg"))
+      .filter(({ id }) => isRemoved(tomb, id))
+      .flatMap(({ pays }) => pays.map(({ id }) => id)),
+  );
+  const itemOf = itemsOfMoves(recordsOf<StockItem>(lists, "inv"), tickets);
+  const rules: Record<string, (thingId: string, lineId: string, placeId: string) => boolean> = {
+    "chq-e": (id) => findRecord(cheques, id)?.st !== "b",
+    "chq-c": (id, _, boxId) => {
+      const { st, box = boxId } = findRecord(cheques, id) ?? {};
+      return st !== "b" && box === boxId;
+    },
+    "due-e": (id) => findRecord(dues, id)?.posted !== false,
+    "wgh-e": (id, lineId) =>
+      (findRecord(tickets, id)?.eid ?? lineId) === lineId && !isRemoved(tomb, id),
+    "mv-wgh": (id, lineId, itemId) =>
+      !isRemoved(tomb, id) && (findRecord(tickets, id)?.iid ?? itemOf.get(lineId)) === itemId,
+    "mv-deal-i": (_, lineId, itemId) => itemOf.get(lineId) === itemId,
+    "mv-deal-o": (_, lineId, itemId) => itemOf.get(lineId) === itemId,
+    "asg-p": (id) => !unpaid.has(id),
+    "asg-c": (id) => !unpaid.has(id),
+  };
+  return (lineId, placeId) => {
+    const settled = settledThingOf(lineId);
+    const rule = settled && rules[settled.kind];
+    return !rule || rule(settled.thingId, lineId, placeId);
+  };
+}
+
+/**
+ * Of goods that had no item yet each device made one of its own. The movement stays in the one that the ticket names,
+ * else in the first by id.
+ */
+function itemsOfMoves(
+  items: readonly StockItem[],
+  tickets: readonly WeighTicket[],
+): ReadonlyMap<string, string> {
+  const places = new Map<string, string>();
+  for (const { id: itemId, m } of items)
+    for (const { id } of m) {
+      const settled = settledThingOf(id);
+      if (!settled) continue;
+      const known = places.get(id);
+      const named = known && findRecord(tickets, settled.thingId)?.iid;
+      if (!known || itemId === named || (known !== named && itemId < known)) places.set(id, itemId);
+    }
+  return places;
+}
+
+/**
+ * An account that was deleted and came back by a restore lacks the lines of later documents, which another device
+ * brings: they are written anew, the same on every device.
+ */
+function withReturnedLines(
+  { lists, tomb, set }: SyncSnapshot,
+  ours: Lists,
+  accounts: readonly StoredRecord[],
+): readonly StoredRecord[] {
+  if (lists.docs === ours.docs) return accounts;
+  const known = new Set(ours.docs);
+  const parties = accounts as unknown as Party[];
+  const returned = new Map<string, Party>();
+  for (const document of recordsOf<Document>(lists, "docs")) {
+    if (known.has(document as unknown as StoredRecord)) continue;
+    const { pid, eids } = document;
+    const hasReturned = (tomb[pid] ?? 0) < 0;
+    const party = hasReturned ? (returned.get(pid) ?? findRecord(parties, pid)) : undefined;
+    if (!party || eids.some((id) => isRemoved(tomb, id) || findRecord(party.e, id))) continue;
+    const place = { cash: recordsOf<CashBox>(lists, "cash"), settings: set };
+    returned.set(pid, { ...party, e: [...party.e, ...documentLines(place, document)] });
+  }
+  return returned.size > 0
+    ? (parties.map((party) => returned.get(party.id) ?? party) as unknown as StoredRecord[])
+    : accounts;
+}

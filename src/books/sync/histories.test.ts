@@ -1,0 +1,354 @@
+import { expect, test } from "vitest";
+
+import {
+  after,
+  books,
+  cashBox,
+  countingIds,
+  documentRecord,
+  entry,
+  item,
+  party,
+} from "../../../test/builders.ts";
+import { badDrive, Device, essence, type Random, randomFrom } from "../../../test/devices.ts";
+import { cashBalance, partyBalance } from "../../core/values/balances.ts";
+import { round2, sumBy } from "../../core/values/numbers.ts";
+import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
+import { itemStock } from "../../core/values/stock.ts";
+import { exchange, type SyncDevice, type SyncDrive } from "../merge/exchange.ts";
+import { partiesOf } from "../partySlots.ts";
+import { addAssignmentPayment } from "../postings/assignmentPosting.ts";
+import { postDealToParty, postDealToStock } from "../postings/dealPosting.ts";
+import { postDocument } from "../postings/documentPosting.ts";
+import { addLedgerEntry } from "../postings/ledgerPosting.ts";
+import { deleteParty } from "../postings/partyPosting.ts";
+import type { Moment, Posting } from "../postings/posting.ts";
+import { clearCheque, completeDue } from "../postings/settlePosting.ts";
+import { recordSecondWeight } from "../postings/weighPosting.ts";
+import type { Books } from "../storeList.ts";
+import { backupText } from "./backupText.ts";
+import { mergeRules } from "./bookSnapshot.ts";
+import { planMerge } from "./mergeBackupText.ts";
+import { planRestore } from "./planRestore.ts";
+
+// Two or three devices settle the same cheques, dues, deals and weighings while apart. In between they restore old
+// points, merge each other's files, leave synchronisation and come back, and their pages die. An account of what was
+// done, kept apart from the program, tells what the books must hold in the end.
+
+/** "party c-1", "cash" or "stock سكر" to its amount. */
+type Effect = Record<string, number>;
+/** What was done, by a name that is the same wherever it was done; its worth may hang on how it was done last. */
+type Facts = Map<string, (last: Books) => Effect>;
+
+const things = [1, 2, 3, 4, 5, 6];
+const accounts = ["c-1", "c-2", "c-3"];
+const partyOf = (n: number) => accounts[n % 3]!;
+
+const start = () =>
+  books({
+    slot1: [party({ id: "c-1" }), party({ id: "c-2", name: "منى" })],
+    slot2: [party({ id: "c-3", name: "سيد" })],
+    items: [item({ id: "i-1" })],
+    cash: [cashBox(), cashBox({ id: "k-2" })],
+    cheques: things.map((n) => ({
+      id: `q-${n}`,
+      no: "",
+      dir: "in",
+      bank: "",
+      amt: 100,
+      cur: "EGP",
+      due: "1/4",
+      st: "p",
+      party: partyOf(n),
+      note: "",
+      d: "1/3",
+    })) as Books["cheques"],
+    dues: things.map((n) => ({
+      id: `d-${n}`,
+      dir: "in",
+      amt: 7,
+      cur: "EGP",
+      due: "1/4",
+      note: "",
+      st: "p",
+      ts: 0,
+      party: partyOf(n),
+    })) as Books["dues"],
+    deals: things.map((n) => ({
+      id: `p-${n}`,
+      no: "",
+      d: "",
+      t: "",
+      cur: "EGP",
+      cust: partyOf(n),
+      sup: "",
+      ship: "",
+      costs: [],
+      lines: [
+        {
+          item: "أرز",
+          qty: 2,
+          buy: 1,
+          sell: 9,
+        },
+      ],
+    })),
+    weighings: things.map((n) => ({
+      id: `w-${n}`,
+      no: "",
+      d: "",
+      tm: "",
+      st: "open",
+      veh: "",
+      drv: "",
+      pid: partyOf(n),
+      pn: "",
+      cur: "EGP",
+      dir: "out",
+      item: "رمل",
+      w1: 900,
+      unit: "kg",
+      price: 2,
+      note: "",
+    })) as Books["weighings"],
+    assignments: [
+      {
+        id: "as-1",
+        no: "",
+        d: "",
+        st: "run",
+        kind: "company",
+        name: "",
+        desc: "",
+        pid: "c-1",
+        val: 0,
+        cur: "EGP",
+        pays: [],
+      },
+    ] as unknown as Books["assignments"],
+  });
+
+class Player {
+  readonly device: Device;
+  facts: Facts = new Map();
+  points: { text: string; facts: Facts }[] = [];
+  /** What its page has written for sure. */
+  written: { books: Books; facts: Facts };
+
+  constructor(clock: () => number, isOn: boolean) {
+    this.device = new Device(start(), clock);
+    this.switch(isOn);
+    this.written = { books: this.device.books, facts: new Map() };
+  }
+  get books() {
+    return this.device.books;
+  }
+  switch(on: boolean) {
+    this.device.books = { ...this.books, sync: { ...this.books.sync, on } };
+  }
+  do(posting: Posting, name: string, worth: (last: Books) => Effect) {
+    if (!posting.ok) return;
+    this.device.change(after(this.books, posting));
+    this.facts.set(name, worth);
+  }
+}
+
+const newId = countingIds();
+
+const happenings: ((player: Player, random: Random, moment: Moment) => void)[] = [
+  function entryHappens(player, random, moment) {
+    const [partyId, db] = [random.of(accounts)!, Math.ceil(random.next() * 90)];
+    const line = entry({ id: newId("e"), db });
+    const posting = addLedgerEntry(player.books, { partyId, entry: line }, moment);
+    player.do(posting, line.id, () => ({ [`party ${partyId}`]: db }));
+  },
+  function invoiceHappens(player, random, moment) {
+    const pid = random.of(accounts)!;
+    const lines = [{ n: "سكر", q: 2, p: 5, id: "i-1" }];
+    const document = documentRecord({ id: newId("doc"), pid, lines, paid: 4 });
+    const posting = postDocument(player.books, { document, boxId: "k-1" }, moment);
+    player.do(posting, document.id, () => ({ [`party ${pid}`]: 6, cash: 4, "stock سكر": -2 }));
+  },
+  function paymentHappens(player, _, moment) {
+    const event = { id: "as-1", amount: 3, note: "", boxId: "k-1" };
+    const posting = addAssignmentPayment(player.books, event, moment);
+    player.do(posting, newId("pay"), () => ({ "party c-1": -3, cash: 3 }));
+  },
+  function chequeIsCleared(player, random, moment) {
+    const [n, boxId] = [random.of(things)!, random.of(["", "k-1", "k-2"])];
+    const posting = clearCheque(player.books, { chequeId: `q-${n}`, boxId }, moment);
+    player.do(posting, `q-${n}`, ({ cheques }) => ({
+      [`party ${partyOf(n)}`]: -100,
+      cash: findRecord(cheques, `q-${n}`)?.box ? 100 : 0,
+    }));
+  },
+  function dueIsKept(player, random, moment) {
+    const [n, isPosted] = [random.of(things)!, random.next() < 0.7];
+    const posting = completeDue(player.books, { dueId: `d-${n}`, isPosted }, moment);
+    player.do(posting, `d-${n}`, ({ dues }) => ({
+      [`party ${partyOf(n)}`]: findRecord(dues, `d-${n}`)?.posted ? -7 : 0,
+    }));
+  },
+  function dueIsPutOff(player, random) {
+    const due = findRecord(player.books.dues, `d-${random.of(things)}`);
+    if (due?.st !== "p") return;
+    const dues = replaceRecords(player.books.dues, [{ ...due, due: newId("later") }]);
+    player.device.change({ ...player.books, dues });
+  },
+  function dealIsSold(player, random, moment) {
+    const n = random.of(things)!;
+    const posting = postDealToParty(player.books, { dealId: `p-${n}`, side: "sale" }, moment);
+    player.do(posting, `sold p-${n}`, () => ({ [`party ${partyOf(n)}`]: 18 }));
+  },
+  function dealGoesOut(player, random, moment) {
+    const n = random.of(things)!;
+    const posting = postDealToStock(player.books, { dealId: `p-${n}`, direction: "out" }, moment);
+    player.do(posting, `out p-${n}`, () => ({ "stock أرز": -2 }));
+  },
+  function lorryLeaves(player, random, moment) {
+    const [id, w2] = [`w-${random.of(things)}`, 100 + Math.floor(random.next() * 50)];
+    const posting = recordSecondWeight(player.books, { id, w2 }, moment);
+    player.do(posting, id, ({ weighings }) => {
+      const { pid = "", net = 0 } = findRecord(weighings, id) ?? {};
+      return { [`party ${pid}`]: net * 2, "stock رمل": -net };
+    });
+  },
+];
+
+function restore(player: Player, { text, facts }: Player["points"][0]): void {
+  const plan = planRestore(text, player.books);
+  if (!plan.ok) throw new Error(plan.reason);
+  const changes = plan.changesOf(player.books, player.device.clock());
+  player.device.books = { ...player.books, ...changes };
+  player.facts = new Map(facts);
+}
+
+function mergeFile(player: Player, other: Player): void {
+  const plan = planMerge(backupText(other.books), player.books, player.device.clock());
+  if (!plan.ok) throw new Error(plan.reason);
+  player.device.books = { ...player.books, ...plan.changes };
+  player.facts = new Map([...player.facts, ...other.facts]);
+}
+
+function pageDies(player: Player): void {
+  player.device.books = player.written.books;
+  player.facts = new Map(player.written.facts);
+  for (const key of Object.keys(player.device.last)) delete (player.device.last as Effect)[key];
+}
+
+/** The figures as the screens tell them. */
+function figures({ slot1, slot2, slot3, items, cash }: Books): Effect {
+  const stockOf = (name: string) =>
+    sumBy(
+      items.filter((record) => record.name === name),
+      itemStock,
+    );
+  return {
+    ...Object.fromEntries(
+      partiesOf(slot1, slot2, slot3).all.map((record) => [
+        `party ${record.id}`,
+        partyBalance(record),
+      ]),
+    ),
+    cash: sumBy(cash, cashBalance),
+    ...Object.fromEntries(["سكر", "أرز", "رمل"].map((name) => [`stock ${name}`, stockOf(name)])),
+  };
+}
+
+function accountOf(facts: Facts, last: Books): Effect {
+  const sums = Object.fromEntries(Object.keys(figures(last)).map((place) => [place, 0]));
+  for (const worth of facts.values())
+    for (const [place, amount] of Object.entries(worth(last)))
+      sums[place] = round2((sums[place] ?? 0) + amount);
+  return sums;
+}
+
+test.each(Array.from({ length: 60 }, (_, i) => i + 1))(
+  "nothing is missing and nothing doubled after restores, merged files and dead pages, history %i",
+  async (seed) => {
+    const random = randomFrom(seed * 7919);
+    let time = 1_000_000;
+    const drive = badDrive(random);
+    const players = [
+      new Player(() => ++time, true),
+      new Player(() => ++time + (seed % 3) * 400, true),
+      // Knows the others only by their files until the end.
+      ...(seed % 2 ? [new Player(() => ++time, false)] : []),
+    ];
+    const factsOf = new Map<string, Facts>();
+    const run = async (player: Player) => {
+      const { device } = player;
+      if (!player.books.sync.on) return;
+      let known: Facts = new Map();
+      const shared: SyncDrive = {
+        get: async () => {
+          const reply = await drive.get();
+          known = factsOf.get(reply.text ?? "") ?? known;
+          return reply;
+        },
+        put: (text) => {
+          factsOf.set(text, new Map(player.facts));
+          return drive.put(text);
+        },
+      };
+      const side: SyncDevice = {
+        snapshot: device.snapshot,
+        refusal: () => Promise.resolve(player.books.sync.on ? "" : "stopped"),
+        take: (merged, ours) => {
+          player.facts = new Map([...player.facts, ...known]);
+          return device.take(merged, ours);
+        },
+      };
+      await exchange(side, shared, mergeRules, device.last);
+    };
+
+    for (let step = 0; step < 150; step++) {
+      const player = random.of(players)!;
+      const what = random.next();
+      const moment = { now: new Date(2026, 2, 5), newId, user: null };
+      if (what < 0.66) random.of(happenings)!(player, random, moment);
+      else if (what < 0.85) await run(player);
+      else if (what < 0.88)
+        player.points.push({ text: backupText(player.books), facts: new Map(player.facts) });
+      else if (what < 0.9 && player.points.length > 0) restore(player, random.of(player.points)!);
+      else if (what < 0.92) mergeFile(player, random.of(players)!);
+      else if (what < 0.94) pageDies(player);
+      else if (what < 0.97) player.written = { books: player.books, facts: new Map(player.facts) };
+      else if (player !== players[2]) player.switch(!player.books.sync.on);
+    }
+    drive.isGood = true;
+    for (const player of players) player.switch(true);
+    for (let round = 0; round < 4; round++) for (const player of players) await run(player);
+
+    const [first, ...others] = players;
+    for (const other of others) expect(essence(other.books)).toEqual(essence(first!.books));
+    const facts = new Map(players.flatMap((player) => [...player.facts]));
+    expect(figures(first!.books)).toEqual(accountOf(facts, first!.books));
+    const written = drive.text;
+    for (const player of players) await run(player);
+    expect(drive.text).toBe(written);
+  },
+);
+
+test("an account that a restore brings back has the lines of the invoices that came after it", async () => {
+  const drive = badDrive(randomFrom(1));
+  drive.isGood = true;
+  let time = 1_000_000;
+  const [phone, desktop] = [new Player(() => ++time, true), new Player(() => ++time, true)];
+  const run = ({ device }: Player) => exchange(device, drive, mergeRules, device.last);
+  const moment = { now: new Date(2026, 2, 5), newId, user: null };
+  const backup = backupText(phone.books);
+
+  const document = documentRecord({ id: newId("doc"), lines: [{ n: "سكر", q: 2, p: 5 }], paid: 4 });
+  phone.do(postDocument(phone.books, { document, boxId: "k-1" }, moment), "", () => ({}));
+  await run(phone);
+  await run(desktop);
+  desktop.do(deleteParty(desktop.books, "c-1"), "", () => ({}));
+  await run(desktop);
+  await run(phone);
+  restore(phone, { text: backup, facts: new Map() });
+  for (const player of [phone, desktop, phone]) await run(player);
+
+  expect(figures(phone.books)).toMatchObject({ "party c-1": 6, cash: 4, "stock سكر": -2 });
+  expect(essence(desktop.books)).toEqual(essence(phone.books));
+});
