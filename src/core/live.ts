@@ -28,6 +28,18 @@ export function live<Value>(initial: Value): Live<Value> {
   };
 }
 
+const ofUser: (() => void)[] = [];
+
+/** A value that belongs to who is logged in: what he looks for, has open or is typing. */
+export function liveOfUser<Value>(initial: Value): Live<Value> {
+  const value = live(initial);
+  ofUser.push(() => value.set(initial));
+  return value;
+}
+
+/** Whoever logs in next finds nothing of the last one's. */
+export const forgetUserValues = () => ofUser.forEach((forget) => forget());
+
 /** The newest value, drawing again only when it changes. */
 export const useLive = <Value>({ subscribe, get }: Readable<Value>) =>
   useSyncExternalStore(subscribe, get);

@@ -1,4 +1,4 @@
-import { live } from "./live.ts";
+import { liveOfUser } from "./live.ts";
 
 /** Done is green and goes soon, plain says what is under way, refused is amber and stays: it says what to do. */
 export type MessageTone = "done" | "plain" | "refused";
@@ -11,7 +11,7 @@ interface Message {
 const none: Message = { text: "", tone: "plain" };
 
 /** The one text that the program has for the user; empty when there is none. */
-export const message = live(none);
+export const message = liveOfUser(none);
 
 /** Success says so in its first word, as in "تم الحفظ" and "اتسجلت الحركة"; "اتأكد" asks the user to look himself. */
 export function toneOf(text: string): MessageTone {

@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 
-import { live, useLive } from "../core/live.ts";
+import { liveOfUser, useLive } from "../core/live.ts";
 
 /** What a search elsewhere asks the inventory to open: an item, a section or a warehouse. */
 export type StockTarget =
@@ -12,7 +12,7 @@ export type StockTarget =
 export const allWarehouses = "__all";
 
 /** Waits here until a screen that knows such targets stands. */
-export const stockTarget = live<StockTarget | undefined>(undefined);
+export const stockTarget = liveOfUser<StockTarget | undefined>(undefined);
 
 /** Hears "tx-open", whoever sends it. */
 export function listenForTargets(onTarget: (target: StockTarget) => void): () => void {

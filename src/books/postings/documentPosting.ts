@@ -74,7 +74,7 @@ export function deleteDocument(books: Books, documentId: string): Posting {
       documents: books.documents.filter((other) => other !== document),
     },
     log: `حذف ${documentTitle(document)} رقم ${no} - ${pn}`,
-    audit: { kind: "doc", what: `${documentTitle(document)} ${no}` },
+    audit: { kind: "doc", what: `${documentTitle(document)} ${no} - ${pn}` },
   };
 }
 

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 
+import { forgetUserValues } from "../live.ts";
 import type { ActivityEntry, AuditRecord, UserRecord } from "../records/access.ts";
 import { keepActivityIn, logActivity, verifyActivityChain } from "./activityLog.ts";
 import { attemptLimit } from "./attemptLimit.ts";
@@ -156,7 +157,7 @@ describe("delete PIN", () => {
     expect(await confirmDeletePin()).toBe(false);
   });
 
-  test("a right PIN opens the way for 45 seconds, a new PIN closes it", async () => {
+  test("a right PIN opens the way for 45 seconds; a new PIN and the next user close it", async () => {
     saveDeletePin("2580");
     const open = vi.fn<() => void>(() => answerPinRequest(true));
     const unregister = registerPinDialog(open);
@@ -170,6 +171,9 @@ describe("delete PIN", () => {
     saveDeletePin("1111");
     await confirmDeletePin();
     expect(open).toHaveBeenCalledTimes(3);
+    forgetUserValues();
+    await confirmDeletePin();
+    expect(open).toHaveBeenCalledTimes(4);
     unregister();
   });
 

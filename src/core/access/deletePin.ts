@@ -1,3 +1,4 @@
+import { liveOfUser } from "../live.ts";
 import { localStore } from "../storage/localStore.ts";
 import { attemptLimit } from "./attemptLimit.ts";
 import { hashSecret, randomHex } from "./secrets.ts";
@@ -28,7 +29,7 @@ export function loadDeletePin(): DeletePinRecord | null {
 export function saveDeletePin(pin: string): void {
   const s = randomHex(12);
   localStore.set(pinKey, JSON.stringify({ s, h: hashPin(pin, s) } satisfies DeletePinRecord));
-  graceUntil = 0;
+  graceUntil.set(0);
 }
 
 export const removeDeletePin = () => localStore.del(pinKey);
@@ -40,13 +41,14 @@ export function checkDeletePin(pin: string): boolean {
 
 type Answer = (isAllowed: boolean) => void;
 
-let graceUntil = 0;
+/** Who typed the PIN lately is not asked again; the next user is. */
+const graceUntil = liveOfUser(0);
 let dialog: { open: () => void } | null = null;
 let pending: Answer | null = null;
 
 /** Asks for the delete PIN when one is set; false when the user gives up. */
 export function confirmDeletePin(): Promise<boolean> {
-  if (!loadDeletePin() || Date.now() < graceUntil) return Promise.resolve(true);
+  if (!loadDeletePin() || Date.now() < graceUntil.get()) return Promise.resolve(true);
   if (!dialog) return Promise.resolve(false);
   const { open } = dialog;
   return new Promise((resolve) => {
@@ -59,7 +61,7 @@ export function confirmDeletePin(): Promise<boolean> {
 
 /** The dialog's end of the question; a right PIN opens the way for the next deletions too. */
 export function answerPinRequest(isAllowed: boolean): void {
-  if (isAllowed) graceUntil = Date.now() + graceMs;
+  if (isAllowed) graceUntil.set(Date.now() + graceMs);
   const answer = pending;
   pending = null;
   answer?.(isAllowed);

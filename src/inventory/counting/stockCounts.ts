@@ -1,8 +1,8 @@
-import { live } from "../../core/live.ts";
+import { liveOfUser } from "../../core/live.ts";
 import type { Counts, TypedCount } from "./stockTake.ts";
 
 /** Warehouse id → its counts. Two hours of counting outlast a visit to another section. */
-const countsByWarehouse = live<Readonly<Record<string, Counts>>>({});
+const countsByWarehouse = liveOfUser<Readonly<Record<string, Counts>>>({});
 
 const none: Counts = {};
 

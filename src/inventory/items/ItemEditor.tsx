@@ -1,10 +1,10 @@
 import { useState } from "react";
 
+import { Button } from "../../core/forms/Button.tsx";
 import { ItemNameField } from "../../core/pickers/ItemNameField.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
-import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { barcodeTakenText } from "../BarcodeField.tsx";
 import { withItem } from "../stockItems.ts";
@@ -75,7 +75,8 @@ export function ItemEditor({ item, items, onChange, onMsg }: ItemEditorProps) {
         </p>
       )}
       <div className="tx-actions">
-        <PlainButton
+        <Button
+          needs="edit"
           disabled={
             !name ||
             isTaken ||
@@ -86,7 +87,7 @@ export function ItemEditor({ item, items, onChange, onMsg }: ItemEditorProps) {
           onClick={save}
         >
           حفظ تعديل الصنف
-        </PlainButton>
+        </Button>
       </div>
     </Group>
   );

@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import { hasRight } from "../../core/access/rights.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
 import { useLastLines } from "../../core/forms/useLastLines.tsx";
@@ -99,25 +100,29 @@ export function ItemView(props: ItemViewProps) {
               onWhs={onWhs}
             />
           )}
-          <div id={priceId}>
-            <PriceAndBarcode
-              key={`price ${id}`}
-              item={item}
-              items={items}
-              onChange={onChange}
-              onMsg={onMsg}
-              isScanning={isScanning}
-              onScan={onScan}
-            />
-          </div>
-          <ItemEditor
-            key={`edit ${id}`}
-            item={item}
-            items={items}
-            onChange={onChange}
-            onMsg={onMsg}
-          />
-          <LowLevelForm key={`level ${id}`} item={item} onChange={onChange} />
+          {hasRight("del") && (
+            <>
+              <div id={priceId}>
+                <PriceAndBarcode
+                  key={`price ${id}`}
+                  item={item}
+                  items={items}
+                  onChange={onChange}
+                  onMsg={onMsg}
+                  isScanning={isScanning}
+                  onScan={onScan}
+                />
+              </div>
+              <ItemEditor
+                key={`edit ${id}`}
+                item={item}
+                items={items}
+                onChange={onChange}
+                onMsg={onMsg}
+              />
+              <LowLevelForm key={`level ${id}`} item={item} onChange={onChange} />
+            </>
+          )}
           {!item.blk && block}
           <DeleteItem
             key={`delete ${id}`}

@@ -1,10 +1,10 @@
 import { useState } from "react";
 
+import { Button } from "../../core/forms/Button.tsx";
 import { parseAmount } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
 import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
-import { PlainButton } from "../../kit/PlainButton.tsx";
 import { withItem } from "../stockItems.ts";
 import { withLowLevel } from "./itemEdit.ts";
 import type { ItemViewProps } from "./ItemView.tsx";
@@ -25,9 +25,9 @@ export function LowLevelForm({ item, onChange }: Pick<ItemViewProps, "item" | "o
         onChange={setText}
       />
       <div className="tx-actions">
-        <PlainButton variant="secondary" disabled={hasLetters(text)} onClick={save}>
+        <Button needs="edit" variant="secondary" disabled={hasLetters(text)} onClick={save}>
           حفظ حد التنبيه
-        </PlainButton>
+        </Button>
       </div>
     </Group>
   );

@@ -1,11 +1,11 @@
 import { useState } from "react";
 
+import { Button } from "../../core/forms/Button.tsx";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
-import { PlainButton } from "../../kit/PlainButton.tsx";
 import { BarcodeField, barcodeTakenText } from "../BarcodeField.tsx";
 import { withItem } from "../stockItems.ts";
 import { hasOtherBarcode, withPriceAndBarcode } from "./itemEdit.ts";
@@ -61,13 +61,14 @@ export function PriceAndBarcode(props: PriceAndBarcodeProps) {
         options={saleWays}
       />
       <div className="tx-actions">
-        <PlainButton
+        <Button
+          needs="edit"
           variant="secondary"
           disabled={(!price.trim() && !barcode.trim()) || hasLetters(price)}
           onClick={save}
         >
           حفظ السعر والباركود
-        </PlainButton>
+        </Button>
       </div>
     </Group>
   );

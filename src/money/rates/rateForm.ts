@@ -1,4 +1,4 @@
-import { live } from "../../core/live.ts";
+import { liveOfUser } from "../../core/live.ts";
 import type { RateRecord } from "../../core/records/money.ts";
 import { parseAmount } from "../../core/values/numbers.ts";
 import { hasLetters } from "../../kit/letters.ts";
@@ -10,7 +10,7 @@ export interface RateForm {
 }
 
 /** Outlives the screen: a rate is often looked up elsewhere while it is typed. */
-export const rateForm = live<RateForm>({ d: "", rates: {} });
+export const rateForm = liveOfUser<RateForm>({ d: "", rates: {} });
 
 /**
  * The record of a form: always a full set, completed from the rate in force. Null while no rate above 0 is typed; one

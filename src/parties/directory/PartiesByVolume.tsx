@@ -1,5 +1,7 @@
 import { useCallback, useState } from "react";
 
+import { hasRight } from "../../core/access/rights.ts";
+import { Button } from "../../core/forms/Button.tsx";
 import type { Party } from "../../core/records/party.ts";
 import { partyBalance, partyVolume } from "../../core/values/balances.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
@@ -102,6 +104,9 @@ interface ContactPanelProps extends Callbacks {
   onClose: () => void;
 }
 
+/** What an account lacks, everybody may add; only who may edit replaces it. */
+const isLocked = (stored: string) => stored !== "" && !hasRight("del");
+
 function ContactPanel({ party, update, onMsg, onOpen, onClose }: ContactPanelProps) {
   const [before] = useState({ ph: party.ph ?? "", biz: party.biz ?? "" });
   const [form, setForm] = useState(before);
@@ -121,19 +126,25 @@ function ContactPanel({ party, update, onMsg, onOpen, onClose }: ContactPanelPro
         <TextField
           label={phoneLabel}
           inputMode="tel"
+          readOnly={isLocked(before.ph)}
           value={form.ph}
           onChange={(ph) => setForm({ ...form, ph })}
         />
         <TextField
           label="النشاط / شغله إيه"
+          readOnly={isLocked(before.biz)}
           value={form.biz}
           onChange={(biz) => setForm({ ...form, biz })}
         />
       </div>
       <div className="tx-actions">
-        <PlainButton compact onClick={save}>
+        <Button
+          needs={isLocked(before.ph) && isLocked(before.biz) ? "edit" : undefined}
+          compact
+          onClick={save}
+        >
           حفظ
-        </PlainButton>
+        </Button>
         <PlainButton variant="secondary" compact onClick={() => onOpen(party.id)}>
           فتح الحساب
         </PlainButton>

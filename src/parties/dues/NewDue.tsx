@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import { hasRight } from "../../core/access/rights.ts";
 import { DateField } from "../../core/forms/DateField.tsx";
 import { EarlyReminderChoice } from "../../core/pickers/EarlyReminderChoice.tsx";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
@@ -102,6 +103,7 @@ export function NewDue({ parties, setDues, setPhone, onMsg, isQuiet }: NewDuePro
           label="رقم تليفون العميل (للاتصال والواتساب)"
           type="tel"
           inputMode="tel"
+          readOnly={Boolean(party?.ph) && !hasRight("del")}
           value={texts.ph}
           onChange={(ph) => set({ ph })}
         />

@@ -14,10 +14,12 @@ export interface UsersScreenProps {
   /** Gets the newest list: a sync may have changed it since the last drawing. */
   setUsers: (change: (users: UserRecord[]) => UserRecord[]) => void;
   onLog: (action: string) => void;
+  /** Leads to the PIN that guards deletions. */
+  onPin: () => void;
 }
 
 /** Links the admin's Google account, with which he can replace a forgotten password. */
-export function GoogleRecoveryCard({ users, setUsers, onLog }: UsersScreenProps) {
+export function GoogleRecoveryCard({ users, setUsers, onLog }: Omit<UsersScreenProps, "onPin">) {
   const [message, setMessage] = useState("");
   const [isBusy, setBusy] = useState(false);
   const admin = users.find(({ id, role }) => id === currentUser()?.id && role === "admin");

@@ -18,11 +18,19 @@ const admin = makeUser({
   perms: [],
 });
 const onLog = vi.fn<(action: string) => void>();
+const onPin = vi.fn<() => void>();
 let users: UserRecord[];
 
 const show = (list: UserRecord[]) => {
   users = list;
-  draw(<UsersScreen users={list} setUsers={(change) => show(change(users))} onLog={onLog} />);
+  draw(
+    <UsersScreen
+      users={list}
+      setUsers={(change) => show(change(users))}
+      onLog={onLog}
+      onPin={onPin}
+    />,
+  );
 };
 
 const field = (name: string) => page.getByLabelText(name, { exact: true });

@@ -11,11 +11,12 @@ import { Rows } from "../../kit/Rows.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import { GoogleRecoveryCard, type UsersScreenProps } from "./GoogleRecoveryCard.tsx";
 import { NewUserForm } from "./NewUserForm.tsx";
+import { PinAdvice } from "./PinAdvice.tsx";
 import { TurnLockOn } from "./TurnLockOn.tsx";
 import { UserDetails } from "./UserDetails.tsx";
 import { canDeleteUser } from "./userRules.ts";
 
-export function UsersScreen({ users, setUsers, onLog }: UsersScreenProps) {
+export function UsersScreen({ users, setUsers, onLog, onPin }: UsersScreenProps) {
   const [selectedId, setSelectedId] = useState("");
   const [isAdding, setAdding] = useState(false);
   const [done, setDone] = useState("");
@@ -88,6 +89,7 @@ export function UsersScreen({ users, setUsers, onLog }: UsersScreenProps) {
       </div>
       <aside className="tx-stack" ref={details}>
         {done && <Callout tone="good" alert title={done} />}
+        {(isAdding || done) && <PinAdvice onPin={onPin} />}
         {isAdding && <NewUserForm users={users} onAdd={add} onCancel={() => setAdding(false)} />}
         {selected && !isAdding && (
           <UserDetails

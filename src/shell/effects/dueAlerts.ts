@@ -2,7 +2,7 @@ import { useMemo } from "react";
 
 import { stores } from "../../books/books.ts";
 import { useParties } from "../../books/useBooks.ts";
-import { live, useLive } from "../../core/live.ts";
+import { live, liveOfUser, useLive } from "../../core/live.ts";
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
 import { moneyText } from "../../core/values/currencies.ts";
@@ -34,7 +34,7 @@ export function duesNeedingReminder(
 export const minuteTick = live(0);
 
 /** The user has seen the alert of what is due; it stays away until the shell starts anew. */
-export const dueAlertDismissed = live(false);
+export const dueAlertDismissed = liveOfUser(false);
 
 export function useDuesNow(): { now: Due[]; toRemind: Due[] } {
   const dues = useLive(stores.dues);

@@ -1,6 +1,6 @@
 import { currentBooks, stores } from "../../books/books.ts";
 import { partiesOf, slotNames } from "../../books/partySlots.ts";
-import { live } from "../../core/live.ts";
+import { liveOfUser } from "../../core/live.ts";
 import type { HealthFinding } from "../../core/records/health.ts";
 import { normalizeSettings } from "../../core/records/settings.ts";
 import { hasFailedStore } from "../../core/storage/storageTrouble.ts";
@@ -11,7 +11,7 @@ import { healthFindings as findingsOf } from "../../settings/health/healthRules.
 import { normalizeDeal } from "../../trade/deals/normalizeDeal.ts";
 
 /** What the last scan since the start found. */
-export const healthFindings = live<HealthFinding[]>([]);
+export const healthFindings = liveOfUser<HealthFinding[]>([]);
 
 /** Runs to its end without a pause, and keeps its time and the number of its findings. */
 export function runHealthScan(): HealthFinding[] {

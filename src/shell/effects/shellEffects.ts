@@ -5,22 +5,18 @@ import { startSyncEffects } from "../../books/sync/syncEffects.ts";
 import { keepActivityIn, logActivity } from "../../core/access/activityLog.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { hostWindow } from "../../core/host/host.ts";
+import { forgetUserValues } from "../../core/live.ts";
 import { endPassingMessage, showMessage, showPassing } from "../../core/messages.ts";
 import { backStack } from "../../core/navigation/backStack.ts";
 import { canOpenSection } from "../../core/navigation/sections.ts";
 import { appearance } from "../../settings/appearance/appearance.ts";
 import { onProgramError } from "../errors/errorCapture.ts";
 import { goBack } from "../frame/HeaderBar.tsx";
-import {
-  documentsMode,
-  menuSearch,
-  requestedSection,
-  selectedPartyId,
-} from "../navigation/navigation.ts";
-import { dueAlarms, dueAlertDismissed, minuteTick } from "./dueAlerts.ts";
+import { requestedSection } from "../navigation/navigation.ts";
+import { dueAlarms, minuteTick } from "./dueAlerts.ts";
 import { beepWhenDue } from "./dueBeep.ts";
 import { addError } from "./errorList.ts";
-import { checkHealthDaily, healthFindings } from "./healthScan.ts";
+import { checkHealthDaily } from "./healthScan.ts";
 import { prepareFirstLook } from "./prepareFirstLook.ts";
 import { listenToShortcuts } from "./shortcuts.ts";
 
@@ -42,20 +38,9 @@ export function startShellEffects(): () => void {
       prepareFirstLook(),
     ]),
     requestedSection.subscribe(endPassingMessage),
-    forgetLastUser,
+    forgetUserValues,
   ];
   return () => stops.forEach((stop) => stop());
-}
-
-/** Whoever logs in next finds nothing of what the last one looked for, opened or was told. */
-function forgetLastUser(): void {
-  requestedSection.set("dash");
-  selectedPartyId.set("");
-  documentsMode.set("inv");
-  menuSearch.set("");
-  showMessage("");
-  healthFindings.set([]);
-  dueAlertDismissed.set(false);
 }
 
 /** Runs once the books are open; stops what it started. */

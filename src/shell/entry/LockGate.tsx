@@ -17,6 +17,8 @@ import { localStore } from "../../core/storage/localStore.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { Page } from "../../kit/Page.tsx";
+import { PinAdvice } from "../../settings/users/PinAdvice.tsx";
+import { goToDeletePin } from "../navigation/pageWalker.ts";
 import { type NewAccess, withAdmin } from "./entryRules.ts";
 import { FirstAdminForm } from "./FirstAdminForm.tsx";
 import { ForgotForm } from "./ForgotForm.tsx";
@@ -73,6 +75,13 @@ export function LockGate({ children }: { children: ReactNode }) {
       <LockFrame>
         <Group label="تم تفعيل القفل" heading>
           <RecoveryCodePanel code={newAccess.code} onDone={() => keepNewAccess(newAccess)} />
+          <PinAdvice
+            label="حفظت الكود، فعّل الرقم السري"
+            onPin={() => {
+              keepNewAccess(newAccess);
+              goToDeletePin();
+            }}
+          />
         </Group>
       </LockFrame>
     );

@@ -1,18 +1,18 @@
-import { live } from "../../core/live.ts";
+import { liveOfUser } from "../../core/live.ts";
 import { backStack } from "../../core/navigation/backStack.ts";
 import type { SectionId } from "../../core/navigation/sectionTitles.ts";
 
 /** The section last asked for. It stays while a right or switch hides it, and shows again when that comes back. */
-export const requestedSection = live<SectionId>("dash");
+export const requestedSection = liveOfUser<SectionId>("dash");
 
 /** The party whose ledger and statement are shown. */
-export const selectedPartyId = live("");
+export const selectedPartyId = liveOfUser("");
 
 /** Which kind the documents screen opens with. */
-export const documentsMode = live("inv");
+export const documentsMode = liveOfUser("inv");
 
 /** Typed in the More view; kept while the user looks at what he found and comes back. */
-export const menuSearch = live("");
+export const menuSearch = liveOfUser("");
 
 /** Opens a section; the back button returns to the one before. */
 export function goToSection(id: SectionId): void {

@@ -1,8 +1,10 @@
 import { translateToEnglish } from "../../core/language/translate.ts";
 import { normalizeSearchWords } from "../../core/values/textKeys.ts";
+import { goToSection } from "./navigation.ts";
 
 const landmarks = "h1, h2, h3, h4, summary, legend, label, b, strong, button, span";
-const outside = ".tx-tabbar, header, .tx-srch, .tx-qf";
+// A line of jumps names the places that it leads to.
+const outside = ".tx-tabbar, header, nav, .tx-srch, .tx-qf";
 
 /**
  * Takes the user to a place inside a section: the path names texts on the way, joined by ">",
@@ -10,6 +12,12 @@ const outside = ".tx-tabbar, header, .tx-srch, .tx-qf";
  */
 export function walkToElement(path: string): void {
   if (path) attempt(path.split(">"), 0, 200);
+}
+
+/** To the card of the settings that sets the PIN. */
+export function goToDeletePin(): void {
+  goToSection("set");
+  walkToElement("رقم سري للحذف والمسح");
 }
 
 function attempt(steps: string[], tries: number, delayMs: number): void {

@@ -7,6 +7,7 @@ import { useStore } from "../../core/storage/storedState.ts";
 import { ActivityLogScreen } from "../../settings/logs/ActivityLogScreen.tsx";
 import { DeletionLogScreen } from "../../settings/logs/DeletionLogScreen.tsx";
 import { UsersScreen } from "../../settings/users/UsersScreen.tsx";
+import { goToDeletePin } from "../navigation/pageWalker.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Users = memo(UsersScreen);
@@ -16,7 +17,7 @@ const DeletionLog = memo(DeletionLogScreen);
 export const accessSections: SectionScreens = {
   usr: function UsersSection() {
     const [users, setUsers] = useStore(stores.users);
-    return <Users users={users} setUsers={setUsers} onLog={logActivity} />;
+    return <Users users={users} setUsers={setUsers} onLog={logActivity} onPin={goToDeletePin} />;
   },
   act: function ActivitySection() {
     const [acts] = useStore(stores.activity);

@@ -23,7 +23,7 @@ import { isDriveFileDamaged, syncStatus } from "../../books/sync/syncStatus.ts";
 import { useParties } from "../../books/useBooks.ts";
 import { builtInGoogleClient, googleClientConfig } from "../../core/access/googleClient.ts";
 import { hasDriveBridge } from "../../core/host/driveBridge.ts";
-import { live, useLive } from "../../core/live.ts";
+import { liveOfUser, useLive } from "../../core/live.ts";
 import { showMessage } from "../../core/messages.ts";
 import { estimateStoredSize, storageFullText } from "../../core/storage/storedSize.ts";
 import { sumBy } from "../../core/values/numbers.ts";
@@ -40,7 +40,7 @@ const RecycleBin = memo(RecycleBinScreen);
 
 const noInputs: SyncInputs = { cid: "", sec: "", link: "" };
 /** Google's page lies between typing and pasting: the fields wait. */
-const syncInputs = live(noInputs);
+const syncInputs = liveOfUser(noInputs);
 
 const signIn = () => void startGoogleSignIn(syncInputs.get());
 const signInFromLink = async () => {

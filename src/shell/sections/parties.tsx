@@ -21,7 +21,7 @@ import { makeFullBackupText } from "../../books/sync/backupText.ts";
 import { areBooksWhole, maxBinEntries } from "../../books/sync/changeTracking.ts";
 import { useParties } from "../../books/useBooks.ts";
 import { loadDeletePin } from "../../core/access/deletePin.ts";
-import { live, useLive } from "../../core/live.ts";
+import { liveOfUser, useLive } from "../../core/live.ts";
 import { showMessage } from "../../core/messages.ts";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import type { LedgerEntry } from "../../core/records/party.ts";
@@ -50,9 +50,9 @@ const TrustLists = memo(TrustListsScreen);
 const CollectionAlerts = memo(CollectionAlertsScreen);
 
 // What was typed waits here while another section is open.
-const customerSearch = live("");
-const newCustomer = live<NewPartyTexts>({ name: "", phone: "", cur: "EGP" });
-const newSupplier = live<NewPartyTexts>({ name: "", cur: "EGP" });
+const customerSearch = liveOfUser("");
+const newCustomer = liveOfUser<NewPartyTexts>({ name: "", phone: "", cur: "EGP" });
+const newSupplier = liveOfUser<NewPartyTexts>({ name: "", cur: "EGP" });
 
 /** The new account is opened at once. */
 const openNew = (posting: typeof addCustomer) => (form: NewParty) => {

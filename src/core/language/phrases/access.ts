@@ -2,6 +2,10 @@ import type { Phrases } from "./phrases.ts";
 
 /** Lock screen, users and rights, delete PIN, logs. */
 export const accessPhrases: Phrases = {
+  "من غير رقم سري للحذف، أي حد ماسك الجهاز يقدر يمسح بيانات المحل من شاشة القفل.":
+    "Without a delete PIN, anyone who holds this device can erase your books from the lock screen.",
+  "فعّل الرقم السري": "Set the PIN",
+  "حفظت الكود، فعّل الرقم السري": "I saved the code, set the PIN",
   // Lock screen
   "أهلاً بيك. اعمل حساب المدير لحماية بياناتك":
     "Welcome. Create the administrator account to protect your data",
