@@ -60,7 +60,7 @@ export function ItemView(props: ItemViewProps) {
         ]}
       >
         <div className="tx-actions">
-          <Jump to={priceId}>السعر والباركود</Jump>
+          {hasRight("del") && <Jump to={priceId}>السعر والباركود</Jump>}
           <Jump to={newMoveId}>حركة جديدة</Jump>
           <PlainButton variant="secondary" compact onClick={() => onSelect("")}>
             إغلاق
