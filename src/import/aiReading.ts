@@ -64,7 +64,7 @@ export interface AiLedger {
 
 type Fields = Partial<Record<string, unknown>>;
 
-const fieldsOf = (value: unknown): Fields =>
+export const fieldsOf = (value: unknown): Fields =>
   typeof value === "object" && value !== null ? (value as Fields) : {};
 export const answerText = (value: unknown) =>
   typeof value === "string" ? value.trim() : typeof value === "number" ? String(value) : "";
@@ -103,7 +103,7 @@ export function entriesFromAiResult(answer: unknown): ImportRow[] {
 }
 
 /** Longer than this nobody looks at a busy screen. */
-const photoTimeMs = 90_000;
+export const photoTimeMs = 90_000;
 
 /** Asks about a photographed page. Rejects with a code for `aiErrorMessage`, "empty" when it holds no lines. */
 export async function readLedgerPhoto(
