@@ -6,6 +6,7 @@ import { currencyNames } from "../core/values/currencies.ts";
 import { withinTime } from "../core/withinTime.ts";
 import { cellAmount } from "./readers/cellAmount.ts";
 import { cellDate, isMonthFirst } from "./readers/cellDate.ts";
+import { beginsWithBalance, openingRow } from "./readers/openingBalance.ts";
 import type { Sheet } from "./readers/sheet.ts";
 import { findLedgerHeader } from "./readers/sheetHeaders.ts";
 
@@ -56,6 +57,8 @@ export function rowsAsPromptText({ rows, date1904 }: Pick<Sheet, "rows" | "date1
 /** What an answer of the AI says about an account. */
 export interface AiLedger {
   rows: ImportRow[];
+  /** The balance before the first line. */
+  opening?: ImportRow | undefined;
   customer: string;
   /** A known currency, else "". */
   currency: string;
@@ -74,8 +77,12 @@ const answerAmount = (value: unknown) => cellAmount(answerText(value));
 export function readLedgerAnswer(answer: unknown): AiLedger {
   const { customer, currency, notes } = fieldsOf(answer);
   const code = answerText(currency).toUpperCase();
+  const [first, ...others] = linesOf(answer);
+  const hasOpening = first && beginsWithBalance(first.t);
+  const rows = hasOpening ? others.filter(movesSomething) : entriesFromAiResult(answer);
   return {
-    rows: entriesFromAiResult(answer),
+    rows,
+    opening: hasOpening ? openingRow(first, rows[0]) : undefined,
     customer: answerText(customer),
     currency: Object.hasOwn(currencyNames, code) ? code : "",
     notes: answerText(notes),
@@ -83,11 +90,15 @@ export function readLedgerAnswer(answer: unknown): AiLedger {
 }
 
 /** The lines of an answer; what is no line, or moves nothing, falls away. */
-export function entriesFromAiResult(answer: unknown): ImportRow[] {
+export const entriesFromAiResult = (answer: unknown) => linesOf(answer).filter(movesSomething);
+
+const movesSomething = ({ db, cr, qi, qo }: ImportRow) => Boolean(db || cr || qi || qo);
+
+function linesOf(answer: unknown): ImportRow[] {
   const { rows } = fieldsOf(answer);
   const lines = Array.isArray(rows) ? rows.map(fieldsOf) : [];
   const isTurned = isMonthFirst(lines.map(({ date }) => answerText(date)));
-  return lines.flatMap((line) => {
+  return lines.map((line) => {
     const row: ImportRow = {
       d: cellDate(answerText(line.date), { isMonthFirst: isTurned }),
       t: answerText(line.description) || "حركة",
@@ -98,7 +109,7 @@ export function entriesFromAiResult(answer: unknown): ImportRow[] {
       cr: answerAmount(line.credit),
     };
     if (typeof line.balance === "number" && Number.isFinite(line.balance)) row.bal = line.balance;
-    return row.db || row.cr || row.qi || row.qo ? [row] : [];
+    return row;
   });
 }
 

@@ -2,6 +2,8 @@ import { formatCount } from "../core/values/numbers.ts";
 import type { RowReading } from "./readers/ledgerRows.ts";
 import type { Cut } from "./readers/sheet.ts";
 
+export const lockedFileText = "الملف ده عليه كلمة سر. احفظه من غيرها وجرّب تاني.";
+
 const namedRows = 5;
 
 const cutTexts = {
@@ -16,10 +18,10 @@ export const cutText = (unit: keyof typeof cutTexts, read: number, total: number
 
 /** What of a file is not among its rows, one line each: nothing is left out in silence. */
 export function readingNotes({ leftOut, undated }: RowReading, cut?: Cut): string[] {
-  const names = leftOut.slice(0, namedRows).join("، ");
-  const more = leftOut.length > namedRows ? "، …" : "";
+  const more = leftOut.length > namedRows ? ["…"] : [];
+  const names = [...leftOut.slice(0, namedRows), ...more].join("، ");
   return [
-    ...(leftOut.length > 0 ? [`اتساب ${formatCount(leftOut.length)} صف: ${names}${more}`] : []),
+    ...(leftOut.length > 0 ? [`اتساب ${formatCount(leftOut.length)} صف: ${names}`] : []),
     ...(undated > 0 ? [`${formatCount(undated)} صف تاريخه مش مفهوم`] : []),
     ...(cut ? [cutText(cut.unit, cut.read, cut.total)] : []),
   ];

@@ -11,7 +11,10 @@ export interface AiAccess {
   setOk: (ok: boolean) => void;
 }
 
-const usualModel = "gemini-flash-latest";
+export const usualModel = "gemini-flash-latest";
+
+/** Where the user gets his key. */
+export const geminiKeyPage = "aistudio.google.com/apikey";
 
 /** The models in the order in which they are asked. */
 export const geminiModels = (chosen = "") => [

@@ -86,12 +86,12 @@ test("doubtful groups come unticked and say why", () => {
   const twice = [reading({ name: "منى", rows: rows(7, 8) }), reading({ rows: rows(8, 7) })];
   const [first, second] = preview(twice);
   expect([first?.use, second?.use]).toEqual([true, false]);
-  expect(second?.warnings).toEqual(["⚠ نفس الحركات موجودة في منى.xlsx"]);
+  expect(second?.warnings).toEqual([{ text: "نفس الحركات موجودة في", file: "منى.xlsx" }]);
 
   const known = { file: "منى.xlsx", sheet: "", read: 2, st: "saved" } as ImportedFileRecord;
   expect(preview(twice, each, [known])[0]).toMatchObject({
     use: false,
-    warnings: ["⚠ الملف ده اتستورد قبل كده"],
+    warnings: [{ text: "الملف ده اتستورد قبل كده" }],
   });
   expect(preview(twice, each, [{ ...known, undone: true }])[0]?.use).toBe(true);
   expect(preview([reading({ isGuess: true })])[0]?.use).toBe(false);

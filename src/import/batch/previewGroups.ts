@@ -18,6 +18,8 @@ export interface PreviewGroup {
   name: string;
   /** Party or cash box, "new" for one to open; for stock the warehouse. */
   pid: string;
+  /** The account of which only a part of the name stood in the file's. */
+  doubtful: string;
   cur: string;
   /** The file itself names its currency. */
   isCurrencyRead: boolean;
@@ -37,7 +39,13 @@ export interface PreviewGroup {
   fl: string[];
   info: string;
   /** What makes it doubtful, whatever its account. */
-  warnings: string[];
+  warnings: Warning[];
+}
+
+export interface Warning {
+  text: string;
+  /** The file that it speaks of. */
+  file?: string | undefined;
 }
 
 export type GroupingMode = "each" | "byname" | "one";
@@ -129,6 +137,7 @@ function joinReadings(members: readonly Placed[], { mode, name }: Grouping): Pre
     kind,
     name: mode === "one" ? name.trim() || importedNames[kind] : first.name,
     pid: proposal.id,
+    doubtful: proposal.isClear ? "" : proposal.id,
     cur,
     isCurrencyRead,
     sup: false,
@@ -186,7 +195,7 @@ const joinInfo = (texts: readonly string[]) =>
     return info ? `${info}\n${text}` : text;
   }, "");
 
-type Warnings = ReadonlyMap<string, string>;
+type Warnings = ReadonlyMap<string, Warning>;
 
 /** Groups with a file that the log holds as saved, with as many rows. */
 function warnOfSavedFiles(placed: readonly Placed[], log: readonly ImportedFileRecord[]): Warnings {
@@ -199,7 +208,7 @@ function warnOfSavedFiles(placed: readonly Placed[], log: readonly ImportedFileR
   return new Map(
     placed
       .filter(({ reading: { file, sheet, rows } }) => saved.has(keyOf(file, sheet, rows.length)))
-      .map(({ key }) => [key, "⚠ الملف ده اتستورد قبل كده"]),
+      .map(({ key }) => [key, { text: "الملف ده اتستورد قبل كده" }]),
   );
 }
 
@@ -215,7 +224,7 @@ function warnOfTwins(groups: readonly PreviewGroup[]): Warnings {
     }
     return own;
   });
-  const found = new Map<string, string>();
+  const found = new Map<string, Warning>();
   groups.forEach((group, place) => {
     const own = keys[place]!;
     const [first = ""] = own;
@@ -225,7 +234,7 @@ function warnOfTwins(groups: readonly PreviewGroup[]): Warnings {
       return others.size >= own.size && [...own].every((key) => others.has(key));
     });
     if (twin !== undefined)
-      found.set(group.key, `⚠ نفس الحركات موجودة في ${groups[twin]?.fl[0] ?? ""}`);
+      found.set(group.key, { text: "نفس الحركات موجودة في", file: groups[twin]?.fl[0] });
   });
   return found;
 }

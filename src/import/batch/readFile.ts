@@ -14,7 +14,7 @@ import type { Sheet } from "../readers/sheet.ts";
 import { detectSheetKind, type SheetKind } from "../readers/sheetHeaders.ts";
 import { sniffFileType } from "../readers/sniffFileType.ts";
 import { parseStockRows } from "../readers/stockRows.ts";
-import { cutText, readingNotes } from "../readingNotes.ts";
+import { cutText, lockedFileText, readingNotes } from "../readingNotes.ts";
 import { accountNameOfSheet, withoutExtension } from "../sheetName.ts";
 
 /** What came out of one sheet, one picture or one page of a scanned PDF. */
@@ -208,11 +208,12 @@ function columnReport({ rows, opening, info: { guess, names, total } }: LedgerRe
   return `${warning}الأعمدة: ${names} | اتقرا ${count} صف من ${total}${rest}`;
 }
 
-const aiResult = ({ rows, notes, currency }: AiLedger): SheetResult => ({
+const aiResult = ({ rows, opening, notes, currency }: AiLedger): SheetResult => ({
   ok: true,
   msg: notes,
   kind: "led",
   rows,
+  opening,
   ...(currency && { cur: currency, isCurrencyRead: true }),
 });
 
@@ -262,12 +263,10 @@ export const stoppedText = "القراءة اتوقفت قبل ما الملف �
 const errorText = (error: unknown) =>
   error instanceof Error ? error.message || error.name : String(error);
 
-const lockedText = "الملف ده عليه كلمة سر. احفظه من غيرها وجرّب تاني.";
-
 /** The sentence, and for whoever helps from afar where the reading ended. */
 function faultText(error: unknown, mime: string, { about }: FileRun): string {
   const text = errorText(error);
-  if (text === "password") return lockedText;
+  if (text === "password") return lockedFileText;
   const what =
     text === "type" ? "نوع الملف ده مش معروف (مش إكسل ولا csv ولا صورة)." : "تعذرت قراءة الملف.";
   const { step, fmt, size, start } = about;

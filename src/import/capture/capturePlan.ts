@@ -76,7 +76,7 @@ export function buildCapturePlan(
   };
   const isPosted = log.some((record) => isSamePosting(record, plan, now));
   if (rows.length > 0 && (isPosted || (customer && hasInvoiceNumber(customer, no))))
-    why.push(`الفاتورة دي اتسجلت قبل كده${no ? ` (رقم ${no})` : ""}`);
+    why.push(no ? `الفاتورة دي اتسجلت قبل كده (رقم ${no})` : "الفاتورة دي اتسجلت قبل كده");
   return why.length > 0 ? { ok: false, why } : { ok: true, plan };
 }
 
@@ -180,6 +180,7 @@ function isSamePosting(record: DirectPostRecord, plan: CapturePlan, now: number)
 }
 
 /** Posted by hand, or by an earlier photo. */
+// No phrases: words of stored lines.
 const hasInvoiceNumber = ({ e }: Party, no: string) =>
   no !== "" &&
   e.some(({ t }) =>

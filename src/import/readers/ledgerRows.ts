@@ -1,8 +1,8 @@
 import type { ImportRow } from "../../core/records/imports.ts";
-import { round2 } from "../../core/values/numbers.ts";
 import { normalizeArabicKey } from "../../core/values/textKeys.ts";
 import { cellAmount, plainCell } from "./cellAmount.ts";
 import { cellDate, isMonthFirst, isReadableDate } from "./cellDate.ts";
+import { beginsWithBalance, openingRow } from "./openingBalance.ts";
 import { newPace, type Pace } from "./pace.ts";
 import type { Sheet } from "./sheet.ts";
 import { type Columns, findLedgerHeader, type LedgerField } from "./sheetHeaders.ts";
@@ -137,9 +137,6 @@ function statedBalance(cell: string): number | undefined {
   return /[-−(]/.test(cell) ? -amount + 0 : amount;
 }
 
-const beginsWithBalance = (text: string) =>
-  /^(?:ال)?رصيد(?!\p{L})/u.test(normalizeArabicKey(plainCell(text)));
-
 /** Sums and balances between the lines, which have no date. */
 export function isTotalLine(text: string): boolean {
   const key = normalizeArabicKey(plainCell(text));
@@ -147,23 +144,4 @@ export function isTotalLine(text: string): boolean {
     /(?<!\p{L})(?:ال)?(?:اجمالي|اجماليات|مجموع)(?!\p{L})/u.test(key) ||
     /^رصيد(?!\p{L})|(?<!\p{L})الرصيد(?!\p{L})/u.test(key)
   );
-}
-
-/** Statements often write a balance without its side: it is the one that leads to the balance after the next line. */
-function openingRow(opening: ImportRow, next: ImportRow | undefined): ImportRow | undefined {
-  const own = round2(opening.db - opening.cr);
-  const stated = opening.bal ?? 0;
-  const amount = own || sideOf(stated, next);
-  if (amount === 0) return undefined;
-  return { ...opening, db: Math.max(amount, 0), cr: Math.max(-amount, 0), bal: amount };
-}
-
-function sideOf(stated: number, next: ImportRow | undefined): number {
-  if (next?.bal === undefined) return stated;
-  const { bal, db, cr } = next;
-  const leadsTo = (balance: number) => Math.abs(balance + db - cr - bal) <= 0.5;
-  const leadsToSize = (balance: number) =>
-    Math.abs(Math.abs(balance + db - cr) - Math.abs(bal)) <= 0.5;
-  const sides = [stated, -stated];
-  return sides.find(leadsTo) ?? sides.find(leadsToSize) ?? stated;
 }

@@ -131,6 +131,7 @@ export function fixPdfArabic(text: string): string {
   );
 }
 
+// No phrases: headings of files.
 const columnWords = ["تاريخ", "بيان", "وارد", "صادر", "سعر", "مدين", "دائن", "رصيد", "كمية"]
   .concat(["الصنف", "تفاصيل", "مبلغ"])
   .map(normalizeArabicKey);

@@ -28,6 +28,7 @@ export interface Header<Field extends string> {
 const searchedRows = 20;
 
 export type LedgerField = "d" | "t" | "qi" | "qo" | "p" | "db" | "cr" | "bal";
+// No phrases: headings of files.
 const ledgerFields: readonly HeaderField<LedgerField>[] = [
   { field: "d", words: ["تاريخ"], whole: ["date"], content: "date" },
   {
@@ -44,6 +45,7 @@ const ledgerFields: readonly HeaderField<LedgerField>[] = [
 ];
 
 export type StockField = "n" | "q" | "u" | "c" | "sp";
+// No phrases: headings of files.
 const stockFields: readonly HeaderField<StockField>[] = [
   {
     field: "n",
@@ -57,6 +59,7 @@ const stockFields: readonly HeaderField<StockField>[] = [
 ];
 
 export type CashField = "d" | "t" | "i" | "o";
+// No phrases: headings of files.
 const cashFields: readonly HeaderField<CashField>[] = [
   { field: "d", words: ["تاريخ"], content: "date" },
   { field: "t", words: ["بيان", "تفاصيل", "وصف"] },
@@ -64,8 +67,9 @@ const cashFields: readonly HeaderField<CashField>[] = [
   { field: "o", words: ["مصروف", "مدفوع", "صرف", "منصرف", "خارج", "سحب"] },
 ];
 
-/** Headings of an account, which is neither a stock list nor a cash book. */
+// No phrases: headings of an account, which is neither a stock list nor a cash book.
 const accountSides = { words: ["مدين", "دائن"], whole: ["عليه", "له", "debit", "credit"] };
+// No phrases: headings of files.
 const notOfStock = {
   words: [...accountSides.words, "تاريخ", "وارد", "منصرف", "مقبوض"],
   whole: accountSides.whole,

@@ -1,13 +1,11 @@
 import { useState } from "react";
 
 import { GeminiKeyEntry } from "../../core/ai/GeminiKeyEntry.tsx";
-import type { GeminiKey } from "../../core/ai/geminiRequest.ts";
+import { type GeminiKey, geminiKeyPage } from "../../core/ai/geminiRequest.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { openExternal } from "../../core/host/openExternal.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
-
-const keyPage = "aistudio.google.com/apikey";
 
 interface GeminiKeyCardProps {
   gem: GeminiKey;
@@ -66,9 +64,9 @@ export function GeminiKeyCard({ gem, setGem, aiOk, onOpenAssistant }: GeminiKeyC
                 type="button"
                 className="tx-link"
                 dir="ltr"
-                onClick={() => openExternal(`https://${keyPage}`)}
+                onClick={() => openExternal(`https://${geminiKeyPage}`)}
               >
-                {keyPage}
+                {geminiKeyPage}
               </button>
             }
           >

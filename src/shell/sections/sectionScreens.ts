@@ -7,6 +7,7 @@ import { cashierSections } from "./cashier.tsx";
 import { collectionsSections } from "./collections.tsx";
 import { dashboardSections } from "./dashboard.tsx";
 import { documentsSections } from "./documents.tsx";
+import { importSections } from "./import.tsx";
 import { partiesSections } from "./parties.tsx";
 import { planningSections } from "./planning.tsx";
 import { recordsSections } from "./records.tsx";
@@ -30,6 +31,7 @@ export const sectionScreens: SectionScreens = {
   ...documentsSections,
   ...treasurySections,
   ...tradeSections,
+  ...importSections,
   ...planningSections,
   ...cashierSections,
   ...stockSections,

@@ -1,0 +1,70 @@
+import { useCallback, useState } from "react";
+
+import { Button } from "../../core/forms/Button.tsx";
+import type { Warehouse } from "../../core/records/settings.ts";
+import { formatCount, sumBy } from "../../core/values/numbers.ts";
+import { Callout } from "../../kit/Callout.tsx";
+import { checkGroup, isCommittable } from "./groupCheck.ts";
+import { PreviewCard } from "./PreviewCard.tsx";
+import type { Accounts, PreviewGroup } from "./previewGroups.ts";
+
+interface BatchPreviewProps {
+  groups: readonly PreviewGroup[];
+  accounts: Accounts;
+  whs: readonly Warehouse[];
+  /** Why the last save was refused. */
+  notice: string;
+  onChange: (key: string, change: (group: PreviewGroup) => PreviewGroup) => void;
+  onSave: () => void;
+}
+
+const pageSize = 30;
+
+/** Every account that the files come to, to be looked through before anything is written. */
+export function BatchPreview(props: BatchPreviewProps) {
+  const { groups, accounts, whs, notice, onChange, onSave } = props;
+  const [shown, setShown] = useState(pageSize);
+  const [openKey, setOpenKey] = useState("");
+  const open = useCallback((key: string) => setOpenKey((now) => (now === key ? "" : key)), []);
+  const saved = groups.filter((group) => isCommittable(group, accounts));
+  const rows = sumBy(saved, (group) => checkGroup(group, accounts).fresh.length);
+  return (
+    <>
+      <h2>{`المعاينة: ${formatCount(groups.length)} حساب`}</h2>
+      {groups.length === 0 && <p>مفيش حركات جاهزة للاستيراد.</p>}
+      <div className="tx-plans">
+        {groups.slice(0, shown).map((group) => (
+          <PreviewCard
+            key={group.key}
+            group={group}
+            accounts={accounts}
+            whs={whs}
+            isOpen={group.key === openKey}
+            onChange={onChange}
+            onOpen={open}
+          />
+        ))}
+      </div>
+      {groups.length > shown && (
+        <Button variant="secondary" onClick={() => setShown(shown + pageSize)}>
+          اعرض 30 كمان
+        </Button>
+      )}
+      {notice && (
+        <Callout title="تنبيه" alert>
+          {notice}
+        </Callout>
+      )}
+      <div className="tx-paybar">
+        <div>
+          <small>
+            {`${formatCount(groups.length)} حساب، ${formatCount(groups.filter(({ use }) => use).length)} متعلّم عليهم`}
+          </small>
+        </div>
+        <Button disabled={saved.length === 0} onClick={onSave}>
+          {`احفظ ${formatCount(rows)} صف على ${formatCount(saved.length)} حساب`}
+        </Button>
+      </div>
+    </>
+  );
+}

@@ -1,0 +1,215 @@
+import { type ReactNode, useCallback, useMemo, useState } from "react";
+
+import { Button } from "../../core/forms/Button.tsx";
+import { Section } from "../../core/forms/Section.tsx";
+import type { ImportRow } from "../../core/records/imports.ts";
+import type { Party } from "../../core/records/party.ts";
+import { partyBalance } from "../../core/values/balances.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
+import { formatCount, formatMoney, round2, sumBy } from "../../core/values/numbers.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
+import { Callout } from "../../kit/Callout.tsx";
+import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
+import { LongList } from "../../kit/LongList.tsx";
+import { Sum } from "../../kit/Sum.tsx";
+import { Switch } from "../../kit/Switch.tsx";
+import { balanceMismatches } from "../balanceCheck.ts";
+import { CurrencyWarning } from "../CurrencyWarning.tsx";
+import { accountKeys, knownRows } from "../knownRows.ts";
+import { Note } from "../Note.tsx";
+import { withPlainSides } from "../plainSides.ts";
+import { AccountFields, type ChosenAccount } from "./AccountFields.tsx";
+import type { StatementReading } from "./readStatement.ts";
+import {
+  hasLetterInAmount,
+  type MarkedRow,
+  markRow,
+  type ReviewRow,
+  toReviewRows,
+} from "./reviewRows.ts";
+import { RowCard } from "./RowCard.tsx";
+
+/** An existing account, or the one to open. */
+export type StatementTarget = { id: string } | { name: string; cur: string; sup: boolean };
+
+interface StatementReviewProps {
+  /** Mount it afresh for another reading. */
+  reading: StatementReading;
+  /** Place of the shown sheet. */
+  sheet: number;
+  onSheet: (place: number) => void;
+  parties: readonly Party[];
+  account: ChosenAccount;
+  onAccount: (account: ChosenAccount) => void;
+  /** Answers "" when the rows are in the books, else why not. */
+  onConfirm: (target: StatementTarget, rows: readonly ImportRow[]) => string;
+}
+
+const side = (balance: number) => (balance > 0 ? "عليه" : balance < 0 ? "له" : "");
+
+/** Every row of a statement, to be corrected before anything is written. */
+export function StatementReview(props: StatementReviewProps) {
+  const { reading, sheet, onSheet, parties, account, onAccount, onConfirm } = props;
+  const [rows, setRows] = useState(() => toReviewRows(reading.rows));
+  const [refusal, setRefusal] = useState("");
+  const changeRow = useCallback(
+    (key: number, change: (row: ReviewRow) => ReviewRow | undefined) =>
+      setRows((now) => now.flatMap((row) => (row.key === key ? (change(row) ?? []) : row))),
+    [],
+  );
+  const card = useCallback(
+    (marked: MarkedRow) => <RowCard key={marked.row.key} marked={marked} onChange={changeRow} />,
+    [changeRow],
+  );
+
+  const party = findRecord(parties, account.id);
+  const opening = party ? undefined : reading.opening;
+  const known = useMemo(() => knownRows(rows, party && accountKeys(party)), [rows, party]);
+  const mismatches = useMemo(
+    () => balanceMismatches(rows, reading.opening),
+    [rows, reading.opening],
+  );
+  const isSkipped = (row: ReviewRow) => account.skip && known.has(row);
+  const marked = rows.map((row) => markRow(row, isSkipped(row), mismatches.has(row)));
+  const left = rows.filter((row) => !isSkipped(row));
+  const added: ImportRow[] = opening ? [opening, ...left] : left;
+
+  const cur = party?.cur ?? account.cur;
+  const netOf = (list: readonly ImportRow[]) =>
+    sumBy(list.map(withPlainSides), ({ db, cr }) => db - cr);
+  const after = round2((party ? partyBalance(party) : 0) + netOf(added));
+  const money = (amount: number) => <Sum value={formatMoney(amount)} unit={currencySymbol(cur)} />;
+  const hasLetters = rows.some(hasLetterInAmount);
+  const name = account.name.trim();
+  const canConfirm = added.length > 0 && (party !== undefined || name !== "") && !hasLetters;
+  const confirm = () =>
+    setRefusal(
+      onConfirm(party ? { id: party.id } : { name, cur: account.cur, sup: account.sup }, added),
+    );
+
+  return (
+    <Section label="المراجعة قبل التسجيل" heading>
+      {reading.sheets.length > 1 && (
+        <ChoiceRow
+          label="الورقة"
+          value={String(sheet)}
+          onChange={(place) => onSheet(Number(place))}
+          options={reading.sheets.map((one, place) => ({
+            value: String(place),
+            label: <span data-nolang="1">{one.name}</span>,
+          }))}
+        />
+      )}
+      {rows.length === 0 && (
+        <Callout title="ما لقيتش حركات">
+          الأعمدة المتوقعة: التاريخ، البيان، وارد، صادر، السعر، مدين، دائن (والرصيد اختياري). اتأكد
+          إن الشيت فيه صف عناوين بالأسماء دي.
+        </Callout>
+      )}
+      {reading.notes.length > 0 && (
+        <Callout title="ملاحظة من القراءة">
+          {reading.notes.map((note) => (
+            <p key={note}>{note}</p>
+          ))}
+        </Callout>
+      )}
+      {rows.length > 0 && (
+        <>
+          <AccountFields parties={parties} account={account} onChange={onAccount} />
+          <CurrencyWarning read={reading.currency} party={party} />
+          {party && reading.opening && (
+            <Note>
+              {"رصيد سابق "}
+              {money(reading.opening.db - reading.opening.cr)}
+              {" ما اتضافش، لأن الحساب موجود قبل كده"}
+            </Note>
+          )}
+          <dl className="tx-import-sums">
+            <Fact label="عدد الحركات المقروءة">{formatCount(rows.length)}</Fact>
+            <Fact label="إجمالي مدين / دائن">
+              <bdi className="tx-n">
+                {formatMoney(sumBy(rows, ({ db }) => db))}
+                {" / "}
+                {formatMoney(sumBy(rows, ({ cr }) => cr))}
+              </bdi>{" "}
+              <span className="tx-cur">{currencySymbol(cur)}</span>
+            </Fact>
+            {opening && (
+              <Fact label="رصيد سابق">
+                {money(opening.db - opening.cr)} <span>{side(opening.db - opening.cr)}</span>
+              </Fact>
+            )}
+            {party && (
+              <Fact
+                label={
+                  <>
+                    {"رصيد "}
+                    <bdi data-nolang="1">{party.name}</bdi>
+                    {" الحالي"}
+                  </>
+                }
+              >
+                {money(partyBalance(party))} <span>{side(partyBalance(party))}</span>
+              </Fact>
+            )}
+            <Fact label={party ? "الرصيد بعد الإضافة" : "رصيد الحساب الجديد"} isMain>
+              {money(after)} <span>{side(after)}</span>
+            </Fact>
+          </dl>
+          {mismatches.size > 0 && (
+            <Callout title={`فيه ${formatCount(mismatches.size)} صف رصيده مش مطابق`}>
+              الصفوف الملوّنة بالأحمر رصيدها المقروء بيختلف عن الحساب التراكمي. راجعها قبل التأكيد:
+              ممكن رقم اتقرأ غلط أو صف ناقص.
+            </Callout>
+          )}
+          {mismatches.size === 0 && rows.some(({ bal }) => bal !== undefined) && (
+            <Note isGood>الأرصدة المقروءة مطابقة للحساب التراكمي.</Note>
+          )}
+          {party && known.size > 0 && (
+            <Switch
+              label={
+                <>
+                  {`تخطي ${formatCount(known.size)} حركة متكررة (موجودة فعلا في حساب `}
+                  <bdi data-nolang="1">{party.name}</bdi>)
+                </>
+              }
+              checked={account.skip}
+              onChange={(skip) => onAccount({ ...account, skip })}
+            />
+          )}
+          <LongList items={marked} render={card} waits />
+          {refusal && (
+            <Callout title="مشكلة" alert>
+              {refusal}
+            </Callout>
+          )}
+          <div className="tx-paybar">
+            <Button wide disabled={!canConfirm} onClick={confirm}>
+              {party ? (
+                <>
+                  {`إضافة ${formatCount(added.length)} حركة على حساب `}
+                  <bdi data-nolang="1">{party.name}</bdi>
+                </>
+              ) : (
+                `إنشاء حساب جديد بـ ${formatCount(added.length)} حركة`
+              )}
+            </Button>
+          </div>
+        </>
+      )}
+    </Section>
+  );
+}
+
+interface FactProps {
+  label: ReactNode;
+  children: ReactNode;
+  isMain?: boolean;
+}
+
+const Fact = ({ label, children, isMain }: FactProps) => (
+  <div className={isMain ? "is-main" : undefined}>
+    <dt>{label}</dt>
+    <dd>{children}</dd>
+  </div>
+);
