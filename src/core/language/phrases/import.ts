@@ -292,7 +292,6 @@ export const importPhrases: Phrases = {
   كاش: "cash",
   آجل: "on credit",
   "على حساب": "to the account of",
-  بمبلغ: "for",
   ": دخلت الخزينة واتخصمت من المخزن": ": the money is in the cash box, the goods left the stock",
   "محتاج تأكيدك قبل التسجيل": "Needs your confirmation before posting",
   "راجع البيانات قبل التسجيل": "Check the details before posting",
