@@ -1,47 +1,10 @@
 import { expect, test } from "vitest";
 
 import { demoShop } from "./demoShop.ts";
-import { type App, openApp, shareBrowser } from "./walk.ts";
+import { button, openDevice, signIn, synchronise } from "./syncedDevices.ts";
+import { type App, shareBrowser } from "./walk.ts";
 
 shareBrowser();
-
-/** One Google account: what a device writes, the other reads. Every device is an installed app. */
-async function openDevice(drive: { text?: string }, stored: Record<string, unknown> = {}) {
-  const app = await openApp({ stored });
-  await app.context.exposeFunction("askDrive", (operation: string, args: string) => {
-    if (operation === "put") drive.text = (JSON.parse(args) as { text: string }).text;
-    if (operation !== "get")
-      return { ok: true, signed: operation === "signin", email: "owner@shop.com" };
-    return drive.text === undefined
-      ? { ok: true, found: false }
-      : { ok: true, found: true, text: drive.text };
-  });
-  await app.context.addInitScript(() => {
-    const host = window as unknown as Record<string, (...args: unknown[]) => unknown>;
-    host.tabrixDrive = async (operation, args, id) =>
-      host.__driveCb!(id, JSON.stringify(await host.askDrive!(operation, args)));
-  });
-  await app.reload();
-  return app;
-}
-
-const button = ({ page }: App, name: string | RegExp) =>
-  page.getByRole("button", { name, exact: true });
-
-async function signIn(app: App) {
-  await app.go("sync");
-  await app.page.getByLabel("Client ID").fill("client.example");
-  await app.page.getByLabel("Client secret").fill("invented");
-  await button(app, "تسجيل الدخول بجوجل وتفعيل المزامنة").click();
-  await app.page.getByText("owner@shop.com").waitFor();
-}
-
-/** One more run now instead of waiting for the next; the pill tells when it is over. */
-async function synchronise(app: App) {
-  await app.go("sync");
-  await button(app, "زامن الآن").click();
-  await app.page.getByText(/^متزامن \d\d:\d\d$/).waitFor();
-}
 
 const account = ({ page }: App, name: string) =>
   page.getByRole("button", { name: new RegExp(name) });

@@ -27,10 +27,10 @@ export const ConsignmentRow = memo(function ConsignmentRow(props: ConsignmentRow
         <b data-nolang="1">{who}</b>
         <small>{madeOn(at)}</small>
       </header>
-      <span data-nolang="1">
+      <bdi data-nolang="1">
         {`${item} × `}
         <bdi className="tx-n">{formatMoney(qty)}</bdi>
-      </span>
+      </bdi>
       <footer>
         <StateLine
           label="الحالة"

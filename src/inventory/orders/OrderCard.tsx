@@ -44,7 +44,7 @@ export const OrderCard = memo(function OrderCard(props: OrderCardProps) {
           </b>
         )}
       </header>
-      <span data-nolang="1">{what}</span>
+      <bdi data-nolang="1">{what}</bdi>
       <div className="tx-order-facts">
         <small>
           <bdi>{madeOn(at)}</bdi>

@@ -1,6 +1,5 @@
 import { useState } from "react";
 
-import { hasRight } from "../../core/access/rights.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import type { ProductionOrder } from "../../core/records/production.ts";
 import type { StockItem } from "../../core/records/stock.ts";
@@ -10,6 +9,7 @@ import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { MoneyLabel } from "./MoneyLabel.tsx";
 import {
   hasUnreadableFigures,
   lastPurchaseCost,
@@ -136,7 +136,7 @@ export function ProductionOrderView(props: ProductionOrderViewProps) {
                   onChange={(text) => setCost(place, { l: text })}
                 />
                 <NumberField
-                  label={`المبلغ (${symbol})`}
+                  label={<MoneyLabel text="المبلغ" symbol={symbol} />}
                   value={a}
                   readOnly={done}
                   onChange={(text) => setCost(place, { a: text })}
@@ -188,8 +188,8 @@ export function ProductionOrderView(props: ProductionOrderViewProps) {
             </Button>
           )}
         </div>
-        {!done && hasRight("del") && (
-          <Button variant="ghost" onClick={onDelete}>
+        {!done && (
+          <Button variant="ghost" needs="delete" onClick={onDelete}>
             مسح الأمر
           </Button>
         )}

@@ -5,6 +5,7 @@ import { findRecord } from "../../core/values/recordIndex.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { quantityText } from "../stockItems.ts";
+import { MoneyLabel } from "./MoneyLabel.tsx";
 import { ProductionItemPicker } from "./ProductionItemPicker.tsx";
 
 interface ProductionRawLineProps {
@@ -44,7 +45,7 @@ export function ProductionRawLine(props: ProductionRawLineProps) {
           onChange={(q) => onChange({ q })}
         />
         <NumberField
-          label={`تكلفة الوحدة (${symbol})`}
+          label={<MoneyLabel text="تكلفة الوحدة" symbol={symbol} />}
           value={raw.c}
           readOnly={isDone}
           onChange={(c) => onChange({ c })}

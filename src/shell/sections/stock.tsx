@@ -16,6 +16,7 @@ import { warehouseList } from "../../core/values/stock.ts";
 import { ConsignmentScreen } from "../../inventory/consignment/ConsignmentScreen.tsx";
 import { StockTakePanel } from "../../inventory/counting/StockTakePanel.tsx";
 import { InventoryHub, type InventorySection } from "../../inventory/hub/InventoryHub.tsx";
+import { BarcodeLabelsScreen } from "../../inventory/labels/BarcodeLabelsScreen.tsx";
 import { LostSalesScreen } from "../../inventory/lostSales/LostSalesScreen.tsx";
 import { OrdersBoard } from "../../inventory/orders/OrdersBoard.tsx";
 import { PriceListsScreen } from "../../inventory/priceLists/PriceListsScreen.tsx";
@@ -35,6 +36,7 @@ const PriceLists = memo(PriceListsScreen);
 const Production = memo(ProductionScreen);
 const Consignment = memo(ConsignmentScreen);
 const StockTake = memo(StockTakePanel);
+const Labels = memo(BarcodeLabelsScreen);
 const LostSales = memo(LostSalesScreen);
 const Orders = memo(OrdersBoard);
 
@@ -152,6 +154,10 @@ function ConsignmentMember() {
   );
 }
 
+function LabelsMember() {
+  return <Labels items={useLive(stores.items)} />;
+}
+
 function StockTakeMember() {
   const { items, whs } = useStockProps();
   return <StockTake items={items} whs={whs} onCount={recordCount} onMsg={showMessage} />;
@@ -164,6 +170,7 @@ const members = {
   prod: <ProductionMember key="prod" />,
   csg: <ConsignmentMember key="csg" />,
   pl: <PriceListsMember key="pl" />,
+  lbl: <LabelsMember key="lbl" />,
 };
 const stockTake = <StockTakeMember key="tk" />;
 
@@ -181,6 +188,7 @@ function Inventory({ start }: { start: InventorySection }) {
       prod: canOpen("prod") && members.prod,
       csg: canOpen("csg") && members.csg,
       pl: canOpen("pl") && members.pl,
+      lbl: canOpen("lbl") && members.lbl,
     }),
     [canOpen],
   );
@@ -202,6 +210,7 @@ export const stockSections: SectionScreens = {
   prod: () => inventoryHubElement("prod"),
   csg: () => inventoryHubElement("csg"),
   pl: () => inventoryHubElement("pl"),
+  lbl: () => inventoryHubElement("lbl"),
   ord: function OrdersSection() {
     return (
       <Orders

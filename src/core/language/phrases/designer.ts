@@ -422,7 +422,7 @@ export const designerPhrases: Phrases = {
   "راح لمنافس": "Went to a competitor",
   "النوع أو المقاس مش متوفر": "Type or size not available",
   "سبب تاني": "Other reason",
-  بيتجهز: "Being prepared",
+  بيتجهز: "Preparing",
   اتشحن: "Shipped",
   اتسلم: "Delivered",
   عنده: "With them",

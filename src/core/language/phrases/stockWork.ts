@@ -21,8 +21,12 @@ export const stockWorkPhrases: Phrases = {
   مظبوط: "Matches",
   "تسجيل {} فرق جرد في {}؟ هتتضاف حركات تسوية وسجل الحركات القديم مايتغيرش.":
     "Record {} stock-take differences in {}? Adjustments are added; earlier movements stay as they are.",
+  "تسجيل {} فرق جرد في المخزن الرئيسي؟ هتتضاف حركات تسوية وسجل الحركات القديم مايتغيرش.":
+    "Record {} stock-take differences in the main warehouse? Adjustments are added; earlier movements stay as they are.",
   "جرد {}: {} صنف": "Stock-take {}: {} items",
   "اتسجلت {} تسوية جرد في {}.": "{} stock-take adjustments recorded in {}.",
+  "اتسجلت {} تسوية جرد في المخزن الرئيسي.":
+    "{} stock-take adjustments recorded in the main warehouse.",
   "تسوية جرد في {}: العد {} والرصيد {}": "Stock-take adjustment in {}: counted {}, in the books {}",
   "مسح العد": "Clear the counts",
   "تسجيل {} فرق": "Record {} differences",
@@ -72,7 +76,6 @@ export const stockWorkPhrases: Phrases = {
   "تكلفة الوحدة بتتملي من آخر سعر شراء مسجل بنفس العملة، وتقدر تعدّلها.":
     "The unit cost comes from the last purchase in the same currency, and you can change it.",
   "تكلفة الوحدة": "Unit cost",
-  "تكلفة الوحدة ({})": "Unit cost ({})",
   "المتاح في المخزن:": "In stock:",
   "الكمية أكبر من المتاح في المخزن.": "More than there is in stock.",
   "تكاليف تانية (بأرقامك)": "Other costs (your own figures)",
@@ -88,7 +91,9 @@ export const stockWorkPhrases: Phrases = {
   "سعر البيع المسجل": "Sale price",
   "سعر البيع المسجل للصنف أقل من تكلفة الوحدة. راجع السعر (لو سعر الصنف بعملة تانية متقارنش).":
     "The item’s sale price is below its unit cost. Check the price (do not compare prices in different currencies).",
-  "تنفيذ الأمر (يخصم الخامات ويضيف المنتج)": "Execute (takes materials out, adds the product)",
+  "تنفيذ الأمر (يخصم الخامات ويضيف المنتج)": "Execute (materials out, product in)",
+  "اتنفذ أمر التصنيع {}: الخامات اتخصمت والمنتج اتضاف للمخزن بتكلفة {} ج للوحدة.":
+    "Production order {} executed: the materials went out and the product came in at {} EGP a unit.",
   "إلغاء التنفيذ (يرجّع المخزون)": "Undo (puts the stock back)",
   "مسح الأمر": "Delete the order",
   "اتمسح الأمر.": "Order deleted.",
@@ -108,7 +113,7 @@ export const stockWorkPhrases: Phrases = {
     "Follows orders from the moment they are taken until they are delivered. It only tracks their state; nothing is posted to the accounts.",
   الشغّال: "Open",
   جديد: "New",
-  بيتجهز: "Being prepared",
+  بيتجهز: "Preparing",
   اتشحن: "Shipped",
   اتسلم: "Delivered",
   اتلغى: "Cancelled",
@@ -149,4 +154,21 @@ export const stockWorkPhrases: Phrases = {
   "آخر اللي اتسجل": "Latest",
   "{} مرة": "{} times",
   "اتسجلت مبيعة ضايعة: {} ({}).": "Lost sale saved: {} ({}).",
+
+  // Labels
+  "اسم الصنف أو الباركود": "Item name or barcode",
+  "مفيش أصناف عليها باركود لسه. سجّل الباركود من شاشة المخزون.":
+    "No items have a barcode yet. Add barcodes on the stock screen.",
+  "اختار الأصناف واكتب عدد الملصقات لكل صنف، وبعدين اطبع على ورق A4 (أو احفظ PDF). الباركود بيتعمل من رقم الباركود المسجل للصنف.":
+    "Choose how many labels each item gets, then print on A4 paper or save a PDF. The barcode is made from the item’s own barcode number.",
+  "{} صنف مالوش باركود مش ظاهرين هنا.": "{} items without a barcode are not shown here.",
+  "شكل الورقة": "Sheet",
+  "الأعمدة في الصفحة": "Columns",
+  "السعر على الملصق": "Price on the label",
+  "من غير": "Without",
+  "مع السعر": "With price",
+  "ورق A4 أو PDF": "A4 paper or PDF",
+  "{} ملصق": "{} labels",
+  اطبع: "Print",
+  "اطبع {} ملصق": "Print {} labels",
 };

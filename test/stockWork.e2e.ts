@@ -1,0 +1,205 @@
+import { afterEach, expect, test } from "vitest";
+
+import { defaultSettings } from "../src/core/records/settings.ts";
+import { item, productionOrder, stockMove } from "./builders.ts";
+import { openDevice, signIn, synchronise } from "./syncedDevices.ts";
+import { type App, openApp, shareBrowser } from "./walk.ts";
+
+shareBrowser();
+
+const apps: App[] = [];
+const keep = (app: App) => {
+  apps.push(app);
+  return app;
+};
+afterEach(async () => {
+  for (const app of apps.splice(0)) await app.close();
+});
+
+const press = ({ page }: App, name: string | RegExp) =>
+  page.getByRole("button", { name, exact: true }).click();
+const openTab = async ({ page, go }: App, name: string) => {
+  await go("inv");
+  await page.getByRole("tab", { name, exact: true }).click();
+};
+const opening = (qi: number, fields = {}) => stockMove({ d: "1/03", qi, ...fields });
+
+test("two warehouses are counted with searches and a visit elsewhere in between", async () => {
+  const stored = {
+    "acct.inv.v1": [
+      item({
+        id: "i-1",
+        name: "سكر",
+        m: [opening(1600, { id: "m-1" }), opening(9, { id: "m-2", w: "w-2" })],
+      }),
+      item({ id: "i-2", name: "أرز", m: [opening(20, { id: "m-3" })] }),
+    ],
+    "acct.set.v1": { ...defaultSettings, wh: [{ id: "w-2", name: "الفرع" }] },
+  };
+  const app = keep(await openApp({ stored }));
+  const { page, go } = app;
+  page.on("dialog", (dialog) => void dialog.accept());
+  const count = (name: string) => page.getByLabel(`عد ${name}`, { exact: true });
+
+  await openTab(app, "جرد واقتراح شراء");
+  await count("سكر").fill("1,500");
+  await page.getByLabel("بحث في الجرد").fill("ارز");
+  await count("أرز").fill("٢٢");
+  await go("dash");
+  await openTab(app, "جرد واقتراح شراء");
+  await page.getByRole("radio", { name: "الفرع" }).click();
+  await count("سكر").fill("1O");
+  await page.getByText("مش رقم").waitFor();
+  expect(await page.getByRole("button", { name: "تسجيل الفروقات" }).isDisabled()).toBe(true);
+  await count("سكر").fill("8,5");
+  await press(app, "تسجيل 1 فرق");
+
+  await page.getByRole("radio", { name: "المخزن الرئيسي" }).click();
+  expect(await count("سكر").inputValue()).toBe("1,500");
+  // What the search hides is neither recorded nor forgotten.
+  await page.getByLabel("بحث في الجرد").fill("ارز");
+  await press(app, "تسجيل 1 فرق");
+  await page.getByLabel("بحث في الجرد").fill("");
+  expect(await count("أرز").inputValue()).toBe("");
+  await press(app, "تسجيل 1 فرق");
+
+  await openTab(app, "الحركات");
+  await page.getByPlaceholder("ابحث باسم الصنف أو البيان").fill("تسوية");
+  const texts = page.getByText(/^تسوية جرد/);
+  await expect
+    .poll(async () => (await texts.allInnerTexts()).sort())
+    .toEqual([
+      "تسوية جرد في الفرع: العد 8.5 والرصيد 9",
+      "تسوية جرد في المخزن الرئيسي: العد 1,500 والرصيد 1,600",
+      "تسوية جرد في المخزن الرئيسي: العد 22 والرصيد 20",
+    ]);
+});
+
+test("goods are made, taken back and made anew, and a second device agrees at each step", async () => {
+  const drive = {};
+  const almonds = item({ id: "i-1", name: "لوز", m: [opening(50, { id: "m-1" })] });
+  const stored = {
+    "acct.inv.v1": [almonds, item({ id: "i-2", name: "لوز محمص" })],
+    "acct.prod.v1": [
+      productionOrder({ fin: "i-2", qty: "10", raws: [{ id: "i-1", q: "12", c: "3" }] }),
+    ],
+  };
+  const factory = keep(await openDevice(drive, stored));
+  const shop = keep(await openDevice(drive));
+  await signIn(factory);
+  await synchronise(factory);
+  await signIn(shop);
+
+  const stockIs = async (raw: string, made: string) => {
+    for (const app of [shop, factory, shop]) await synchronise(app);
+    for (const app of [factory, shop]) {
+      await openTab(app, "الأصناف");
+      const rows = app.page.getByRole("table", { name: "الأصناف" }).getByRole("row");
+      const stockOf = (name: string) =>
+        rows
+          .filter({ has: app.page.getByRole("button", { name, exact: true }) })
+          .locator("[data-l=الرصيد]")
+          .innerText();
+      await expect.poll(() => stockOf("لوز")).toBe(raw);
+      await expect.poll(() => stockOf("لوز محمص")).toBe(made);
+    }
+  };
+  const openOrder = async () => {
+    await openTab(factory, "التصنيع والأمانات");
+    await factory.page.getByRole("button", { name: /أمر 1/ }).click();
+  };
+  await openOrder();
+  await press(factory, "تنفيذ الأمر (يخصم الخامات ويضيف المنتج)");
+  await press(factory, "إلغاء التنفيذ (يرجّع المخزون)");
+  await press(factory, "تنفيذ الأمر (يخصم الخامات ويضيف المنتج)");
+  await stockIs("38 كيلو", "10 كيلو");
+
+  // The shop changes the same item while the factory makes its goods anew.
+  shop.page.on("dialog", (dialog) => void dialog.accept());
+  await openTab(shop, "جرد واقتراح شراء");
+  await shop.page.getByLabel("عد لوز محمص").fill("9");
+  await press(shop, "تسجيل 1 فرق");
+  await openOrder();
+  await press(factory, "إلغاء التنفيذ (يرجّع المخزون)");
+  await factory.page.getByLabel("الكمية الناتجة").fill("30");
+  await factory.page.getByLabel("الكمية", { exact: true }).fill("33.5");
+  await press(factory, "تنفيذ الأمر (يخصم الخامات ويضيف المنتج)");
+  await stockIs("16.5 كيلو", "29 كيلو");
+
+  await openOrder();
+  await press(factory, "إلغاء التنفيذ (يرجّع المخزون)");
+  await stockIs("50 كيلو", "1 كيلو بالناقص");
+});
+
+test("every printed label is read by the program's own decoder", async () => {
+  const codes = ["6221031492419", "BRK-0071/b", "6221000102034"];
+  const goods = codes.map((bc, i) => item({ id: `i-${i}`, name: `بن محوج ${i}`, bc, sp: 96.5 }));
+  const app = keep(await openApp({ stored: { "acct.inv.v1": goods } }));
+  const { page } = app;
+  // The print dialog of a real browser would wait for somebody.
+  await page.evaluate(() => {
+    window.print = () => document.body.classList.add("is-printed");
+  });
+  await openTab(app, "الأسعار والباركود");
+  await press(app, "ملصقات الباركود");
+  for (const [i, count] of ["61", "20", "1"].entries())
+    await page.getByLabel(`بن محوج ${i}`).fill(count);
+  await press(app, "4");
+  await press(app, "مع السعر");
+  await press(app, "اطبع 82 ملصق");
+  await page.locator("body.pay-print.is-printed").waitFor();
+  await page.evaluate(() => {
+    // The sheet lies ready for a moment; this printer takes its time.
+    document.body.classList.remove = () => {};
+  });
+  const pdf = await page.pdf({ format: "A4" });
+  await page.addScriptTag({ url: "ocr/zxing.js" });
+  await page.addScriptTag({
+    type: "module",
+    content: `import * as pdfjs from "./pdf/pdf.min.mjs"; Object.assign(window, { pdfjs });`,
+  });
+  await page.waitForFunction(() => "pdfjs" in window);
+  const labels = await page.evaluate(readLabels, pdf.toString("base64"));
+  expect(labels.filter(({ printed, read }) => printed !== read)).toEqual([]);
+  expect(codes.map((code) => labels.filter(({ read }) => read === code).length)).toEqual([
+    61, 20, 1,
+  ]);
+});
+
+type Libraries = Window & {
+  pdfjs: typeof import("pdfjs-dist");
+  ZXingWASM: typeof import("zxing-wasm/reader");
+};
+
+/** Draws the pages as a printer of 300 dots an inch does, and reads the bars above each printed code. */
+async function readLabels(pdf: string): Promise<{ printed: string; read: string | undefined }[]> {
+  const { pdfjs, ZXingWASM } = window as unknown as Libraries;
+  pdfjs.GlobalWorkerOptions.workerSrc = new URL("pdf/pdf.worker.min.mjs", document.baseURI).href;
+  await ZXingWASM.prepareZXingModule({
+    overrides: { locateFile: (file: string) => `ocr/${file}` },
+    fireImmediately: true,
+  });
+  const bytes = Uint8Array.from(atob(pdf), (letter) => letter.charCodeAt(0));
+  const paper = await pdfjs.getDocument({ data: bytes }).promise;
+  const labels = [];
+  for (let number = 1; number <= paper.numPages; number++) {
+    const sheet = await paper.getPage(number);
+    const scale = 300 / 72;
+    const viewport = sheet.getViewport({ scale });
+    const canvas = document.createElement("canvas");
+    Object.assign(canvas, { width: viewport.width, height: viewport.height });
+    await sheet.render({ canvas, viewport }).promise;
+    const context = canvas.getContext("2d")!;
+    const { items } = await sheet.getTextContent();
+    for (const text of items) {
+      if (!("str" in text) || !/^[\dA-Z][\dA-Z/-]{8,}$/i.test(text.str)) continue;
+      const [left, base] = text.transform.slice(4) as [number, number];
+      const [x, y] = viewport.convertToViewportPoint(left, base) as [number, number];
+      const [middle, width, height] = [x + (text.width / 2) * scale, 132 * scale, 30 * scale];
+      const bars = context.getImageData(middle - width / 2, y - height - 10 * scale, width, height);
+      const [found] = await ZXingWASM.readBarcodes(bars, { textMode: "Plain" });
+      labels.push({ printed: text.str, read: found?.text });
+    }
+  }
+  return labels;
+}
