@@ -1,7 +1,10 @@
-import { useState } from "react";
+import { type FocusEvent, useCallback, useRef, useState } from "react";
 
 import { hasRight } from "../../core/access/rights.ts";
 import { Section } from "../../core/forms/Section.tsx";
+import { Glyph } from "../../core/icons/Glyph.tsx";
+import { showMessage } from "../../core/messages.ts";
+import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import { PartyWarning } from "../../core/pickers/PartyWarning.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Party } from "../../core/records/party.ts";
@@ -14,8 +17,6 @@ import { type PartyDetails, withBlock } from "../details/partyDetails.ts";
 import { ownerNeededText } from "../ownerNeededText.ts";
 import { LedgerEntryForm, type LedgerEntryFormProps } from "./LedgerEntryForm.tsx";
 import { PartyBlock } from "./PartyBlock.tsx";
-
-export const newEntryId = "tx-new-entry";
 
 interface NewEntryAreaProps {
   party: Party;
@@ -34,6 +35,7 @@ export function NewEntryArea({ party, boxes, items, onAdd, onEditParty }: NewEnt
   const isPassed = passedId === party.id;
   const isOwner = hasRight("del");
   const isOpen = party.blk ? isPassed && isOwner : !isRisky || isPassed;
+  const dock = useDock();
 
   const blockSwitch = (
     <PartyBlock
@@ -45,11 +47,24 @@ export function NewEntryArea({ party, boxes, items, onAdd, onEditParty }: NewEnt
   return (
     <>
       <Section
-        id={newEntryId}
         label="حركة جديدة"
         heading
-        className={classes(isOpen && !isRisky && "is-docked")}
+        {...(isOpen && !isRisky && dock.props)}
+        actions={
+          isOpen &&
+          !isRisky &&
+          dock.isUnfolded && (
+            <button type="button" className="tx-iconbtn" aria-label="إغلاق" onClick={dock.fold}>
+              <Glyph n="dn" />
+            </button>
+          )
+        }
       >
+        {isOpen && !isRisky && !dock.isUnfolded && (
+          <PlainButton wide className="tx-dock-open">
+            + حركة جديدة
+          </PlainButton>
+        )}
         {isRisky && <PartyWarning c={party} />}
         {party.blk && blockSwitch}
         {isOpen && (
@@ -60,7 +75,14 @@ export function NewEntryArea({ party, boxes, items, onAdd, onEditParty }: NewEnt
             phone={party.ph ?? ""}
             boxes={boxes}
             items={items}
-            onAdd={onAdd}
+            onAdd={(...entry) => {
+              const answer = onAdd(...entry);
+              if (answer === "") {
+                showMessage("اتسجلت الحركة.");
+                if (!isWide()) dock.fold();
+              }
+              return answer;
+            }}
           />
         )}
         {!isOpen && party.blk && !isOwner && <p>{ownerNeededText}</p>}
@@ -75,4 +97,31 @@ export function NewEntryArea({ party, boxes, items, onAdd, onEditParty }: NewEnt
       {!party.blk && blockSwitch}
     </>
   );
+}
+
+const isWide = () => matchMedia("(min-width: 1000px)").matches;
+
+/**
+ * The form lies at the foot of the account as one line, on a phone as one button, and unfolds with the focus. A wide
+ * screen folds it again when the user turns elsewhere; on a phone that would happen whenever the keyboard goes.
+ */
+function useDock() {
+  const [isUnfolded, setIsUnfolded] = useState(false);
+  const folding = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const fold = useCallback(() => {
+    setIsUnfolded(false);
+    if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+  }, []);
+  useBackClose(isUnfolded && !isWide(), fold);
+  const onFocus = () => {
+    clearTimeout(folding.current);
+    setIsUnfolded(true);
+  };
+  const onBlur = ({ currentTarget, relatedTarget }: FocusEvent) => {
+    if (!isWide() || currentTarget.contains(relatedTarget)) return;
+    // Later: what was clicked must not move away under the pointer.
+    folding.current = setTimeout(() => setIsUnfolded(false), 400);
+  };
+  const className = classes("is-docked", isUnfolded && "is-unfolded");
+  return { isUnfolded, fold, props: { className, onFocus, onBlur, tabIndex: -1 } };
 }

@@ -2,6 +2,8 @@ import type { Phrases } from "./phrases.ts";
 
 /** Parties, ledgers, collection, statements, trust lists and contacts. */
 export const partyScreensPhrases: Phrases = {
+  "اتسجلت الحركة.": "Entry saved.",
+  "+ حركة جديدة": "+ New entry",
   "بحث بالاسم": "Search by name",
   "اكتب جزء من الاسم": "Type part of the name",
   "عرض المزيد": "Show more",
