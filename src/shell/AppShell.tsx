@@ -8,7 +8,6 @@ import { crumbTitle } from "../core/navigation/sections.ts";
 import { sectionTitles } from "../core/navigation/sectionTitles.ts";
 import { Page } from "../kit/Page.tsx";
 import { DashboardBanners } from "./dashboard/DashboardBanners.tsx";
-import { DueBanner } from "./dashboard/DueBanner.tsx";
 import { startShellEffects } from "./effects/shellEffects.ts";
 import { SplashScreen } from "./entry/SplashScreen.tsx";
 import { ScreenErrorBoundary } from "./errors/ScreenErrorBoundary.tsx";
@@ -44,11 +43,6 @@ export function AppShell() {
         aria-label={crumbTitle(current) || sectionTitles.dash}
       >
         {isReady && <HubStrip sections={sections} />}
-        {isReady && current === "dash" && (
-          <ScreenErrorBoundary hasMenu>
-            <DueBanner canOpenDues={sections.canOpen("due")} />
-          </ScreenErrorBoundary>
-        )}
         <StorageTrouble canOpenBackup={sections.canOpen("backup")} />
         <Message />
         {isReady && (

@@ -1,6 +1,7 @@
 import { useCallback, useDeferredValue, useMemo, useState } from "react";
 
 import { DateRange } from "../../core/forms/DateRange.tsx";
+import { useLastLines } from "../../core/forms/useLastLines.tsx";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
 import { shareDocumentPdf } from "../../core/paper/shareDocumentPdf.ts";
 import { shareExcel } from "../../core/paper/shareExcel.ts";
@@ -67,6 +68,8 @@ function BoxStatement({ box, onChange }: { box: CashBox; onChange: ChangeBoxes }
   const applied = useDeferredValue(filter);
   const lines = useMemo(() => filterLines(boxLines(box), applied), [box, applied]);
   const totals = useMemo(() => lineTotals(lines), [lines]);
+  const isFiltered = Boolean(applied.search || applied.from || applied.to);
+  const { last, olderButton } = useLastLines(isFiltered ? 0 : lines.length);
   const symbol = currencySymbol(box.cur);
   const balance = cashBalance(box);
 
@@ -136,7 +139,32 @@ function BoxStatement({ box, onChange }: { box: CashBox; onChange: ChangeBoxes }
           }
         />
       </Group>
-      <Group label="كشف الخزينة" heading>
+      <Group
+        label="كشف الخزينة"
+        heading
+        actions={
+          <>
+            {olderButton}
+            <PlainButton
+              variant="secondary"
+              compact
+              aria-label="تصدير الكشف إكسل"
+              onClick={() => void exportSheet()}
+            >
+              إكسل
+            </PlainButton>
+            <PlainButton
+              variant="secondary"
+              compact
+              aria-label="تصدير الكشف PDF"
+              onClick={() => void exportPdf()}
+            >
+              PDF
+            </PlainButton>
+          </>
+        }
+      >
+        {message && <output>{message}</output>}
         <div className="tx-fields">
           <TextField
             label="بحث"
@@ -152,6 +180,7 @@ function BoxStatement({ box, onChange }: { box: CashBox; onChange: ChangeBoxes }
         <CashLedger
           label="كشف الخزينة"
           lines={lines}
+          last={last}
           textTitle="بيان المعاملة"
           unit={symbol}
           text={text}
@@ -161,15 +190,6 @@ function BoxStatement({ box, onChange }: { box: CashBox; onChange: ChangeBoxes }
           اضغط على أي صف لتمييزه بنجمة. السندات والفواتير والتحويلات بتظهر هنا لوحدها لما تختار
           الحساب وقت التسجيل، فمفيش داعي تكتبها مرتين.
         </p>
-        <div className="tx-actions">
-          <PlainButton variant="secondary" onClick={() => void exportSheet()}>
-            تصدير الكشف إكسل
-          </PlainButton>
-          <PlainButton variant="secondary" onClick={() => void exportPdf()}>
-            تصدير الكشف PDF
-          </PlainButton>
-        </div>
-        {message && <output>{message}</output>}
       </Group>
       <StatementImport key={box.id} box={box} onChange={onChange} />
     </>

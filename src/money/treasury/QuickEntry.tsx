@@ -3,7 +3,9 @@ import { useState } from "react";
 import { DateField } from "../../core/forms/DateField.tsx";
 import { parseDayMonth } from "../../core/values/dates.ts";
 import { hasLetters } from "../../kit/letters.ts";
+import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
+import { TextField } from "../../kit/TextField.tsx";
 import { parseStatementAmount, type StatementRow } from "./statementImport.ts";
 
 const emptyTexts = { t: "", inn: "", out: "" };
@@ -25,20 +27,7 @@ export function QuickEntry({ onAdd }: QuickEntryProps) {
   const add = () => {
     if (canAdd && onAdd({ d: date, t: description, inn, out }) === "") setTexts(emptyTexts);
   };
-  const field = (name: keyof typeof texts, label: string, emptied?: keyof typeof texts) => (
-    <input
-      className={name === "t" ? "tx-input" : "tx-input is-num"}
-      inputMode={name === "t" ? undefined : "decimal"}
-      autoComplete="off"
-      aria-label={label}
-      placeholder={label}
-      aria-invalid={(name !== "t" && hasLetters(texts[name])) || undefined}
-      value={texts[name]}
-      onChange={({ target: { value } }) =>
-        setTexts({ ...texts, [name]: value, ...(emptied && value && { [emptied]: "" }) })
-      }
-    />
-  );
+  const set = (fields: Partial<typeof texts>) => setTexts({ ...texts, ...fields });
   return (
     <form
       className="tx-quickline"
@@ -47,10 +36,18 @@ export function QuickEntry({ onAdd }: QuickEntryProps) {
         add();
       }}
     >
-      <DateField bare label="تاريخ" value={date} onChange={setDate} read={parseDayMonth} />
-      {field("t", "بيان المعاملة")}
-      {field("inn", "وارد", "out")}
-      {field("out", "صادر", "inn")}
+      <DateField label="التاريخ" value={date} onChange={setDate} read={parseDayMonth} />
+      <TextField label="بيان المعاملة" value={texts.t} onChange={(t) => set({ t })} />
+      <NumberField
+        label="وارد"
+        value={texts.inn}
+        onChange={(inn) => set({ inn, ...(inn && { out: "" }) })}
+      />
+      <NumberField
+        label="صادر"
+        value={texts.out}
+        onChange={(out) => set({ out, ...(out && { inn: "" }) })}
+      />
       <PlainButton type="submit" disabled={!canAdd}>
         + أضف
       </PlainButton>

@@ -21,6 +21,7 @@ import { daysSinceFileBackup } from "../../settings/backup/daysSinceFileBackup.t
 import { goToSection } from "../navigation/navigation.ts";
 import type { Sections } from "../navigation/useSections.ts";
 import { type Banner, dashboardBanners, offersBrightLook } from "./bannerRules.ts";
+import { DueBanner } from "./DueBanner.tsx";
 import { useFirstFiguresShown } from "./useFirstFiguresShown.ts";
 
 /** The key lies protected: until it has been read nobody knows that there is none. */
@@ -58,9 +59,10 @@ function Banners({ sections: { current, canOpen } }: { sections: Sections }) {
   });
   return (
     <>
-      <BrightLookOffer section={current} />
-      {banners.length > 0 && (
+      {(parties.length > 5 || documents.length > 5) && <BrightLookOffer section={current} />}
+      {(banners.length > 0 || current === "dash") && (
         <div className="tx-notices">
+          {current === "dash" && <DueBanner canOpenDues={canOpen("due")} />}
           {banners.map((banner) => (
             <Notice key={banner.id} {...banner} />
           ))}

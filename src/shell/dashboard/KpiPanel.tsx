@@ -17,6 +17,7 @@ import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { Sum } from "../../kit/Sum.tsx";
+import { Unfold } from "../../kit/Unfold.tsx";
 import { type CurrencyTable, currencyTable } from "../../reports/figures/dashboardFigures.ts";
 import {
   barHeight,
@@ -77,8 +78,7 @@ export const KpiPanel = memo(
           {showsMoney && <WeekChart documents={documents} />}
         </section>
         {openReports.length > 0 && (
-          <section className="tx-group">
-            <h2>تقارير بضغطة</h2>
+          <Unfold title="تقارير بضغطة">
             <div className="tx-actions">
               {openReports.map(({ section, label }) => (
                 <PlainButton key={section} variant="secondary" onClick={() => goToSection(section)}>
@@ -87,7 +87,7 @@ export const KpiPanel = memo(
               ))}
             </div>
             <p>كل تقرير بيطلع بضغطة ويتصدّر PDF أو إكسل من شاشته.</p>
-          </section>
+          </Unfold>
         )}
         {showsMoney && <BestSellers sellers={figures.best} />}
         {showsMoney && branches.length > 0 && (

@@ -1,6 +1,8 @@
 import type { RateRecord } from "../../core/records/money.ts";
+import { Group } from "../../kit/Group.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
+import { Unfold } from "../../kit/Unfold.tsx";
 import type { netPosition } from "../../reports/figures/dashboardFigures.ts";
 import { Amounts } from "./Amounts.tsx";
 
@@ -18,9 +20,8 @@ export function OwnCurrencies({ tables, rates, lastDate, showsMoney }: OwnCurren
     { title: "علينا للموردين", table: tables.payables },
     { title: "الخزينة والبنوك", table: tables.treasury },
   ];
-  return (
-    <section className="tx-group">
-      <h2>بالعملة الأصلية</h2>
+  const content = (
+    <>
       <Rows>
         {rows.map(({ title, table }) => (
           <Row
@@ -35,6 +36,15 @@ export function OwnCurrencies({ tables, rates, lastDate, showsMoney }: OwnCurren
           ? `آخر سعر صرف مسجل (${lastDate || "بدون تاريخ"}): 1 $ = ${rates.EGP || "-"} جنيه، و${rates.KWD || "-"} دينار.`
           : "لسه ما سجلتش أسعار صرف."}
       </p>
-    </section>
+    </>
+  );
+  // With one currency alone the dark card says the same.
+  const currencies = new Set(rows.flatMap(({ table }) => Object.keys(table)));
+  return currencies.size > 1 ? (
+    <Group label="بالعملة الأصلية" heading>
+      {content}
+    </Group>
+  ) : (
+    <Unfold title="بالعملة الأصلية">{content}</Unfold>
   );
 }
