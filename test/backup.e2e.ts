@@ -5,7 +5,7 @@ import { expect, test } from "vitest";
 import { storeList } from "../src/books/storeList.ts";
 import { normalizeSettings, type Settings } from "../src/core/records/settings.ts";
 import { demoShop } from "./demoShop.ts";
-import { type App, openApp, shareBrowser } from "./walk.ts";
+import { type App, openApp, openDoors, shareBrowser } from "./walk.ts";
 
 shareBrowser();
 
@@ -234,6 +234,7 @@ test("all customers go at once only with the PIN, the phrase and a saved copy", 
   const open = button(app, /^حذف كل العملاء \(/);
   expect(await open.isDisabled()).toBe(true);
   await app.go("set");
+  await openDoors(page);
   await page.getByLabel("اختار رقم سري").fill("4826");
   await page.getByLabel("أكّد الرقم").fill("4826");
   await button(app, "تفعيل الرقم السري").click();

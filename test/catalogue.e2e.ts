@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test } from "vitest";
 
-import { type App, openApp, shareBrowser } from "./walk.ts";
+import { type App, openApp, openDoors, shareBrowser } from "./walk.ts";
 
 shareBrowser();
 
@@ -16,6 +16,7 @@ test("a trade's sections are taken over, shaped, and offered where a sale is wri
   const field = (label: string) => page.getByLabel(label, { exact: true });
 
   await go("set");
+  await openDoors(page);
   expect(await button("رجوع للأقسام العامة").count()).toBe(0);
   await field("اختيار نشاط").selectOption({ label: "فواكه وخضروات" });
   await button("إضافة الأقسام").click();
@@ -32,6 +33,7 @@ test("a trade's sections are taken over, shaped, and offered where a sale is wri
 
   await reload();
   await go("set");
+  await openDoors(page);
   await button(/^ورقيات \(13 صنف، ربطة\)/).waitFor();
   await go("home");
   await field("اسم العميل").fill("مطعم النيل");
@@ -51,6 +53,7 @@ test("a trade's sections are taken over, shaped, and offered where a sale is wri
     .waitFor();
 
   await go("set");
+  await openDoors(page);
   await button("رجوع للأقسام العامة").click();
   await page.getByText("رجعت الأقسام العامة").first().waitFor();
   await expect.poll(() => button(/^ورقيات/).count()).toBe(0);

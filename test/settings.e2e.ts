@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 
 import { demoShop } from "./demoShop.ts";
-import { openApp, type Page, shareBrowser } from "./walk.ts";
+import { openApp, openDoors, type Page, shareBrowser } from "./walk.ts";
 
 shareBrowser();
 
@@ -11,6 +11,7 @@ const group = (page: Page, title: string) =>
 test("an owner sets up his business, and finds everything as he left it", async () => {
   const { page, go, reload, close } = await openApp({ stored: demoShop() });
   await go("set");
+  await openDoors(page);
 
   // The company saves itself; a currency of his own becomes a choice at once.
   const company = group(page, "بيانات الشركة");
@@ -38,6 +39,7 @@ test("an owner sets up his business, and finds everything as he left it", async 
 
   await reload();
   await go("set");
+  await openDoors(page);
   expect(await company.getByLabel("اسم الشركة").inputValue()).toBe("مخازن الدلتا");
   expect(await company.getByLabel("التليفون").inputValue()).toBe("01012345678");
   expect(await general.getByLabel("ريال سعودي").isChecked()).toBe(true);
@@ -58,6 +60,7 @@ test("an owner sets up his business, and finds everything as he left it", async 
   await group(page, "اللغة").getByText("English").first().click();
   await page.locator("html[dir=ltr]").waitFor();
   await go("set");
+  await openDoors(page);
   await page.getByRole("heading", { name: "Company details" }).waitFor();
   expect(await page.getByLabel("Company name").inputValue()).toBe("مخازن الدلتا");
   await page.getByRole("radio", { name: "العربية" }).first().click();

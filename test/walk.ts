@@ -72,5 +72,11 @@ export async function openApp({ stored = {}, asOwner = true, width = 1280 }: Sta
   };
 }
 
+/** Every card of the settings is a row that opens in its place. */
+export const openDoors = (page: Page) =>
+  page
+    .locator("details.tx-door")
+    .evaluateAll((doors) => doors.forEach((door) => door.setAttribute("open", "")));
+
 export type App = Awaited<ReturnType<typeof openApp>>;
 export type { Page };

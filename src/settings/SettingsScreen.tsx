@@ -1,10 +1,13 @@
 import type { ReactNode } from "react";
 
+import { loadDeletePin } from "../core/access/deletePin.ts";
 import { hasRight } from "../core/access/rights.ts";
 import type { GeminiKey } from "../core/ai/geminiRequest.ts";
+import { appVersion } from "../core/appInfo.ts";
 import { ZoomBar } from "../core/forms/ZoomBar.tsx";
 import type { UserRecord } from "../core/records/access.ts";
 import type { Settings } from "../core/records/settings.ts";
+import { baseCurrency, currencyName, currencyNames } from "../core/values/currencies.ts";
 import { Group } from "../kit/Group.tsx";
 import { CashierCard } from "./cards/CashierCard.tsx";
 import { CompanyCard } from "./cards/CompanyCard.tsx";
@@ -13,10 +16,10 @@ import { CurrenciesCard } from "./cards/CurrenciesCard.tsx";
 import { GeminiKeyCard } from "./cards/GeminiKeyCard.tsx";
 import { GeneralOptionsCard } from "./cards/GeneralOptionsCard.tsx";
 import { HelpCard } from "./cards/HelpCard.tsx";
-import { JumpLine } from "./cards/JumpLine.tsx";
 import { PhotoInvoicesCard } from "./cards/PhotoInvoicesCard.tsx";
 import { SectionLinks } from "./cards/SectionLinks.tsx";
 import type { DataCounts } from "./dataCounts.ts";
+import { Door, Doors } from "./Door.tsx";
 import { type ChangeSettings, withCompany } from "./settingsRules.ts";
 import { DeletePinCard } from "./users/DeletePinCard.tsx";
 import { ProtectionCard } from "./users/ProtectionCard.tsx";
@@ -53,46 +56,105 @@ const shortcuts = [
 export function SettingsScreen(props: SettingsScreenProps) {
   const { st, onSave, used, counts, users, go, canOpen, onMsg, onLogout, itemSections } = props;
   const { gem, setGem, aiOk } = props;
+  const isOn = (on: boolean) => (on ? "شغال" : "متوقف");
   return (
     <>
       <ZoomBar />
-      <JumpLine />
-      <HelpCard />
-      <GeminiKeyCard
-        gem={gem}
-        setGem={setGem}
-        aiOk={aiOk}
-        onOpenAssistant={canOpen("ai") ? () => go("ai") : undefined}
-      />
-      <CashierCard />
-      {canOpen("cap") && (
-        <PhotoInvoicesCard
-          isDirect={st.dp !== false}
-          onChange={(dp) => onSave((settings) => ({ ...settings, dp }))}
-        />
-      )}
-      <Group label="اختصارات مهمة" heading>
-        <div className="tx-actions">
-          <SectionLinks links={shortcuts} canOpen={canOpen} go={go} />
-        </div>
-      </Group>
-      <CompanyCard
-        company={st.co}
-        onSave={(typed) => onSave((settings) => withCompany(settings, typed))}
-        onMsg={onMsg}
-      />
-      {itemSections && (
-        <Group label="أقسام الأصناف (حسب النشاط)" heading>
-          {itemSections}
-        </Group>
-      )}
-      <CurrenciesCard currencies={st.cur} used={used} onSave={onSave} onMsg={onMsg} />
-      <GeneralOptionsCard st={st} onSave={onSave} onMsg={onMsg} />
-      <div id="set-protection" className="tx-stack">
-        <ProtectionCard users={users} go={go} onLogout={onLogout} />
-        {hasRight("@") && <DeletePinCard />}
-      </div>
-      <ControlCentreCard counts={counts} canOpen={canOpen} go={go} onMsg={onMsg} />
+      <Doors>
+        <Door icon="info" title="شرح سريع للبرنامج" value="مساعدة">
+          <HelpCard />
+        </Door>
+        <Door
+          icon="ai"
+          tone="p"
+          title="الذكاء الاصطناعي (مفتاح جوجل Gemini)"
+          value={gem.k ? "المفتاح محفوظ" : "مفيش مفتاح محفوظ"}
+        >
+          <GeminiKeyCard
+            gem={gem}
+            setGem={setGem}
+            aiOk={aiOk}
+            onOpenAssistant={canOpen("ai") ? () => go("ai") : undefined}
+          />
+        </Door>
+        <Door icon="pos" tone="p" title="الكاشير" value="المسح بالكاميرا">
+          <CashierCard />
+        </Door>
+        {canOpen("cap") && (
+          <Door icon="cap" tone="b" title="تصوير الفواتير" value={isOn(st.dp !== false)}>
+            <PhotoInvoicesCard
+              isDirect={st.dp !== false}
+              onChange={(dp) => onSave((settings) => ({ ...settings, dp }))}
+            />
+          </Door>
+        )}
+        <Door
+          icon="bolt"
+          tone="o"
+          title="اختصارات مهمة"
+          value="النسخ الاحتياطي، المنبه، المزامنة، المستخدمين"
+        >
+          <Group label="اختصارات مهمة" heading>
+            <div className="tx-actions">
+              <SectionLinks links={shortcuts} canOpen={canOpen} go={go} />
+            </div>
+          </Group>
+        </Door>
+        <Door
+          icon="supp"
+          title="بيانات الشركة"
+          value={st.co.name && <span data-nolang="1">{`${st.co.name} · ${st.co.phone}`}</span>}
+        >
+          <CompanyCard
+            company={st.co}
+            onSave={(typed) => onSave((settings) => withCompany(settings, typed))}
+            onMsg={onMsg}
+          />
+        </Door>
+        {itemSections && (
+          <Door icon="inv" title="أقسام الأصناف (حسب النشاط)">
+            <Group label="أقسام الأصناف (حسب النشاط)" heading>
+              {itemSections}
+            </Group>
+          </Door>
+        )}
+        <Door
+          icon="rates"
+          tone="o"
+          title="إدارة العملات"
+          value={Object.entries(currencyNames).map(([code, name], place) => (
+            <span key={code}>
+              {place > 0 && " · "}
+              <span>{name}</span>
+            </span>
+          ))}
+        >
+          <CurrenciesCard currencies={st.cur} used={used} onSave={onSave} onMsg={onMsg} />
+        </Door>
+        <Door
+          icon="set"
+          title="خيارات عامة"
+          value={`العملة الأساسية: ${currencyName(baseCurrency)}`}
+        >
+          <GeneralOptionsCard st={st} onSave={onSave} onMsg={onMsg} />
+        </Door>
+        <Door
+          icon="lock"
+          tone="r"
+          title="حماية البرنامج والمستخدمين"
+          value={users.length > 0 ? `${users.length} مستخدم` : "متوقف"}
+        >
+          <ProtectionCard users={users} go={go} onLogout={onLogout} />
+        </Door>
+        {hasRight("@") && (
+          <Door icon="bin" tone="r" title="رقم سري للحذف والمسح" value={isOn(!!loadDeletePin())}>
+            <DeletePinCard />
+          </Door>
+        )}
+        <Door icon="dash" title="مركز التحكم" value={`إصدار ${appVersion}`}>
+          <ControlCentreCard counts={counts} canOpen={canOpen} go={go} onMsg={onMsg} />
+        </Door>
+      </Doors>
     </>
   );
 }

@@ -1,4 +1,5 @@
 import { Group } from "../../kit/Group.tsx";
+import { Door, Doors } from "../Door.tsx";
 import { AppearanceCenter } from "./AppearanceCenter.tsx";
 import { withoutChoice } from "./appearancePrefs.ts";
 import { paletteOf } from "./colours.ts";
@@ -37,31 +38,41 @@ export const ThemesScreen = ({ p, set }: AppearanceProps) => (
           })}
         </div>
       </Group>
-      <Group label="الخط" heading>
-        <p>
-          اختار شكل الخط العربي وغيّره في أي وقت. الخطوط المزخرفة بتتطبق على العناوين بس، والنص بيفضل
-          بالخط الأساسي عشان يتقري بسهولة. الخطوط مجمّعة جوه البرنامج وبتشتغل من غير نت. الفواتير
-          والتقارير المطبوعة (PDF) ليها خط ثابت موحّد ما بيتغيرش.
-        </p>
-        <div className="tx-looks is-wide">
-          {fontCatalogue.map(({ id, title, description, headingsOnly }) => (
-            <button
-              key={id}
-              type="button"
-              className={`tx-look tx-fnt-${id}`}
-              aria-pressed={id === activeFont(p)}
-              onClick={() => set(id === "s" ? withoutChoice(p, "fnt") : { ...p, fnt: id })}
-            >
-              <b>{title}</b>
-              <span>فاتورة بيع رقم 1250 · 3,450.50 ج</span>
-              <small>{`${description} · ${headingsOnly ? "عناوين" : "كل البرنامج"}`}</small>
-            </button>
-          ))}
-        </div>
-      </Group>
+      <Doors>
+        <Door
+          icon="note"
+          title="الخط"
+          value={fontCatalogue.find(({ id }) => id === activeFont(p))?.title}
+        >
+          <Group label="الخط" heading>
+            <p>
+              اختار شكل الخط العربي وغيّره في أي وقت. الخطوط المزخرفة بتتطبق على العناوين بس، والنص
+              بيفضل بالخط الأساسي عشان يتقري بسهولة. الخطوط مجمّعة جوه البرنامج وبتشتغل من غير نت.
+              الفواتير والتقارير المطبوعة (PDF) ليها خط ثابت موحّد ما بيتغيرش.
+            </p>
+            <div className="tx-looks is-wide">
+              {fontCatalogue.map(({ id, title, description, headingsOnly }) => (
+                <button
+                  key={id}
+                  type="button"
+                  className={`tx-look tx-fnt-${id}`}
+                  aria-pressed={id === activeFont(p)}
+                  onClick={() => set(id === "s" ? withoutChoice(p, "fnt") : { ...p, fnt: id })}
+                >
+                  <b>{title}</b>
+                  <span>فاتورة بيع رقم 1250 · 3,450.50 ج</span>
+                  <small>{`${description} · ${headingsOnly ? "عناوين" : "كل البرنامج"}`}</small>
+                </button>
+              ))}
+            </div>
+          </Group>
+        </Door>
+      </Doors>
     </div>
     <aside className="tx-stack">
-      <AppearanceCenter p={p} set={set} />
+      <Doors>
+        <AppearanceCenter p={p} set={set} />
+      </Doors>
     </aside>
   </div>
 );

@@ -10,7 +10,7 @@ export function CashierCard() {
   const [config, setConfig] = useStoredState(posConfigKey, empty);
   const change = (fields: PosConfig) => setConfig((stored) => ({ ...stored, ...fields }));
   return (
-    <Group id="set-pos" label="الكاشير" heading>
+    <Group label="الكاشير" heading>
       <ChoiceRow
         label="المسح بالكاميرا"
         value={config.cont === false ? "once" : "on"}

@@ -39,7 +39,7 @@ export function CompanyCard({ company, onSave, onMsg }: CompanyCardProps) {
     onChange: (text: string) => setTyped({ ...typed, [name]: text }),
   });
   return (
-    <Group id="set-company" label="بيانات الشركة" heading>
+    <Group label="بيانات الشركة" heading>
       <p>الاسم والبيانات دي بتظهر في أعلى كشوف الحساب والتقارير وعند الطباعة.</p>
       <div className="tx-fields">
         <TextField label="اسم الشركة" {...field("name")} />

@@ -35,7 +35,7 @@ export function ControlCentreCard({ counts, canOpen, go, onMsg }: ControlCentreC
     setChecking(false);
   };
   return (
-    <Group id="set-control" label="مركز التحكم" heading>
+    <Group label="مركز التحكم" heading>
       <Figures
         columns={5}
         items={[

@@ -48,7 +48,7 @@ export function CurrenciesCard({ currencies, used, onSave, onMsg }: CurrenciesCa
     />
   );
   return (
-    <Group id="set-currencies" label="إدارة العملات" heading>
+    <Group label="إدارة العملات" heading>
       <p>
         الدولار والجنيه والدينار موجودين دايما. تقدر تغيّر اسم أو رمز أي عملة، وتضيف عملات جديدة.
         البرنامج مش بيخمّن أسعار الصرف: سجّل سعر كل عملة جديدة بنفسك من صفحة أسعار الصرف.

@@ -46,7 +46,7 @@ export function GeneralOptionsCard({ st, onSave, onMsg }: GeneralOptionsCardProp
   // Up to six answers stand in sight.
   const BaseCurrency = currencyOptions.length > 6 ? SelectField : ChoiceRow;
   return (
-    <Group id="set-general" label="خيارات عامة" heading>
+    <Group label="خيارات عامة" heading>
       <div style={shortAnswers}>
         <BaseCurrency
           label="العملة الأساسية (إجماليات لوحة المتابعة والتقارير)"

@@ -28,6 +28,7 @@ function attempt(steps: string[], tries: number, delayMs: number): void {
       if (tries < 19) attempt(steps, tries + 1, 150);
       return;
     }
+    openAround(found);
     if (step.startsWith("*")) (found.closest<HTMLElement>("button") ?? found).click();
     else flash(found);
     if (rest.length > 0) attempt(rest, 0, 350);
@@ -47,6 +48,14 @@ function findStep(step: string): HTMLElement | undefined {
       return shown.length < 90 && wanted.some((words) => shown.includes(words));
     })
     .sort((a, b) => length(a) - length(b))[0];
+}
+
+/** What lies in a folded card is opened with it. */
+function openAround(element: HTMLElement): void {
+  const fold = element.closest<HTMLDetailsElement>("details:not([open])");
+  if (!fold) return;
+  fold.open = true;
+  if (fold.parentElement) openAround(fold.parentElement);
 }
 
 function flash(element: HTMLElement): void {

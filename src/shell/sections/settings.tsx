@@ -6,12 +6,14 @@ import { removeEmptyLines, undoHealthFix } from "../../books/postings/healthPost
 import { useSettings } from "../../books/readiness.ts";
 import { useUsedCurrencies } from "../../books/usedCurrencies.ts";
 import { SectionEditor } from "../../catalogue/SectionEditor.tsx";
+import { isEnglishUi } from "../../core/language/language.ts";
 import { useLive } from "../../core/live.ts";
 import { showPassing } from "../../core/messages.ts";
 import { AdminHome } from "../../settings/AdminHome.tsx";
 import { appearance, setAppearancePrefs } from "../../settings/appearance/appearance.ts";
 import { AppearanceCenter } from "../../settings/appearance/AppearanceCenter.tsx";
 import { ThemesScreen } from "../../settings/appearance/ThemesScreen.tsx";
+import { Door, Doors } from "../../settings/Door.tsx";
 import { HealthCenterScreen } from "../../settings/health/HealthCenterScreen.tsx";
 import { LanguagePanel } from "../../settings/LanguagePanel.tsx";
 import { RunOptionsCard } from "../../settings/RunOptionsCard.tsx";
@@ -59,15 +61,15 @@ export const settingsSections: SectionScreens = {
           />
         </div>
         <aside className="tx-stack">
-          <div id="set-language">
-            <LanguagePanel />
-          </div>
-          <div id="set-run">
-            <RunOptionsCard />
-          </div>
-          <div id="set-look">
+          <Doors>
+            <Door icon="chat" tone="b" title="اللغة" value={isEnglishUi ? "English" : "العربية"}>
+              <LanguagePanel />
+            </Door>
+            <Door icon="sync" tone="o" title="خيارات التشغيل">
+              <RunOptionsCard />
+            </Door>
             <Appearance p={useLive(appearance)} set={setAppearancePrefs} />
-          </div>
+          </Doors>
         </aside>
       </div>
     );

@@ -2,6 +2,11 @@ import type { Phrases } from "./phrases.ts";
 
 /** Settings, appearance and language. */
 export const settingsPhrases: Phrases = {
+  "المفتاح محفوظ": "Key saved",
+  "{} مستخدم": "{} users",
+  "إصدار {}": "Version {}",
+  "النسخ الاحتياطي، المنبه، المزامنة، المستخدمين": "Backup, reminders, sync, users",
+  "العملة الأساسية: {}": "Base currency: {}",
   "خيارات التشغيل": "Run options",
   "مدة بقاء المحذوفات في السلة": "How long deleted records stay in the bin",
   "90 يوم": "90 days",
