@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from "vitest";
 
 import { defaultSettings } from "../src/core/records/settings.ts";
-import { item, productionOrder, stockMove } from "./builders.ts";
+import { item, party, productionOrder, stockMove } from "./builders.ts";
 import { openDevice, signIn, synchronise } from "./syncedDevices.ts";
 import { type App, openApp, shareBrowser } from "./walk.ts";
 
@@ -129,6 +129,41 @@ test("goods are made, taken back and made anew, and a second device agrees at ea
   await openOrder();
   await press(factory, "إلغاء التنفيذ (يرجّع المخزون)");
   await stockIs("50 كيلو", "1 كيلو بالناقص");
+});
+
+test("an order is taken, moved on, deleted with a reason, and brought back", async () => {
+  const stored = { "acct.slot1.v1": [party({ name: "مخبز السلام" })] };
+  const app = keep(await openApp({ stored, width: 360 }));
+  const { page } = app;
+  const openOrders = () => page.locator('a[href="#ord"]').first().dispatchEvent("click");
+  await openOrders();
+  await press(app, "طلب جديد");
+  await page.getByLabel("العميل", { exact: true }).fill("مخ");
+  await press(app, "مخبز السلام");
+  await page.getByLabel("الطلب (إيه المطلوب)").fill("15 شيكارة دقيق");
+  await page.getByLabel("القيمة (اختياري)").fill("9O0");
+  const save = page.getByRole("button", { name: "سجّل الطلب" });
+  expect(await save.isDisabled()).toBe(true);
+  await page.getByLabel("القيمة (اختياري)").fill("900");
+  await save.click();
+  await page.getByText("اتسجل الطلب: 15 شيكارة دقيق (مخبز السلام).").waitFor();
+
+  const card = page.getByRole("article").filter({ hasText: "15 شيكارة دقيق" });
+  await card.getByRole("button", { name: "اتسلم" }).click();
+  await card.waitFor({ state: "detached" });
+  await page.getByRole("button", { name: "اتسلم 1" }).click();
+  await card.getByRole("button", { name: "المزيد" }).click();
+  await card.getByRole("button", { name: "حذف" }).click();
+  await card.getByLabel("سبب الحذف (إجباري)").fill("اتسجل مرتين");
+  await card.getByRole("button", { name: "تأكيد الحذف" }).click();
+  await card.waitFor({ state: "detached" });
+
+  await page.locator('a[href="#bin"]').first().dispatchEvent("click");
+  await page.getByText("السبب: اتسجل مرتين").waitFor();
+  await press(app, "استرجاع");
+  await openOrders();
+  await page.getByRole("button", { name: "اتسلم 1" }).click();
+  await card.waitFor();
 });
 
 test("every printed label is read by the program's own decoder", async () => {

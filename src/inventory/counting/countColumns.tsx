@@ -15,13 +15,7 @@ export const countColumns = (warehouseId: string): LongColumn<StockItem>[] => [
     width: "minmax(0, 2fr)",
     cell: ({ name, unit }) => (
       <>
-        <b data-nolang="1">{name}</b>{" "}
-        {unit && (
-          <small className="tx-soft">
-            {"بال"}
-            <span data-nolang="1">{unit}</span>
-          </small>
-        )}
+        <b data-nolang="1">{name}</b> {unit && <small className="tx-soft">{`بال${unit}`}</small>}
       </>
     ),
   },
