@@ -4,12 +4,14 @@ import { defineConfig } from "vitest/config";
 
 import { copyAssets } from "./scripts/assets.ts";
 import { chromiumPath } from "./scripts/browser.ts";
+import { withContentPolicy } from "./scripts/contentPolicy.ts";
 
 copyAssets();
 const isTest = process.env.VITEST;
 if (isTest) process.env.TZ = "Africa/Cairo"; // for Chromium too
 
 // Opened from a file, a browser refuses module scripts.
+const asBuilt = (html: string) => withContentPolicy(withClassicScript(html));
 const withClassicScript = (html: string) =>
   html.replace('<script type="module" crossorigin', "<script defer").replaceAll(" crossorigin", "");
 
@@ -21,7 +23,7 @@ export default defineConfig({
     {
       name: "one-classic-script",
       apply: "build",
-      transformIndexHtml: { order: "post", handler: withClassicScript },
+      transformIndexHtml: { order: "post", handler: asBuilt },
     },
   ],
   server: { host: "127.0.0.1" },

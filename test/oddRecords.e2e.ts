@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 
 import { completeRecords } from "../src/books/merge/completeRecords.ts";
 import { storeList, type StoreRow } from "../src/books/storeList.ts";
+import { services } from "../src/core/host/services.ts";
 import { demoShop } from "./demoShop.ts";
 import { openApp, shareBrowser } from "./walk.ts";
 
@@ -92,5 +93,24 @@ test("every screen opens whatever a backup held", async () => {
     if (await alert.count()) broken.push(`${link}: ${await alert.locator("xpath=..").innerText()}`);
   }
   expect(broken).toEqual([]);
+  await app.close();
+});
+
+test("the page runs no script that came with a text, and reaches nobody but its services", async () => {
+  const app = await openApp();
+  const refused = await app.page.evaluate(async (known) => {
+    const blocked: string[] = [];
+    document.addEventListener("securitypolicyviolation", ({ effectiveDirective, blockedURI }) =>
+      blocked.push(`${effectiveDirective} ${blockedURI}`),
+    );
+    const script = document.createElement("script");
+    script.textContent = "document.title = 'taken'";
+    document.body.append(script);
+    for (const address of [known, "https://elsewhere.example"])
+      await fetch(address, { signal: AbortSignal.timeout(2000) }).catch(() => undefined);
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    return blocked;
+  }, services.usdRates);
+  expect(refused).toEqual(["script-src-elem inline", "connect-src https://elsewhere.example/"]);
   await app.close();
 });

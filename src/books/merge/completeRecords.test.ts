@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 
+import { completeList, shapeOf } from "../../core/records/complete.ts";
 import { normalizeSettings, type Settings } from "../../core/records/settings.ts";
 import { storeList, type StoreRow } from "../storeList.ts";
 import { completeRecords } from "./completeRecords.ts";
@@ -29,6 +30,14 @@ test("a whole record stays the same object, and what nobody knows stays in it", 
   const records = completeRecords("docs", [{ kind: "from tomorrow", future: { a: null } }]);
   expect(records[0]).toMatchObject({ kind: "from tomorrow", future: { a: null } });
   expect(completeRecords("docs", records)).toBe(records);
+});
+
+test("records that no shape describes stay as they are, in a list of any", () => {
+  const shape = shapeOf({ any: [{}], texts: [""] });
+  const record = { any: [{ x: null }], texts: ["a"] };
+  expect(completeList([record], shape, "")).toEqual([record]);
+  const odd = { any: ["a", { x: 1 }], texts: [5, "a", null] };
+  expect(completeList([odd], shape, "")).toEqual([{ any: [{ x: 1 }], texts: ["a"] }]);
 });
 
 test("sums come as they are: a number in a text counts, what nobody can read is seen", () => {

@@ -1,4 +1,5 @@
 import type { StoredRecord } from "../../core/records/stored.ts";
+import { nameTable } from "../../core/values/nameTable.ts";
 import { settledThingOf } from "../postings/settledLines.ts";
 import { mergeRates } from "./mergeRates.ts";
 import {
@@ -89,7 +90,7 @@ function newerSide(ours: SyncSnapshot, theirs: SyncSnapshot): IsOursNewer {
 /** The later time of each record. A return at the very moment of a removal counts more. */
 export function mergeTimes(ours: Times, theirs: Times): Times {
   if (ours === theirs) return ours;
-  const merged: Record<string, number> = { ...ours };
+  const merged = nameTable<Record<string, number>>(ours);
   for (const [id, time] of Object.entries(theirs)) {
     const [size, known] = [Math.abs(time), Math.abs(merged[id] ?? 0)];
     if (size > known || (size === known && time < 0)) merged[id] = time;

@@ -3,12 +3,16 @@ import { useState } from "react";
 import { TextField } from "../../kit/TextField.tsx";
 import { Button } from "../forms/Button.tsx";
 import { Glyph } from "../icons/Glyph.tsx";
+import { canKeepSecrets } from "../storage/secretStore.ts";
 import type { GeminiKey } from "./geminiRequest.ts";
 
 interface GeminiKeyEntryProps {
   setGem?: (key: GeminiKey) => void;
   onDone?: () => void;
 }
+
+export const untilClosedText =
+  "المفتاح هيفضل لحد ما تقفل الصفحة: المتصفح بيحفظ المفاتيح على عناوين https بس.";
 
 const keyPattern = /^[A-Za-z0-9._-]{20,}$/;
 
@@ -28,7 +32,9 @@ export function GeminiKeyEntry({ setGem, onDone }: GeminiKeyEntryProps) {
     setText("");
     setStatus({
       isGood: true,
-      message: "✓ تم حفظ المفتاح على الجهاز ده بس. المساعد الذكي جاهز.",
+      message: canKeepSecrets()
+        ? "✓ تم حفظ المفتاح على الجهاز ده بس. المساعد الذكي جاهز."
+        : untilClosedText,
     });
     onDone?.();
   };

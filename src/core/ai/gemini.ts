@@ -1,4 +1,5 @@
 import { callDriveBridge, hasDriveBridge } from "../host/driveBridge.ts";
+import { services } from "../host/services.ts";
 import { withinTime } from "../withinTime.ts";
 import { documentReadingPrompt } from "./documentReadingPrompt.ts";
 import {
@@ -8,7 +9,6 @@ import {
   readGeminiAnswer,
 } from "./geminiRequest.ts";
 
-const serviceAddress = "https://generativelanguage.googleapis.com";
 const retryDelayMs = 1500;
 const answerTimeMs = 45_000;
 const freshMs = 300_000;
@@ -68,7 +68,7 @@ const askService: Ask = async (models, key, body, signal) => {
   for (const model of models)
     for (let attempt = 1; attempt <= 2; attempt++) {
       const path = `/v1beta/models/${encodeURIComponent(model)}:generateContent`;
-      const response = await fetch(serviceAddress + path, {
+      const response = await fetch(services.gemini + path, {
         method: "POST",
         headers: { "content-type": "application/json", "x-goog-api-key": key },
         body,

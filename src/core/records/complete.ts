@@ -15,7 +15,7 @@ export type Sample<Item> = {
 } & {
   readonly [
     Field in keyof Item as object extends Pick<Item, Field> ? `${Field & string}?` : never
-  ]?: Shown<NonNullable<Item[Field]>>;
+  ]-?: Shown<NonNullable<Item[Field]>>;
 };
 type Shown<Value> = Value extends readonly (infer Element)[]
   ? readonly [Element extends object ? Sample<Element> : Element]
@@ -75,7 +75,7 @@ export function completeRecord<Item extends object>(
   place = 0,
 ): Item {
   const fields = record as Record<string, unknown>;
-  if (isPlainAndWhole(fields, shape)) return record;
+  if (areFieldsWhole(fields, shape)) return record;
   let whole = fields;
   const put = (name: string, value: unknown) => {
     if (whole === fields) whole = { ...fields };
@@ -98,19 +98,30 @@ export function completeRecord<Item extends object>(
   return whole as Item;
 }
 
-/** Hundreds of thousands of lines are: they are looked through without making anything. */
-function isPlainAndWhole(fields: Record<string, unknown>, shape: Shape): boolean {
+/** Nearly all records are: hundreds of thousands are looked through without making anything. */
+function areFieldsWhole(fields: Record<string, unknown>, shape: Shape): boolean {
   for (const field of shape)
     if (field.name === "*" || !isWhole(fields[field.name], field)) return false;
   for (const name in fields) if (fields[name] === null) return false;
   return true;
 }
 
-const isWhole = (is: unknown, { type, isOptional }: Field) =>
-  is === undefined
-    ? isOptional
-    : typeof is === type &&
-      (type === "number" ? Math.abs(is as number) <= largest : type !== "object");
+function isWhole(is: unknown, { type, isOptional, empty, inner }: Field): boolean {
+  if (is === undefined) return isOptional;
+  if (typeof is !== type) return false;
+  if (type === "number") return Math.abs(is as number) <= largest;
+  if (type !== "object") return true;
+  if (Array.isArray(is) !== Array.isArray(empty)) return false;
+  if (!Array.isArray(is)) return isRecord(is) && (!inner || areFieldsWhole(is, inner));
+  const isElement = elementCheck(empty as readonly unknown[]);
+  for (const element of is)
+    if (
+      !isElement(element) ||
+      (inner && !areFieldsWhole(element as Record<string, unknown>, inner))
+    )
+      return false;
+  return true;
+}
 
 /** The last moment of a `Date`, ms, and more than any sum. */
 const largest = 8.64e15;
@@ -120,7 +131,7 @@ function held(is: unknown, { name, empty, isOptional, inner }: Field, ownId: () 
   if (Array.isArray(empty)) {
     if (!Array.isArray(is)) return isOptional ? undefined : [];
     if (inner) return completeList(is, inner, ownId());
-    return is.every(isText) ? is : is.filter(isText);
+    return (is as unknown[]).filter(elementCheck(empty));
   }
   if (isRecord(empty)) {
     if (!isRecord(is) && isOptional) return undefined;
@@ -137,7 +148,9 @@ function held(is: unknown, { name, empty, isOptional, inner }: Field, ownId: () 
   return timeFields.includes(name) ? absent : is;
 }
 
-const isText = (value: unknown) => typeof value === "string";
+/** Whether something may stand in a list that shows this one element. */
+const elementCheck = ([shown]: readonly unknown[]) =>
+  isRecord(shown) ? isRecord : (element: unknown) => typeof element === typeof shown;
 
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === "object" && value !== null && !Array.isArray(value);

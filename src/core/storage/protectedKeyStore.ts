@@ -1,5 +1,5 @@
 import { openLocalKey } from "./localKeyStore.ts";
-import { secretStore } from "./secretStore.ts";
+import { canKeepSecrets, secretStore } from "./secretStore.ts";
 import { applyNext, sharedValue } from "./sharedValue.ts";
 import { reportUnsaved } from "./storageTrouble.ts";
 import type { Next, Store } from "./store.ts";
@@ -27,7 +27,8 @@ export function openProtectedKey<Value>(key: string, fallback: Value, field: str
     if (secret === kept) return true;
     kept = secret;
     const isKept = await secretStore.put(key, secret);
-    reportUnsaved(`${key}.${field}`, isKept ? undefined : "refused");
+    // Where none can be kept, its own screen says so: nothing is waiting to be stored.
+    reportUnsaved(`${key}.${field}`, isKept || !canKeepSecrets() ? undefined : "refused");
     return isKept;
   };
 

@@ -39,6 +39,9 @@ export const secretStore = {
   },
 };
 
+/** Over plain http a browser has no keys of its own: a secret lasts as long as the page. */
+export const canKeepSecrets = () => (globalThis.crypto as Partial<Crypto>).subtle !== undefined;
+
 let opening: Promise<CryptoKey> | undefined;
 const deviceKey = () => (opening ??= openDeviceKey());
 

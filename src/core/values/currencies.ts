@@ -1,5 +1,6 @@
 import type { RateRecord } from "../records/money.ts";
 import type { CustomCurrencies } from "../records/settings.ts";
+import { nameTable } from "./nameTable.ts";
 import { formatMoney, formatSigned, round2 } from "./numbers.ts";
 
 export interface CurrencyOption {
@@ -13,8 +14,16 @@ export const currencyOptions: CurrencyOption[] = [
   { value: "EGP", label: "جنيه" },
   { value: "KWD", label: "دينار كويتي" },
 ];
-export const currencyNames: Record<string, string> = { USD: "دولار", EGP: "جنيه", KWD: "دينار" };
-export const currencySymbols: Record<string, string> = { USD: "$", EGP: "ج", KWD: "د.ك" };
+export const currencyNames = nameTable<Record<string, string>>({
+  USD: "دولار",
+  EGP: "جنيه",
+  KWD: "دينار",
+});
+export const currencySymbols = nameTable<Record<string, string>>({
+  USD: "$",
+  EGP: "ج",
+  KWD: "د.ك",
+});
 
 // A currency that the settings lost is told by its code.
 export const currencyName = (code: string) => currencyNames[code] ?? code;

@@ -1,6 +1,7 @@
 import type { LangPrefs } from "../../core/language/langPrefs.ts";
 import { translateFor } from "../../core/language/translate.ts";
 import type { Document, DocumentKind } from "../../core/records/document.ts";
+import { nameTable } from "../../core/values/nameTable.ts";
 
 export interface DocumentKindRule {
   /** Stands before the number. */
@@ -53,7 +54,7 @@ const supplierPaper: DocumentPaperWords = {
 };
 
 /** The seven kinds, for the posting, the editor, the paper, the reconciliation and the recycle bin. */
-export const documentKinds: Readonly<Record<DocumentKind, DocumentKindRule>> = {
+export const documentKinds = nameTable<Readonly<Record<DocumentKind, DocumentKindRule>>>({
   inv: {
     prefix: "ف-",
     title: "فاتورة",
@@ -156,7 +157,7 @@ export const documentKinds: Readonly<Record<DocumentKind, DocumentKindRule>> = {
     },
     posting: { main: "سند صرف رقم", side: "db", cash: "out", cashText: "سند صرف" },
   },
-};
+});
 
 type OfKind = Pick<Document, "kind">;
 

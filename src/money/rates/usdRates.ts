@@ -1,9 +1,10 @@
+import { services } from "../../core/host/services.ts";
 import type { RateRecord } from "../../core/records/money.ts";
 import { formatDayDate, formatDayMonthYear } from "../../core/values/dates.ts";
 import { round2 } from "../../core/values/numbers.ts";
 
 export const ratesSource = { name: "ExchangeRate-API", site: "www.exchangerate-api.com" };
-const address = "https://open.er-api.com/v6/latest/USD";
+const address = `${services.usdRates}/v6/latest/USD`;
 
 export interface UsdRates {
   /** Units of each currency for one US dollar. */

@@ -45,9 +45,8 @@ export function CustomersScreen(props: CustomersScreenProps) {
           <p>أضف أول عميل من الأسفل.</p>
         </Group>
       )}
-      <NewPartyForm {...form} isFirst={customers.length === 0} />
-      {customers.length > 0 && (
-        <Group label="" aria-label="العملاء">
+      <div className="tx-cols">
+        <Group label="العملاء" heading>
           <TextField
             label={`ابحث عن عميل (${formatCount(customers.length)})`}
             value={search}
@@ -57,7 +56,8 @@ export function CustomersScreen(props: CustomersScreenProps) {
           {wanted.trim() && found.length === 0 && <p>مفيش عميل بالاسم ده.</p>}
           <PartyList items={found} render={row} />
         </Group>
-      )}
+        <NewPartyForm {...form} />
+      </div>
     </>
   );
 }

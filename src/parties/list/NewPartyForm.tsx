@@ -1,9 +1,9 @@
-import { type CSSProperties, useState } from "react";
+import type { CSSProperties } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
-import { NewRecord } from "../../core/forms/NewRecord.tsx";
 import { currencyOptions } from "../../core/values/currencies.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
+import { Group } from "../../kit/Group.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 
 /** A supplier's form asks for no phone. */
@@ -22,25 +22,14 @@ export interface NewPartyFormProps {
 
 const shortAnswers = { "--tx-col": "88px" } as CSSProperties;
 
-interface NewPartyProps extends NewPartyFormProps {
-  /** There is none yet: the form stands open. */
-  isFirst: boolean;
-}
-
-export function NewPartyForm({ texts, onTexts, onAdd, isFirst }: NewPartyProps) {
-  const [isOpen, setIsOpen] = useState(false);
+export function NewPartyForm({ texts, onTexts, onAdd }: NewPartyFormProps) {
   const isCustomer = texts.phone !== undefined;
   const set = (fields: Partial<NewPartyTexts>) => onTexts({ ...texts, ...fields });
   const add = () => {
     if (onAdd(texts) === "") set({ name: "", ...(isCustomer && { phone: "" }) });
   };
   return (
-    <NewRecord
-      label={isCustomer ? "عميل جديد" : "مورد جديد"}
-      heading={isCustomer ? "العملاء" : "الموردين"}
-      isOpen={isOpen || isFirst}
-      onOpen={setIsOpen}
-    >
+    <Group label={isCustomer ? "عميل جديد" : "مورد جديد"} heading>
       <TextField
         label={isCustomer ? "اسم العميل" : "اسم المورد"}
         value={texts.name}
@@ -66,6 +55,6 @@ export function NewPartyForm({ texts, onTexts, onAdd, isFirst }: NewPartyProps) 
       <Button wide disabled={!texts.name.trim()} onClick={add}>
         {isCustomer ? "إضافة العميل" : "إضافة المورد"}
       </Button>
-    </NewRecord>
+    </Group>
   );
 }

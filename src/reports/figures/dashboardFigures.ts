@@ -7,6 +7,7 @@ import type { Deal, Shipment } from "../../core/records/trade.ts";
 import { cashBalance, partyBalance } from "../../core/values/balances.ts";
 import { baseCurrency, convertOrSame, moneyText } from "../../core/values/currencies.ts";
 import { daysFromToday, startOfDay } from "../../core/values/dates.ts";
+import { nameTable } from "../../core/values/nameTable.ts";
 import { formatMoney, sumBy } from "../../core/values/numbers.ts";
 import { rememberLast } from "../../core/values/remember.ts";
 import { isLowStock, itemStock } from "../../core/values/stock.ts";
@@ -19,7 +20,7 @@ export function currencyTable<T extends { cur: string }>(
   records: readonly T[],
   amountOf: (record: T) => number | null,
 ) {
-  const table: Record<string, number> = {};
+  const table = nameTable<Record<string, number>>({});
   for (const record of records) {
     const amount = amountOf(record);
     if (amount !== null) table[record.cur] = (table[record.cur] ?? 0) + amount;

@@ -1,9 +1,10 @@
 import { useState } from "react";
 
-import { GeminiKeyEntry } from "../../core/ai/GeminiKeyEntry.tsx";
+import { GeminiKeyEntry, untilClosedText } from "../../core/ai/GeminiKeyEntry.tsx";
 import { type GeminiKey, geminiKeyPage } from "../../core/ai/geminiRequest.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { openExternal } from "../../core/host/openExternal.ts";
+import { canKeepSecrets } from "../../core/storage/secretStore.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
 
@@ -33,13 +34,18 @@ export function GeminiKeyCard({ gem, setGem, aiOk, onOpenAssistant }: GeminiKeyC
     <Group label="الذكاء الاصطناعي (مفتاح جوجل Gemini)" heading>
       {hasKey && !isChanging ? (
         <>
-          <Callout tone="note" title="المفتاح محفوظ على الجهاز ده ✓">
+          <Callout
+            tone="note"
+            title={canKeepSecrets() ? "المفتاح محفوظ على الجهاز ده ✓" : untilClosedText}
+          >
             <span>
               {aiOk ? "المساعد الذكي شغال." : "فاضل توافق على الشروط من شاشة المساعد الذكي."}
             </span>{" "}
             <span>المفتاح مش بيدخل في النسخ الاحتياطي ولا المزامنة.</span>
           </Callout>
-          {isSavedNow && <output className="tx-ai-done">✓ تم حفظ المفتاح</output>}
+          {isSavedNow && canKeepSecrets() && (
+            <output className="tx-ai-done">✓ تم حفظ المفتاح</output>
+          )}
           <div className="tx-actions">
             {onOpenAssistant && (
               <Button variant="secondary" onClick={onOpenAssistant}>

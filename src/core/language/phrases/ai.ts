@@ -16,6 +16,8 @@ export const aiPhrases: Phrases = {
     "This device does not let the program read the clipboard. Press and hold in the field below, choose Paste, then save.",
   "ده مش شكل مفتاح صحيح. المفتاح حروف وأرقام من غير مسافات، وطوله أكتر من 20 حرف.":
     "This does not look like a key. A key has letters and digits without spaces and is longer than 20 characters.",
+  "المفتاح هيفضل لحد ما تقفل الصفحة: المتصفح بيحفظ المفاتيح على عناوين https بس.":
+    "The key lasts until you close the page: browsers keep keys on https addresses only.",
   "✓ تم حفظ المفتاح على الجهاز ده بس. المساعد الذكي جاهز.":
     "✓ Key saved on this device only. The assistant is ready.",
   "المفتاح بيتخزن على الجهاز ده بس ومش بيدخل في النسخ الاحتياطي ولا المزامنة.":

@@ -1,0 +1,8 @@
+/**
+ * Every address that the page asks by itself. The built page lets no other one be reached (`scripts/contentPolicy.ts`):
+ * a new service is a new row.
+ */
+export const services = {
+  gemini: "https://generativelanguage.googleapis.com",
+  usdRates: "https://open.er-api.com",
+} as const;
