@@ -29,6 +29,8 @@ export function ProductionItemPicker({ label, inv, item, onPick }: ProductionIte
         </button>
       </div>
     );
+  if (items.length === 0)
+    return <p>{`${label}: لسه مفيش أصناف في المخزن. أضفها من «الأصناف» الأول.`}</p>;
   return (
     <StockItemPicker
       label={label}

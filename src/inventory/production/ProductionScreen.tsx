@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useCallback, useState } from "react";
 
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import type { Change } from "../../core/records/change.ts";
@@ -9,9 +9,9 @@ import { newId } from "../../core/values/ids.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { changeRecord, findRecord, removeRecord } from "../../core/values/recordIndex.ts";
 import { Group } from "../../kit/Group.tsx";
+import { LongList } from "../../kit/LongList.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
-import { Rows } from "../../kit/Rows.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import { newProductionOrder, productionCost } from "./productionCost.ts";
 import { ProductionOrderView } from "./ProductionOrderView.tsx";
@@ -32,6 +32,17 @@ export function ProductionScreen(props: ProductionScreenProps) {
   const { rows, onChange, inv, onExecute, onUndo, onMsg } = props;
   const [openId, setOpenId] = useState("");
   const open = findRecord(rows, openId);
+  const row = useCallback(
+    (order: ProductionOrder) => (
+      <OrderRow
+        key={order.id}
+        order={order}
+        product={findRecord(inv, order.fin)}
+        onOpen={setOpenId}
+      />
+    ),
+    [inv],
+  );
   useBackClose(open !== undefined, () => setOpenId(""));
 
   if (open)
@@ -72,16 +83,7 @@ export function ProductionScreen(props: ProductionScreenProps) {
       </Group>
       {rows.length > 0 && (
         <Group label="الأوامر" heading>
-          <Rows>
-            {rows.map((order) => (
-              <OrderRow
-                key={order.id}
-                order={order}
-                product={findRecord(inv, order.fin)}
-                onOpen={setOpenId}
-              />
-            ))}
-          </Rows>
+          <LongList items={rows} render={row} />
         </Group>
       )}
     </>

@@ -66,6 +66,8 @@ export const stockWorkPhrases: Phrases = {
   "كل اللي بتكتبه بيتحفظ لوحده. المخزون مبيتغيرش غير لما تدوس «تنفيذ الأمر».":
     "What you type is saved automatically. Stock changes only when you tap “Execute”.",
   "المنتج التام (اللي هيتعمل)": "Finished product",
+  "{}: لسه مفيش أصناف في المخزن. أضفها من «الأصناف» الأول.":
+    "{}: there are no items in stock yet. Add them under “Items” first.",
   غيّر: "Change",
   "مفيش صنف بالاسم ده في القسم.": "No item of this name in the section.",
   "الكمية الناتجة": "Quantity produced",
