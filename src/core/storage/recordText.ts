@@ -1,42 +1,51 @@
-const longList = 10_000;
+const longList = 3000;
 const runLength = 1000;
 
 /**
  * The JSON text of a record. A cash box may hold years of entries, and each sale adds one: its long list is put
- * together from the remembered texts of its runs, so only the run that changed is serialised.
+ * together from the remembered texts of its runs, so only the run that changed is serialised. Put together with "+", not
+ * with `join`, which copies all of it each time.
  */
 export function recordText(value: unknown): string {
   if (typeof value !== "object" || value === null || !Object.values(value).some(isLong))
     return JSON.stringify(value) ?? "null";
-  const fields = Object.entries(value as Record<string, unknown>)
-    .filter(([, content]) => content !== undefined)
-    .map(([name, content]) => `${JSON.stringify(name)}:${fieldText(content)}`);
-  return `{${fields.join(",")}}`;
+  let text = "";
+  for (const [name, content] of Object.entries(value as Record<string, unknown>)) {
+    if (content === undefined) continue;
+    text += `${text && ","}${JSON.stringify(name)}:`;
+    text += isLong(content) ? listText(content) : JSON.stringify(content);
+  }
+  return `{${text}}`;
 }
 
 const isLong = (value: unknown): value is unknown[] =>
   Array.isArray(value) && value.length >= longList;
 
-const fieldText = (content: unknown) =>
-  isLong(content) ? `[${runTexts(content).join(",")}]` : JSON.stringify(content);
-
 /** By the first record of a run: what the run held, and its text without brackets. */
 const known = new WeakMap<object, { run: readonly unknown[]; text: string }>();
+const knownRun = (first: unknown) =>
+  typeof first === "object" && first !== null ? known.get(first) : undefined;
 
-function runTexts(list: readonly unknown[]): string[] {
-  const texts: string[] = [];
-  for (let start = 0; start < list.length; start += runLength) {
-    const first = list[start];
-    const old = typeof first === "object" && first !== null ? known.get(first) : undefined;
-    if (old?.run.every((record, i) => record === list[start + i])) {
-      texts.push(old.text);
-      continue;
-    }
-    const run = list.slice(start, start + runLength);
-    const text = JSON.stringify(run).slice(1, -1);
-    if (run.length === runLength && typeof first === "object" && first !== null)
-      known.set(first, { run, text });
-    texts.push(text);
+function listText(list: readonly unknown[]): string {
+  let text = "";
+  let start = 0;
+  while (start < list.length) {
+    let found = knownRun(list[start]);
+    if (!found?.run.every((record, i) => record === list[start + i])) found = newRun(list, start);
+    text += `${text && ","}${found.text}`;
+    start += found.run.length;
   }
-  return texts;
+  return `[${text}]`;
+}
+
+/** Ends where a known run begins: a record that was taken out or put in changes its own run only. */
+function newRun(list: readonly unknown[], start: number) {
+  let end = start + 1;
+  while (end < list.length && end < start + runLength && !knownRun(list[end])) end++;
+  const run = list.slice(start, end);
+  const made = { run, text: JSON.stringify(run).slice(1, -1) };
+  // The last one is still growing.
+  const [first] = run;
+  if (end < list.length && typeof first === "object" && first !== null) known.set(first, made);
+  return made;
 }
