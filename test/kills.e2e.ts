@@ -55,6 +55,7 @@ const events: Record<string, (page: Page) => Promise<Locator>> = {
     return button(page, "حفظ الفاتورة");
   },
   deletion: async (page) => {
+    await (await events.invoice!(page)).click();
     await go(page, "docs");
     await page.getByRole("tab", { name: "كل المستندات" }).click();
     await page
@@ -119,8 +120,6 @@ test(
   async () => {
     const touched: Record<string, string[]> = {};
     for (const [name, prepare] of Object.entries(events)) {
-      // An invoice more, so that there is always one to delete.
-      if (name === "deletion") await (await events.invoice!(page)).click();
       const last = await prepare(page);
       const before = await booksOf(page);
       await last.click();

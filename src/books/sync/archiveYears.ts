@@ -40,9 +40,7 @@ export async function archiveYears({ from, to }: ArchiveOffer): Promise<Outcome>
   await endOfSyncRun();
   const id = newId("ar");
   const key = archiveBlobKey(id);
-  const others = stores.archive.get();
   const giveUp = async (text: string) => {
-    stores.archive.set(others);
     await blobStore.del(key);
     return refuse(text);
   };
@@ -55,13 +53,9 @@ export async function archiveYears({ from, to }: ArchiveOffer): Promise<Outcome>
     if (!result) return giveUp("ما اتأرشفش حاجة: فحص الأرصدة رفض العملية علشان ما يتغيّرش أي رصيد.");
     if (!(await blobStore.put(key, result.text)))
       return giveUp("تعذر حفظ الأرشيف بشكل سليم، فما اتغيّرتش أي بيانات.");
-    // Listed before anything leaves the parties: if the page ends in between, the undo still finds every entry.
-    const archive = [result.block, ...others];
-    stores.archive.set(archive);
-    if (!(await flushAll())) return giveUp(notDoneText);
     // An entry made while the text was written would be lost: take the parties anew.
     if (parties !== allParties()) continue;
-    if (!write(result.next, archive)) return giveUp(notDoneText);
+    if (!write(result.next, [result.block, ...stores.archive.get()])) return giveUp(notDoneText);
     if (!(await flushAll())) return refuse(unsavedText);
     const count = formatCount(result.block.n);
     const period = from === to ? `سنة ${from}` : `من ${from} إلى ${to}`;
