@@ -79,6 +79,7 @@ test("the books come back whole on a new device, from a file with a password", a
   };
   const old = await openApp({ stored: { ...demoShop(), ...others } });
   await old.go("home");
+  await button(old, "عميل جديد").click();
   await old.page.getByLabel("اسم العميل").fill("ورشة النيل");
   await button(old, /^إضافة/).click();
   await old.go("backup");
@@ -231,6 +232,8 @@ test("all customers go at once only with the PIN, the phrase and a saved copy", 
   const app = await openApp({ stored: demoShop() });
   const { page } = app;
   await app.go("home");
+  const fold = () => page.getByText("حذف كل العملاء مرة واحدة").click();
+  await fold();
   const open = button(app, /^حذف كل العملاء \(/);
   expect(await open.isDisabled()).toBe(true);
   await app.go("set");
@@ -239,6 +242,7 @@ test("all customers go at once only with the PIN, the phrase and a saved copy", 
   await page.getByLabel("أكّد الرقم").fill("4826");
   await button(app, "تفعيل الرقم السري").click();
   await app.go("home");
+  await fold();
   await open.click();
   await page.getByRole("dialog").getByLabel("الرقم السري").fill("4826");
   await page.keyboard.press("Enter");

@@ -1,6 +1,8 @@
+import { emptyExportInvoices, type ExportInvoice } from "../src/core/records/exportInvoice.ts";
 import type { Project, ProjectTask } from "../src/core/records/settings.ts";
 import type { Assignment, Deal, Shipment } from "../src/core/records/trade.ts";
 import { addDays, formatDayMonthYear, isoDate } from "../src/core/values/dates.ts";
+import { newExportInvoice } from "../src/trade/exportInvoice/exportInvoices.ts";
 
 /** A container on its way with two deals in it. */
 export function demoTrade(today: Date, customerId: string, supplierId: string) {
@@ -51,7 +53,47 @@ export function demoTrade(today: Date, customerId: string, supplierId: string) {
     cur: "EGP",
     pays: [{ id: "ap-1", d: day(-4), amt: 7000, note: "مقدم" }],
   };
-  return { deals: [deal, second], shipments: [shipment], assignments: [assignment] };
+  const fresh = newExportInvoice(
+    {
+      ...emptyExportInvoices,
+      sell: {
+        n: "Nile Flower Trading",
+        a: "12 Talaat Harb St.\nCairo, Egypt",
+        email: "info@example.com",
+      },
+    },
+    (prefix) => `${prefix}-1`,
+    today,
+  );
+  const invoice: ExportInvoice = {
+    ...fresh,
+    ref: "KSA-17",
+    cons: { n: "Al Noor Foods", a: "King Fahd Road\nJeddah, Saudi Arabia" },
+    bank: {
+      id: "",
+      l: "",
+      iban: "EG38 0019 0005 0000 0000 2631 8000 2",
+      an: "Nile Flower Trading",
+      no: "",
+      bk: "Banque Misr",
+      sw: "BMISEGCX",
+    },
+    inco: "CIF Jeddah, 50% advance, 50% against documents",
+    pol: "Ain Sokhna",
+    pod: "Jeddah",
+    dest: "Saudi Arabia",
+    lines: [
+      { b: "800", kpb: "25", d: "Sesame seeds, hulled, first grade", p: "1,420", basis: "ton" },
+      { b: "300", kpb: "50", d: "White beans", p: "0.98", basis: "kg" },
+    ],
+    shp: shipment.id,
+  };
+  return {
+    deals: [deal, second],
+    shipments: [shipment],
+    assignments: [assignment],
+    exportInvoices: { ...emptyExportInvoices, recs: [invoice] },
+  };
 }
 
 /** A shop that is being fitted out, paid from the given lines of a cash box. */

@@ -28,6 +28,7 @@ test("a shop's first money: boxes, a payment, an exchange, the bank's file and t
   await expect.poll(total).toBe("5,000");
 
   await tab("الحسابات والتحويلات");
+  await press("حساب جديد");
   const newAccount = group("حساب جديد");
   await newAccount.getByLabel("اسم الحساب").fill("دولارات");
   await newAccount.getByRole("radio", { name: "دولار $" }).check();

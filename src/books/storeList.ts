@@ -11,6 +11,7 @@ import type { CashBox } from "../core/records/cash.ts";
 import type { DirectoryEntry } from "../core/records/directory.ts";
 import type { Document } from "../core/records/document.ts";
 import type { Due } from "../core/records/due.ts";
+import { emptyExportInvoices } from "../core/records/exportInvoice.ts";
 import type { ConsignmentItem, CustomerOrder, LostSale } from "../core/records/followUp.ts";
 import type { ErrorRecord, HealthFixRecord } from "../core/records/health.ts";
 import type { DirectPostRecord, ImportBatch, ImportedFileRecord } from "../core/records/imports.ts";
@@ -124,6 +125,7 @@ export const storeList = {
   audit: list<AuditRecord>("aud", { backup: "aud", place: 18 }),
   backupTimes: row<BackupMeta>("bk.meta", { file: 0, snap: 0, auto: 0 }),
   restorePoints: list<RestorePoint>("bk.hist"),
+  exportInvoices: row("xin", emptyExportInvoices, { backup: "xin", place: 30 }),
   lostSales: list<LostSale>("lost", { backup: "lost", place: 33 }),
   production: list<ProductionOrder>("prod", { backup: "prod", place: 34 }),
   productCards: list("prt", { backup: "prt", place: 35 }),

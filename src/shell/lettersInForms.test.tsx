@@ -45,7 +45,7 @@ test.each<[button: string, form: ReactNode]>([
     "تسجيل رصيد افتتاحي",
     <OpeningBalanceForm key="" boxes={boxes} onChange={stored} onMsg={nothing} />,
   ],
-  ["إنشاء الحساب", <NewBoxForm key="" onChange={stored} onCreated={nothing} />],
+  ["إنشاء الحساب", <NewBoxForm isFirst key="" onChange={stored} onCreated={nothing} />],
   ["إنشاء الحساب", <FirstBoxForm key="" onNew={stored} />],
   [
     "إضافة الحركة",

@@ -11,7 +11,6 @@ export const localAreas = {
   acc: 26,
   imp: 27,
   dtk: 29,
-  xin: 30,
   lang: 31,
   usg: 32,
   secx: 44,

@@ -1,5 +1,6 @@
 import type { ActivityEntry, UserRecord } from "../../core/records/access.ts";
 import { type ArchiveBlock, readSyncMeta } from "../../core/records/backup.ts";
+import { normalizeExportInvoices } from "../../core/records/exportInvoice.ts";
 import { normalizeSettings, type Settings } from "../../core/records/settings.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
 import { storageLimit, estimateStoredSize } from "../../core/storage/storedSize.ts";
@@ -113,6 +114,7 @@ function restoredStores(fields: Record<string, unknown>, books: Books): Partial<
 /** Stores that take more than a list of records; nothing when the text has no usable value. */
 const readers: { [Name in StoreName]?: (value: unknown, books: Books) => unknown } = {
   deals: (value) => readRecords("deals", value).map((deal) => normalizeDeal(deal as never)),
+  exportInvoices: (value) => (isObject(value) ? normalizeExportInvoices(value) : undefined),
   staff: (value) => withList("hr", value, "emps"),
   priceLists: (value) => withList("pl", value, "lists"),
   marketing: (value) => (isObject(value) ? completeWhole("mkc", value) : undefined),

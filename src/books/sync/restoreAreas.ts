@@ -21,7 +21,6 @@ const record = (value: unknown) => (isObject(value) ? value : undefined);
 const list = (value: unknown) => (Array.isArray(value) ? (value as unknown[]) : undefined);
 
 const readers: Record<LocalArea, (value: unknown) => unknown> = {
-  xin: record,
   lang: record,
   acc: record,
   eta: record,

@@ -6,7 +6,7 @@ import { reportUnsaved } from "./storageTrouble.ts";
 export const chunkedKeys: readonly string[] = [
   ..."slot1 slot2 slot3 inv cash deals ship chq docs wgh act asg rates bk.hist bin arch".split(" "),
   // Pictures, workbooks and import batches: a few of them would fill the small storage.
-  ..."prt pd lgo sht impb".split(" "),
+  ..."prt pd lgo sht impb xin".split(" "),
   // Grows with every edited record.
   "chg",
 ].map((name) => `acct.${name}.v1`);

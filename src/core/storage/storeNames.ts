@@ -23,6 +23,7 @@ const storeNames: Readonly<Record<string, string>> = {
   "acct.pd.v1": "تصميمات الشكاير",
   "acct.lgo.v1": "اللوجوهات",
   "acct.sht.v1": "ملفات الإكسيل",
+  "acct.xin.v1": "فواتير التصدير",
   "acct.impb.v1": "الملفات المستوردة",
   "acct.chg.v1": "أوقات التعديل",
 };

@@ -41,7 +41,7 @@ export function CashAccountsScreen({ boxes, onChange, onMsg, rates }: CashAccoun
     return <AllBoxes boxes={boxes} onChoose={choose} onClose={() => setShowsAll(false)} />;
   }
   const list = (
-    <Group label="الخزينة والحسابات النقدية" heading>
+    <Group label="" aria-label="الخزينة والحسابات النقدية">
       <button type="button" className="tx-notice" onClick={() => setShowsAll(true)}>
         <Glyph n="all" s={24} />
         <span>
@@ -55,16 +55,11 @@ export function CashAccountsScreen({ boxes, onChange, onMsg, rates }: CashAccoun
         <p>أنشئ الخزينة أو حساب البنك من الأسفل، وسجّل فيها كل المقبوضات والمصاريف.</p>
       )}
       <Rows>
-        {boxes.map((box, index) => (
+        {boxes.map((box) => (
           <Row
             key={box.id}
             icon={<NavIcon n={typeIcons[box.ty ?? "cash"]} />}
-            title={
-              <>
-                {`${index + 1}. `}
-                <span data-nolang="1">{box.name}</span>
-              </>
-            }
+            title={<span data-nolang="1">{box.name}</span>}
             small={
               <>
                 <span>{typeWords[box.ty ?? "cash"]}</span>
@@ -92,13 +87,15 @@ export function CashAccountsScreen({ boxes, onChange, onMsg, rates }: CashAccoun
           onMsg={onMsg}
         />
       )}
+      {!chosen && (
+        <NewBoxForm isFirst={boxes.length === 0} onChange={onChange} onCreated={setChosenId} />
+      )}
       <div className="tx-cols">
         <div className="tx-stack">
           {list}
           {boxes.length > 1 && <CashTransferForm boxes={boxes} rates={rates} onChange={onChange} />}
         </div>
         <aside className="tx-stack">
-          <NewBoxForm onChange={onChange} onCreated={setChosenId} />
           {boxes.length > 0 && (
             <OpeningBalanceForm boxes={boxes} onChange={onChange} onMsg={onMsg} />
           )}

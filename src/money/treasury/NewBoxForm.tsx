@@ -1,12 +1,12 @@
 import { useState } from "react";
 
+import { NewRecord } from "../../core/forms/NewRecord.tsx";
 import { currencyOptions, currencySymbol } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
-import { Group } from "../../kit/Group.tsx";
 import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -15,13 +15,16 @@ import { TextField } from "../../kit/TextField.tsx";
 import { type BoxType, boxTypes, type ChangeBoxes, newCashBox } from "./cashBoxes.ts";
 
 interface NewBoxFormProps {
+  /** There is no box yet: the form stands open. */
+  isFirst: boolean;
   onChange: ChangeBoxes;
   /** Gets the id of the new box. */
   onCreated: (id: string) => void;
 }
 
 /** One more box, bank account or wallet. Only an opening balance is asked about twice. */
-export function NewBoxForm({ onChange, onCreated }: NewBoxFormProps) {
+export function NewBoxForm({ isFirst, onChange, onCreated }: NewBoxFormProps) {
+  const [isOpen, setIsOpen] = useState(false);
   const [form, setForm] = useState({ name: "", ty: "cash" as BoxType, cur: "EGP", opening: "" });
   const [isSure, setIsSure] = useState(false);
   const opening = parseAmount(form.opening);
@@ -35,10 +38,16 @@ export function NewBoxForm({ onChange, onCreated }: NewBoxFormProps) {
     if (onChange((boxes) => [...boxes, box]) !== "") return;
     setForm({ ...form, name: "", opening: "" });
     setIsSure(false);
+    setIsOpen(false);
     onCreated(box.id);
   };
   return (
-    <Group label="حساب جديد" heading>
+    <NewRecord
+      label="حساب جديد"
+      heading="الخزينة والحسابات النقدية"
+      isOpen={isOpen || isFirst}
+      onOpen={setIsOpen}
+    >
       <TextField
         label="اسم الحساب"
         placeholder="الخزينة، بنك مصر، فودافون كاش…"
@@ -84,6 +93,6 @@ export function NewBoxForm({ onChange, onCreated }: NewBoxFormProps) {
           {isSure ? "تأكيد وإنشاء الحساب" : "إنشاء الحساب"}
         </PlainButton>
       </div>
-    </Group>
+    </NewRecord>
   );
 }

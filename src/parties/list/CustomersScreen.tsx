@@ -45,8 +45,9 @@ export function CustomersScreen(props: CustomersScreenProps) {
           <p>أضف أول عميل من الأسفل.</p>
         </Group>
       )}
-      <div className="tx-cols">
-        <Group label="العملاء" heading>
+      <NewPartyForm {...form} isFirst={customers.length === 0} />
+      {customers.length > 0 && (
+        <Group label="" aria-label="العملاء">
           <TextField
             label={`ابحث عن عميل (${formatCount(customers.length)})`}
             value={search}
@@ -56,8 +57,7 @@ export function CustomersScreen(props: CustomersScreenProps) {
           {wanted.trim() && found.length === 0 && <p>مفيش عميل بالاسم ده.</p>}
           <PartyList items={found} render={row} />
         </Group>
-        <NewPartyForm {...form} />
-      </div>
+      )}
     </>
   );
 }

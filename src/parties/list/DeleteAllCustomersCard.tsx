@@ -2,7 +2,6 @@ import { useState } from "react";
 
 import { hasRight } from "../../core/access/rights.ts";
 import { Button } from "../../core/forms/Button.tsx";
-import { Section } from "../../core/forms/Section.tsx";
 import { saveFile } from "../../core/paper/outlets.ts";
 import type { Party } from "../../core/records/party.ts";
 import { partyBalance } from "../../core/values/balances.ts";
@@ -10,6 +9,7 @@ import { formatCount, sumBy } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { Unfold } from "../../kit/Unfold.tsx";
 
 interface DeleteAllCustomersCardProps {
   customers: readonly Party[];
@@ -63,7 +63,7 @@ export function DeleteAllCustomersCard(props: DeleteAllCustomersCardProps) {
     else setStep("asking");
   };
   return (
-    <Section label="حذف كل العملاء مرة واحدة" heading>
+    <Unfold title="حذف كل العملاء مرة واحدة">
       {customers.length === 0 && !message && <p>مفيش عملاء.</p>}
       {customers.length > 0 && !hasPin && (
         <p>الخطوة دي محتاجة رقم سري للحذف. فعّله الأول من الإعدادات (رقم سري للحذف والمسح).</p>
@@ -123,7 +123,7 @@ export function DeleteAllCustomersCard(props: DeleteAllCustomersCardProps) {
       {message && (
         <Callout tone={message.startsWith("اتحذف") ? "good" : "bad"} title={message} alert />
       )}
-    </Section>
+    </Unfold>
   );
 }
 

@@ -1,9 +1,9 @@
-import type { CSSProperties } from "react";
+import { type CSSProperties, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import { NewRecord } from "../../core/forms/NewRecord.tsx";
 import { currencyOptions } from "../../core/values/currencies.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
-import { Group } from "../../kit/Group.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 
 /** A supplier's form asks for no phone. */
@@ -22,14 +22,25 @@ export interface NewPartyFormProps {
 
 const shortAnswers = { "--tx-col": "88px" } as CSSProperties;
 
-export function NewPartyForm({ texts, onTexts, onAdd }: NewPartyFormProps) {
+interface NewPartyProps extends NewPartyFormProps {
+  /** There is none yet: the form stands open. */
+  isFirst: boolean;
+}
+
+export function NewPartyForm({ texts, onTexts, onAdd, isFirst }: NewPartyProps) {
+  const [isOpen, setIsOpen] = useState(false);
   const isCustomer = texts.phone !== undefined;
   const set = (fields: Partial<NewPartyTexts>) => onTexts({ ...texts, ...fields });
   const add = () => {
     if (onAdd(texts) === "") set({ name: "", ...(isCustomer && { phone: "" }) });
   };
   return (
-    <Group label={isCustomer ? "عميل جديد" : "مورد جديد"} heading>
+    <NewRecord
+      label={isCustomer ? "عميل جديد" : "مورد جديد"}
+      heading={isCustomer ? "العملاء" : "الموردين"}
+      isOpen={isOpen || isFirst}
+      onOpen={setIsOpen}
+    >
       <TextField
         label={isCustomer ? "اسم العميل" : "اسم المورد"}
         value={texts.name}
@@ -55,6 +66,6 @@ export function NewPartyForm({ texts, onTexts, onAdd }: NewPartyFormProps) {
       <Button wide disabled={!texts.name.trim()} onClick={add}>
         {isCustomer ? "إضافة العميل" : "إضافة المورد"}
       </Button>
-    </Group>
+    </NewRecord>
   );
 }

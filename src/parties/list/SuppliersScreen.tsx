@@ -19,12 +19,14 @@ export function SuppliersScreen({ suppliers, onOpen, ...form }: SuppliersScreenP
     [onOpen],
   );
   return (
-    <div className="tx-cols">
-      <Group label="الموردين" heading>
-        {suppliers.length === 0 && <p>أضف أول مورد من الأسفل.</p>}
-        <PartyList items={suppliers} render={row} />
-      </Group>
-      <NewPartyForm {...form} />
-    </div>
+    <>
+      {suppliers.length === 0 && <p>أضف أول مورد من الأسفل.</p>}
+      <NewPartyForm {...form} isFirst={suppliers.length === 0} />
+      {suppliers.length > 0 && (
+        <Group label="" aria-label="الموردين">
+          <PartyList items={suppliers} render={row} />
+        </Group>
+      )}
+    </>
   );
 }

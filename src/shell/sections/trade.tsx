@@ -4,17 +4,26 @@ import { stores } from "../../books/books.ts";
 import { postDealToParty, postDealToStock } from "../../books/postings/dealPosting.ts";
 import { useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
+import { showPassing } from "../../core/messages.ts";
 import type { Change } from "../../core/records/change.ts";
+import {
+  type ExportInvoiceStore,
+  normalizeExportInvoices,
+} from "../../core/records/exportInvoice.ts";
 import type { Deal } from "../../core/records/trade.ts";
 import { latestRateRow } from "../../core/values/currencies.ts";
 import { DealsScreen } from "../../trade/deals/DealsScreen.tsx";
 import { normalizeDeal } from "../../trade/deals/normalizeDeal.ts";
+import { ExportInvoiceScreen } from "../../trade/exportInvoice/ExportInvoiceScreen.tsx";
 import { ShipmentsScreen } from "../../trade/shipments/ShipmentsScreen.tsx";
+import { goToSection } from "../navigation/navigation.ts";
+import { useSections } from "../navigation/useSections.ts";
 import { changerOf, post } from "../post.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Deals = memo(DealsScreen);
 const Shipments = memo(ShipmentsScreen);
+const ExportInvoices = memo(ExportInvoiceScreen);
 
 const changeStoredDeals = changerOf("deals", { kind: "deal", log: "تعديل في الصفقات" });
 const changeDeals: Change<Deal[]> = (change, deletion) =>
@@ -35,7 +44,27 @@ function useDeals() {
   return useMemo(() => stored.map(normalizeDeal), [stored]);
 }
 
+const changeStoredInvoices = changerOf("exportInvoices");
+const changeExportInvoices: Change<ExportInvoiceStore> = (change) =>
+  changeStoredInvoices((stored) => change(normalizeExportInvoices(stored)));
+const openInvoices = () => goToSection("xin");
+const openShipments = () => goToSection("ship");
+
 export const tradeSections: SectionScreens = {
+  xin: function ExportInvoicesSection() {
+    const { canOpen } = useSections();
+    return (
+      <ExportInvoices
+        store={normalizeExportInvoices(useLive(stores.exportInvoices))}
+        onChange={changeExportInvoices}
+        parties={useParties().all}
+        ships={useLive(stores.shipments)}
+        deals={useDeals()}
+        onMsg={showPassing}
+        onShipments={canOpen("ship") ? openShipments : undefined}
+      />
+    );
+  },
   deals: function DealsSection() {
     const { customers, suppliers } = useParties();
     return (
@@ -53,12 +82,15 @@ export const tradeSections: SectionScreens = {
     );
   },
   ship: function ShipmentsSection() {
+    const { recs } = normalizeExportInvoices(useLive(stores.exportInvoices));
     return (
       <Shipments
         ships={useLive(stores.shipments)}
         deals={useDeals()}
         rate={latestRateRow(useLive(stores.rates))}
         onChange={changeShipments}
+        invoices={useSections().canOpen("xin") ? recs : undefined}
+        onInvoices={openInvoices}
       />
     );
   },

@@ -3,6 +3,7 @@ import { type CSSProperties, useMemo, useState } from "react";
 import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
+import type { ExportInvoice } from "../../core/records/exportInvoice.ts";
 import type { Deal, Shipment } from "../../core/records/trade.ts";
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney, formatSigned } from "../../core/values/numbers.ts";
@@ -11,29 +12,29 @@ import { shipmentStates } from "../../core/values/vocabulary.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { Hero } from "../../kit/Hero.tsx";
+import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { Track } from "../../kit/Track.tsx";
 import { CostListEditor } from "../CostListEditor.tsx";
+import { moneyTotal } from "../exportInvoice/exportInvoicePaper.ts";
 import { Signed } from "../Signed.tsx";
 import { type LandedCost, landedCost } from "./landedCost.ts";
 import { shipmentAlerts } from "./shipmentAlerts.ts";
 import type { ShipmentsScreenProps } from "./ShipmentsScreen.tsx";
 
-interface ShipmentDetailsProps extends Pick<ShipmentsScreenProps, "rate" | "onChange"> {
+interface ShipmentDetailsProps extends Pick<
+  ShipmentsScreenProps,
+  "rate" | "onChange" | "invoices" | "onInvoices"
+> {
   shipment: Shipment;
   linked: readonly Deal[];
   onClose: () => void;
 }
 
-export function ShipmentDetails({
-  shipment,
-  linked,
-  rate,
-  onChange,
-  onClose,
-}: ShipmentDetailsProps) {
+export function ShipmentDetails(props: ShipmentDetailsProps) {
+  const { shipment, linked, rate, onChange, invoices, onInvoices, onClose } = props;
   const cost = useMemo(() => landedCost(shipment, linked, rate), [shipment, linked, rate]);
   const change = (edit: (newest: Shipment) => Partial<Shipment>) =>
     onChange((ships) => {
@@ -55,6 +56,12 @@ export function ShipmentDetails({
           />
         </Group>
         <CostShares cost={cost} />
+        {invoices && (
+          <LinkedInvoices
+            invoices={invoices.filter(({ shp }) => shp === shipment.id)}
+            onOpen={onInvoices}
+          />
+        )}
         <DeleteShipment shipment={shipment} onChange={onChange} onClose={onClose} />
       </div>
       <aside className="tx-stack tx-first">
@@ -232,6 +239,40 @@ function CostShares({ cost: { cur, shipment, deals } }: { cost: LandedCost }) {
         })}
       </Rows>
       {deals.length > 0 && <p>التكلفة بتتوزع على الصفقات بنسبة قيمة مشترياتها.</p>}
+    </Group>
+  );
+}
+
+function LinkedInvoices({
+  invoices,
+  onOpen,
+}: {
+  invoices: readonly ExportInvoice[];
+  onOpen: () => void;
+}) {
+  return (
+    <Group label="فواتير التصدير المرتبطة" heading>
+      {invoices.length === 0 && (
+        <p>مفيش فاتورة تصدير مرتبطة. اختار الشحنة من داخل فاتورة التصدير.</p>
+      )}
+      <Rows>
+        {invoices.map((invoice) => (
+          <Row
+            key={invoice.id}
+            title={
+              <bdi data-nolang="1">
+                {[invoice.ref || "No ref", invoice.d, invoice.cons.n].filter(Boolean).join(" · ")}
+              </bdi>
+            }
+            end={<bdi className="tx-n">{moneyTotal(invoice)}</bdi>}
+          />
+        ))}
+      </Rows>
+      <div className="tx-actions">
+        <Button variant="secondary" onClick={onOpen}>
+          فتح فواتير التصدير
+        </Button>
+      </div>
     </Group>
   );
 }

@@ -4,6 +4,7 @@ import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import type { Change } from "../../core/records/change.ts";
+import type { ExportInvoice } from "../../core/records/exportInvoice.ts";
 import type { RateRecord } from "../../core/records/money.ts";
 import type { Deal, Shipment } from "../../core/records/trade.ts";
 import { newId } from "../../core/values/ids.ts";
@@ -23,12 +24,16 @@ export interface ShipmentsScreenProps {
   /** The rate in force. */
   rate: RateRecord | null;
   onChange: Change<Shipment[]>;
+  /** Absent, with the way to them, for a user who may not open them. */
+  invoices?: readonly ExportInvoice[] | undefined;
+  onInvoices: () => void;
 }
 
 const noDeals: readonly Deal[] = [];
 
 /** Containers with what is due of them; an open one takes the screen. */
-export function ShipmentsScreen({ ships, deals, rate, onChange }: ShipmentsScreenProps) {
+export function ShipmentsScreen(props: ShipmentsScreenProps) {
+  const { ships, deals, rate, onChange, invoices, onInvoices } = props;
   const [openId, setOpenId] = useState("");
   const open = ships.find(({ id }) => id === openId);
   useBackClose(open !== undefined, () => setOpenId(""));
@@ -41,6 +46,8 @@ export function ShipmentsScreen({ ships, deals, rate, onChange }: ShipmentsScree
         linked={linked.get(open.id) ?? noDeals}
         rate={rate}
         onChange={onChange}
+        invoices={invoices}
+        onInvoices={onInvoices}
         onClose={() => setOpenId("")}
       />
     );

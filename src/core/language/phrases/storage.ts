@@ -19,4 +19,5 @@ export const storagePhrases: Phrases = {
   "الملفات المستوردة": "Imported files",
   "أوقات التعديل": "Times of changes",
   "بيانات تانية": "Other data",
+  "فواتير التصدير": "Export invoices",
 };

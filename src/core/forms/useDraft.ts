@@ -1,0 +1,34 @@
+import { useEffect, useRef, useState } from "react";
+
+const pauseMs = 600;
+
+/**
+ * A record whose fields are stored by themselves: together after a pause in typing, and when the screen closes. `store`
+ * answers "" when they are stored; what is refused stays as typed and goes with the next change.
+ */
+export function useDraft<Fields extends object>(
+  record: Fields,
+  store: (fields: Partial<Fields>) => string,
+): [shown: Fields, set: (fields: Partial<Fields>) => void] {
+  const [typed, setTyped] = useState<Partial<Fields>>({});
+  const newest = useRef({ store, typed });
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => {
+    newest.current.store = store;
+  });
+  const storeNow = () => {
+    clearTimeout(timer.current);
+    const fields = newest.current.typed;
+    if (Object.keys(fields).length === 0 || newest.current.store(fields) !== "") return;
+    newest.current.typed = {};
+    setTyped({});
+  };
+  useEffect(() => storeNow, []);
+  const set = (fields: Partial<Fields>) => {
+    newest.current.typed = { ...newest.current.typed, ...fields };
+    setTyped(newest.current.typed);
+    clearTimeout(timer.current);
+    timer.current = setTimeout(storeNow, pauseMs);
+  };
+  return [{ ...record, ...typed }, set];
+}

@@ -1,0 +1,85 @@
+import { useState } from "react";
+
+import { Button } from "../../core/forms/Button.tsx";
+import { openWhatsApp } from "../../core/host/contactLinks.ts";
+import { hasDesktopSave } from "../../core/host/host.ts";
+import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
+import { printPage, sharePdf } from "../../core/paper/outlets.ts";
+import type { ExportInvoice } from "../../core/records/exportInvoice.ts";
+import { newId } from "../../core/values/ids.ts";
+import { Callout } from "../../kit/Callout.tsx";
+import { CopyButton } from "../../kit/CopyButton.tsx";
+import { exportInvoicePdf, exportInvoiceText } from "./exportInvoicePaper.ts";
+import { copyExportInvoice } from "./exportInvoices.ts";
+
+interface ExportInvoiceActionsProps {
+  invoice: ExportInvoice;
+  onMsg: (text: string) => void;
+  onAdd: (invoice: ExportInvoice) => boolean;
+  onDelete: () => void;
+}
+
+export function ExportInvoiceActions(props: ExportInvoiceActionsProps) {
+  const { invoice, onMsg, onAdd, onDelete } = props;
+  const [isBusy, setIsBusy] = useState(false);
+  const [isAsking, setIsAsking] = useState(false);
+  const title = `Invoice ${invoice.ref}`;
+
+  const share = async () => {
+    setIsBusy(true);
+    onMsg("جاري تجهيز الـ PDF…");
+    try {
+      const pdf = await exportInvoicePdf(invoice);
+      const name = pdfFileName("Invoice", invoice.ref, invoice.cons.n, todayDashed());
+      onMsg((await sharePdf(name, pdf, title)) || "تم.");
+    } catch (error) {
+      const reason = error instanceof Error ? error.message : "";
+      onMsg(`معرفتش أطلّع الـ PDF: ${reason || "خطأ"}`);
+    }
+    setIsBusy(false);
+  };
+  const copy = () => {
+    if (onAdd(copyExportInvoice(invoice, newId))) onMsg("اتعملت نسخة جديدة. اكتب رقمها.");
+  };
+  return (
+    <div className="tx-stack ac-noprint">
+      <div className="tx-actions">
+        <Button busy={isBusy} onClick={() => void share()}>
+          مشاركة PDF
+        </Button>
+        <CopyButton text={() => exportInvoiceText(invoice)}>نسخ للإرسال على واتساب</CopyButton>
+        <Button variant="secondary" onClick={() => openWhatsApp("", exportInvoiceText(invoice))}>
+          فتح واتساب بالرسالة جاهزة
+        </Button>
+        {hasDesktopSave() && (
+          <Button variant="secondary" onClick={() => printPage(title)}>
+            طباعة / حفظ PDF
+          </Button>
+        )}
+        <Button variant="secondary" onClick={copy}>
+          نسخ كشحنة جديدة
+        </Button>
+        {!isAsking && (
+          <Button variant="ghost" className="tx-is-out" onClick={() => setIsAsking(true)}>
+            حذف الشحنة
+          </Button>
+        )}
+      </div>
+      {isAsking && (
+        <Callout
+          title="هتتحذف الشحنة دي (مفيش قيود حسابية بتتأثر)."
+          actions={
+            <>
+              <Button variant="danger" onClick={onDelete}>
+                تأكيد الحذف
+              </Button>
+              <Button variant="ghost" onClick={() => setIsAsking(false)}>
+                إلغاء
+              </Button>
+            </>
+          }
+        />
+      )}
+    </div>
+  );
+}

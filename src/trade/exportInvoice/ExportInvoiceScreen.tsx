@@ -1,0 +1,140 @@
+import { useState } from "react";
+
+import { Button } from "../../core/forms/Button.tsx";
+import { useDraft } from "../../core/forms/useDraft.ts";
+import { useBackClose } from "../../core/navigation/useBackClose.ts";
+import type { Change } from "../../core/records/change.ts";
+import type { ExportInvoice, ExportInvoiceStore } from "../../core/records/exportInvoice.ts";
+import type { Party } from "../../core/records/party.ts";
+import type { Deal, Shipment } from "../../core/records/trade.ts";
+import { newId } from "../../core/values/ids.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
+import { Group } from "../../kit/Group.tsx";
+import { Row } from "../../kit/Row.tsx";
+import { Rows } from "../../kit/Rows.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { ExportInvoiceEditor } from "./ExportInvoiceEditor.tsx";
+import { moneyTotal } from "./exportInvoicePaper.ts";
+import { exportInvoiceTotals, formatExportNumber, newExportInvoice } from "./exportInvoices.ts";
+
+export interface ExportInvoiceScreenProps {
+  store: ExportInvoiceStore;
+  onChange: Change<ExportInvoiceStore>;
+  parties: readonly Party[];
+  ships: readonly Shipment[];
+  deals: readonly Deal[];
+  onMsg: (text: string) => void;
+  /** Absent for a user who may not open the shipments. */
+  onShipments?: (() => void) | undefined;
+}
+
+/** English invoices for buyers abroad. They post nothing: account and stock know nothing of them. */
+export function ExportInvoiceScreen(props: ExportInvoiceScreenProps) {
+  const { store, onChange } = props;
+  const [openId, setOpenId] = useState("");
+  const open = findRecord(store.recs, openId);
+  const close = () => setOpenId("");
+  useBackClose(open !== undefined, close);
+  const add = (invoice: ExportInvoice) => {
+    const isStored = onChange((now) => ({ ...now, recs: [invoice, ...now.recs] })) === "";
+    if (isStored) setOpenId(invoice.id);
+    return isStored;
+  };
+  if (open)
+    return (
+      <ExportInvoiceEditor key={open.id} invoice={open} {...props} onAdd={add} onClose={close} />
+    );
+  return (
+    <div className="tx-cols">
+      <div className="tx-stack">
+        <Group label="فاتورة تصدير (مرسلة العميل)" heading>
+          <p>
+            اكتب اتفاق أو فاتورة بروفورما لشحنة تصدير، بالإنجليزي، وطلّعها PDF أو ابعتها واتساب. كل
+            حاجة بتتحفظ لوحدها.
+          </p>
+          <Button wide onClick={() => add(newExportInvoice(store, newId))}>
+            + شحنة جديدة
+          </Button>
+        </Group>
+        {store.recs.length > 0 && (
+          <Group label="الشحنات المحفوظة" heading>
+            <Rows>
+              {store.recs.map((invoice) => (
+                <Row
+                  key={invoice.id}
+                  title={<bdi data-nolang="1">{`${invoice.ref || "No ref"} · ${invoice.d}`}</bdi>}
+                  small={
+                    <bdi data-nolang="1">
+                      {`${invoice.cons.n || "Consignee?"} · ${formatExportNumber(exportInvoiceTotals(invoice).bags)} Bags`}
+                    </bdi>
+                  }
+                  end={<bdi className="tx-n">{moneyTotal(invoice)}</bdi>}
+                  onClick={() => setOpenId(invoice.id)}
+                />
+              ))}
+            </Rows>
+          </Group>
+        )}
+      </div>
+      <aside className="tx-stack">
+        <SellerDefaults store={store} onChange={onChange} />
+      </aside>
+    </div>
+  );
+}
+
+function SellerDefaults({
+  store: { sell, dflt },
+  onChange,
+}: Pick<ExportInvoiceScreenProps, "store" | "onChange">) {
+  const [seller, setSeller] = useDraft(sell, (fields) =>
+    onChange((now) => ({ ...now, sell: { ...now.sell, ...fields } })),
+  );
+  const [terms, setTerms] = useDraft(dflt, (fields) =>
+    onChange((now) => ({ ...now, dflt: { ...now.dflt, ...fields } })),
+  );
+  return (
+    <Group label="بيانات البائع الافتراضية" heading>
+      <p>بتتحط تلقائي في كل شحنة جديدة. بياناتك بتتخزن على جهازك وفي النسخة الاحتياطية بس.</p>
+      <div className="tx-stack" dir="ltr" data-nolang="1">
+        <TextField
+          label="Seller | Shipper name"
+          value={seller.n}
+          onChange={(n) => setSeller({ n })}
+        />
+        <TextField
+          label="Seller address"
+          rows={3}
+          value={seller.a}
+          onChange={(a) => setSeller({ a })}
+        />
+        <TextField
+          label="Email"
+          type="email"
+          value={seller.email}
+          onChange={(email) => setSeller({ email })}
+        />
+        <TextField
+          label="Default Incoterms / payment (e.g. 50% advance, 50% balance)"
+          value={terms.inco}
+          onChange={(inco) => setTerms({ inco })}
+        />
+        <TextField
+          label="Default Port of Loading"
+          value={terms.pol}
+          onChange={(pol) => setTerms({ pol })}
+        />
+        <TextField
+          label="Default Port of delivery"
+          value={terms.pod}
+          onChange={(pod) => setTerms({ pod })}
+        />
+        <TextField
+          label="Default Country of destination"
+          value={terms.dest}
+          onChange={(dest) => setTerms({ dest })}
+        />
+      </div>
+    </Group>
+  );
+}

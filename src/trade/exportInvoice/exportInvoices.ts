@@ -1,0 +1,109 @@
+import {
+  type AddressBlock,
+  type BankAccount,
+  emptyExportLine,
+  type ExportInvoice,
+  type ExportInvoiceLine,
+  type ExportInvoiceStore,
+} from "../../core/records/exportInvoice.ts";
+import type { NewId } from "../../core/values/ids.ts";
+import { readTypedNumber, round2, sumBy } from "../../core/values/numbers.ts";
+
+/** Written straight before the number, in the order of the choice. */
+export const exportCurrencyPrefix: ReadonlyMap<string, string> = new Map([
+  ["USD", "$"],
+  ["EUR", "€"],
+  ["SAR", "SAR "],
+  ["AED", "AED "],
+  ["GBP", "£"],
+  ["KWD", "KWD "],
+  ["EGP", "EGP "],
+]);
+
+const basisSuffix: ReadonlyMap<string, string> = new Map([
+  ["ton", "/ton"],
+  ["kg", "/kg"],
+  ["bag", "/bag"],
+]);
+
+export function newExportInvoice(
+  { sell, banks, dflt }: ExportInvoiceStore,
+  newId: NewId,
+  now = new Date(),
+): ExportInvoice {
+  const month = new Intl.DateTimeFormat("en-GB", { month: "short" }).format(now).toUpperCase();
+  return {
+    id: newId("x"),
+    ref: "",
+    d: `${now.getDate()} ${month} ${now.getFullYear()}`,
+    pid: "",
+    cons: { n: "", a: "" },
+    notify: { n: "", a: "" },
+    sell: { n: sell.n, a: sell.a },
+    email: sell.email,
+    bank: banks[0] ?? null,
+    ...dflt,
+    cur: dflt.cur || "USD",
+    lines: [emptyExportLine],
+    note: "",
+    ts: now.getTime(),
+  };
+}
+
+export const copyExportInvoice = (
+  invoice: ExportInvoice,
+  newId: NewId,
+  now = new Date(),
+): ExportInvoice => ({ ...invoice, id: newId("x"), ref: "", ts: now.getTime() });
+
+/** 0 for what is no number; words behind it are passed over ("25 kg"). */
+export const readExportNumber = (text: string) => readTypedNumber(text) || 0;
+
+export const formatExportNumber = (amount: number, decimals = 2) =>
+  amount.toLocaleString("en-US", { maximumFractionDigits: decimals });
+
+export function exportLineTotals({ b, kpb, p, basis }: ExportInvoiceLine) {
+  const bags = readExportNumber(b);
+  const weight = readExportNumber(kpb);
+  const kg = bags * weight;
+  const priced = basis === "ton" ? kg / 1000 : basis === "kg" ? kg : bags;
+  const tot = round2(priced * readExportNumber(p));
+  // Without the weight of a bag nothing is priced by weight.
+  return { bags, kg, tot, ok: basis === "bag" || weight > 0 };
+}
+
+export function exportInvoiceTotals({ lines }: Pick<ExportInvoice, "lines">) {
+  const totals = lines.map(exportLineTotals);
+  return {
+    bags: sumBy(totals, ({ bags }) => bags),
+    kg: sumBy(totals, ({ kg }) => kg),
+    tot: sumBy(totals, ({ tot }) => tot),
+  };
+}
+
+export function bagsText(line: ExportInvoiceLine): string {
+  const { bags, kg } = exportLineTotals(line);
+  return `${formatExportNumber(bags)} Bags${kg ? ` (${formatExportNumber(kg)} Kg)` : ""}`;
+}
+
+export const exportMoney = (amount: number, cur: string) =>
+  (exportCurrencyPrefix.get(cur) ?? `${cur} `) + formatExportNumber(amount);
+
+export const linePrice = ({ p, basis }: ExportInvoiceLine, cur: string) =>
+  exportMoney(readExportNumber(p), cur) + (basisSuffix.get(basis) ?? "");
+
+/** Label and value of what is filled in. */
+export const bankRows = (bank: BankAccount | null): [string, string][] =>
+  filled([
+    ["IBAN", bank?.iban],
+    ["Account Name", bank?.an],
+    ["Account Number", bank?.no],
+    ["Bank Name", bank?.bk],
+    ["SWIFT CODE", bank?.sw],
+  ]);
+
+export const filled = (rows: readonly [string, string | undefined][]) =>
+  rows.filter((row): row is [string, string] => Boolean(row[1]?.trim()));
+
+export const addressLines = ({ a }: AddressBlock) =>
+  a.split("\n").filter((line) => line.trim() !== "");
