@@ -10,6 +10,13 @@ export function setSettingsCompany(company: CompanyInfo): void {
 
 /** Name, phone, address and tax number in one line; "" when the business has told nothing. */
 export function companyLine(): string {
-  const { name, phone, addr, tax } = companyHeader;
-  return [name, phone, addr, tax && `رقم ضريبي/سجل: ${tax}`].filter(Boolean).join(" — ");
+  return joined(companyHeader.name, companyDetails());
 }
+
+/** The same without the name. */
+export function companyDetails(): string {
+  const { phone, addr, tax } = companyHeader;
+  return joined(phone, addr, tax && `رقم ضريبي/سجل: ${tax}`);
+}
+
+const joined = (...parts: string[]) => parts.filter(Boolean).join(" — ");

@@ -1,6 +1,5 @@
-import { BrandHeader } from "../../core/forms/BrandHeader.tsx";
-import { companyHeader, companyLine } from "../../core/forms/company.ts";
-import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
+import { companyHeader } from "../../core/forms/company.ts";
+import { PaperHead } from "../../core/forms/PaperHead.tsx";
 import type { LangPrefs } from "../../core/language/langPrefs.ts";
 import { translateFor } from "../../core/language/translate.ts";
 import type { Document } from "../../core/records/document.ts";
@@ -23,7 +22,6 @@ export function DocumentPaper({ document, language, template }: DocumentPaperPro
   const say: Say = (text) => translateFor(language, text);
   const { no, d, pn } = document;
   const { party, signers } = documentKindRule(document).paper;
-  const company = companyLine();
   return (
     <article
       className={`tx-paper is-${template}`}
@@ -33,12 +31,7 @@ export function DocumentPaper({ document, language, template }: DocumentPaperPro
       dir={language === "en" ? "ltr" : "rtl"}
     >
       <header>
-        <BrandHeader />
-        {company && (
-          <p>
-            <WholeNumbers text={company} />
-          </p>
-        )}
+        <PaperHead />
       </header>
       <h2>{documentTitle(document, language)}</h2>
       <p className="tx-paper-meta">

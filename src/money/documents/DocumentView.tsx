@@ -19,6 +19,7 @@ import type { Document } from "../../core/records/document.ts";
 import { useStoredState } from "../../core/storage/storedState.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { CopyButton } from "../../kit/CopyButton.tsx";
+import { Unfold } from "../../kit/Unfold.tsx";
 import { documentTitle } from "./documentKinds.ts";
 import { DocumentPaper } from "./DocumentPaper.tsx";
 import { documentPrint } from "./documentPrint.ts";
@@ -46,20 +47,21 @@ export function DocumentView({ d: document, onClose, onDelete, conv = [] }: Docu
   };
   return (
     <div className="tx-stack tx-document">
-      <div className="tx-group ac-noprint">
-        <ZoomBar />
-        <PaperChoices
-          template={template}
-          onTemplate={setTemplate}
-          language={language}
-          onLanguage={chooseLanguage}
-        />
+      <div className="ac-noprint">
+        <Unfold title="شكل الفاتورة" hint={language === "en" ? "English" : "العربية"}>
+          <ZoomBar />
+          <PaperChoices
+            template={template}
+            onTemplate={setTemplate}
+            language={language}
+            onLanguage={chooseLanguage}
+          />
+        </Unfold>
       </div>
       <DocumentPaper document={document} language={language} template={template} />
       <div className="tx-group ac-noprint">
         <div className="tx-actions">
           {hasDesktopSave() && <Button onClick={() => printPage(title)}>طباعة / حفظ PDF</Button>}
-          <SharePdf document={document} language={language} />
           {conv.map(({ l, go }) => (
             <Button key={l} variant="secondary" onClick={go}>
               {l}
@@ -75,6 +77,7 @@ export function DocumentView({ d: document, onClose, onDelete, conv = [] }: Docu
         </div>
         <DeleteDocument document={document} onDelete={onDelete} />
       </div>
+      <SharePdf document={document} language={language} />
     </div>
   );
 }
@@ -88,16 +91,13 @@ function SharePdf({ document, language }: { document: Document; language: LangPr
     setIsBusy(false);
   };
   return (
-    <>
-      <Button
-        variant={hasDesktopSave() ? "secondary" : undefined}
-        busy={isBusy}
-        onClick={() => void share()}
-      >
+    <div className="tx-paybar ac-noprint">
+      {answer && <Callout alert tone="note" title={answer} />}
+      <Button wide busy={isBusy} onClick={() => void share()}>
+        <Glyph n="send" s={20} />
         مشاركة PDF
       </Button>
-      {answer && <Callout alert tone="note" title={answer} />}
-    </>
+    </div>
   );
 }
 

@@ -111,7 +111,7 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
     );
   }
   const vouchersOnly = !only.includes("inv");
-  const listTitle = vouchersOnly ? "السندات" : "كل المستندات";
+  const listTitle = vouchersOnly ? "القايمة" : "كل المستندات";
   return (
     <>
       <Tabs

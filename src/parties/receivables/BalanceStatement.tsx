@@ -1,8 +1,6 @@
 import { useMemo } from "react";
 
-import { BrandHeader } from "../../core/forms/BrandHeader.tsx";
-import { companyLine } from "../../core/forms/company.ts";
-import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
+import { PaperHead } from "../../core/forms/PaperHead.tsx";
 import { isEnglishUi } from "../../core/language/language.ts";
 import { SignatureBlock } from "../../core/paper/SignatureBlock.tsx";
 import type { Party } from "../../core/records/party.ts";
@@ -28,18 +26,10 @@ interface BalanceStatementProps {
 
 /** The paper as it will be printed. */
 export function BalanceStatement({ groups, stamp }: BalanceStatementProps) {
-  const company = companyLine();
   return (
     <article className="tx-group tx-report">
       <header>
-        <div>
-          <BrandHeader />
-          {company && (
-            <p data-nolang="1">
-              <WholeNumbers text={company} />
-            </p>
-          )}
-        </div>
+        <PaperHead />
         <div>
           <h2>{statementTitle}</h2>
           <p>

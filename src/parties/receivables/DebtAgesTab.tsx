@@ -1,8 +1,6 @@
 import { useMemo, useState } from "react";
 
-import { BrandHeader } from "../../core/forms/BrandHeader.tsx";
-import { companyLine } from "../../core/forms/company.ts";
-import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
+import { PaperHead } from "../../core/forms/PaperHead.tsx";
 import { printPage } from "../../core/paper/outlets.ts";
 import { shareReportPdf } from "../../core/paper/reportPdf.ts";
 import { reportSheet } from "../../core/paper/reportSheet.ts";
@@ -40,7 +38,6 @@ export function DebtAgesTab({ parties, onMsg }: ReceivablesTabProps) {
     () => debtReport(groups, isSupplierSide, new Date(day)),
     [groups, isSupplierSide, day],
   );
-  const company = companyLine();
 
   const sendSheet = async () => {
     const fileName = `${report.title}-${new Date().toISOString().slice(0, 10)}.xls`;
@@ -66,14 +63,7 @@ export function DebtAgesTab({ parties, onMsg }: ReceivablesTabProps) {
       ))}
       <article className="tx-group tx-report">
         <header>
-          <div>
-            <BrandHeader />
-            {company && (
-              <p data-nolang="1">
-                <WholeNumbers text={company} />
-              </p>
-            )}
-          </div>
+          <PaperHead />
           <div>
             <h2>{report.title}</h2>
             <p>{report.sub}</p>

@@ -1,6 +1,6 @@
 import { BalanceBadge } from "../../core/forms/BalanceBadge.tsx";
-import { BrandHeader } from "../../core/forms/BrandHeader.tsx";
-import { companyHeader, companyLine } from "../../core/forms/company.ts";
+import { companyHeader } from "../../core/forms/company.ts";
+import { PaperHead } from "../../core/forms/PaperHead.tsx";
 import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import { SignatureBlock } from "../../core/paper/SignatureBlock.tsx";
 import type { Branch } from "../../core/records/settings.ts";
@@ -31,12 +31,7 @@ export function StatementPaper({ statement, head, brs, branch, onBranch }: State
   return (
     <article className="tx-group tx-statement">
       <header>
-        <BrandHeader />
-        {companyLine() && (
-          <p data-nolang="1">
-            <WholeNumbers text={companyLine()} />
-          </p>
-        )}
+        <PaperHead />
         <h3>كشف حساب</h3>
         <p>
           <b data-nolang="1">{party.name}</b>

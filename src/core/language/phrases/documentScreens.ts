@@ -2,6 +2,7 @@ import type { Phrases } from "./phrases.ts";
 
 /** The editor and list of invoices and vouchers, and their reconciliation. */
 export const documentScreensPhrases: Phrases = {
+  القايمة: "List",
   "حفظ الفاتورة": "Save invoice",
   "حفظ المرتجع": "Save return",
   "حفظ العرض": "Save quotation",

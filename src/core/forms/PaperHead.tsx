@@ -1,0 +1,20 @@
+import { BrandHeader } from "./BrandHeader.tsx";
+import { companyDetails, companyHeader } from "./company.ts";
+import { WholeNumbers } from "./WholeNumbers.tsx";
+
+/** Whose paper it is: the shop's own name largest, then how to reach it; the program's name small above. */
+export function PaperHead() {
+  const { name } = companyHeader;
+  const details = companyDetails();
+  return (
+    <div className="tx-paper-head" data-nolang="1">
+      <BrandHeader />
+      {name && <b>{name}</b>}
+      {details && (
+        <small>
+          <WholeNumbers text={details} />
+        </small>
+      )}
+    </div>
+  );
+}
