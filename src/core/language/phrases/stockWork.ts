@@ -100,6 +100,8 @@ export const stockWorkPhrases: Phrases = {
   "مسح الأمر": "Delete the order",
   "اتمسح الأمر.": "Order deleted.",
 
+  "السجل ده مش موجود. يمكن يكون اتمسح.": "This record does not exist. It may have been deleted.",
+
   // Orders
   "طلب جديد": "New order",
   "لوحة الطلبات": "Orders",
