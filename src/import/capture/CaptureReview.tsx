@@ -241,6 +241,23 @@ export function CaptureReview(props: CaptureReviewProps) {
               ))}
             </div>
           )}
+          <p>
+            <span>
+              {isSupplier ? "هيتسجل دائن (له) وبضاعة واردة" : "هيتسجل مدين (عليه) وبضاعة صادرة"}
+            </span>
+            {" - "}
+            <span>{`${formatCount(count)} حركة`}</span>
+            {" - "}
+            {"بعملة "}
+            <span>{currencyName(accountCur)}</span>
+            {filled.length > 0 && (
+              <>
+                {" - "}
+                {"المجموع "}
+                <Sum value={formatMoney(sum)} unit={currencySymbol(accountCur)} />
+              </>
+            )}
+          </p>
           <details className="tx-fold">
             <summary>النص المقروء من الصورة</summary>
             <pre className="tx-anywhere" dir="auto" data-nolang="1">
@@ -266,14 +283,9 @@ export function CaptureReview(props: CaptureReviewProps) {
         <div className="tx-paybar">
           <div>
             <small>
-              <span>
-                {isSupplier ? "هيتسجل دائن (له) وبضاعة واردة" : "هيتسجل مدين (عليه) وبضاعة صادرة"}
-              </span>
-              {" - "}
+              <span>{isSupplier ? "دائن (له)" : "مدين (عليه)"}</span>
+              {" · "}
               <span>{`${formatCount(count)} حركة`}</span>
-              {" - "}
-              {"بعملة "}
-              <span>{currencyName(accountCur)}</span>
             </small>
             <b>
               <Sum

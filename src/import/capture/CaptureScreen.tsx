@@ -117,91 +117,89 @@ export function CaptureScreen(props: CaptureScreenProps) {
 
   return (
     <>
-      <Section label="تصوير فاتورة أو سند صرف" heading>
-        {posted && (
-          <Callout
-            title="اتسجلت تلقائي ✓"
-            tone="good"
-            alert
-            actions={
-              <Button variant="secondary" compact onClick={() => undo(posted.id)}>
-                تراجع
-              </Button>
-            }
-          >
-            {posted.text}
-          </Callout>
-        )}
-        {!reading && (
-          <>
-            {isBusy ? (
-              <Progress
-                label={
-                  method === "ai"
-                    ? "بتتبعت لجوجل وبتتقرأ، استنى ثواني"
-                    : `جاري القراءة… ${Math.round(progress * 100)}% على الجهاز`
-                }
-                value={method === "ai" ? undefined : Math.max(6, progress * 100)}
-              />
-            ) : (
-              <div className="tx-shoot">
-                <FileButton
-                  accept="image/*"
-                  capture="environment"
-                  variant={undefined}
-                  className="is-two"
-                  onFiles={(photos) => void read(photos)}
-                >
-                  تصوير بالكاميرا
-                  <small>صفحة واحدة</small>
-                </FileButton>
-                <FileButton
-                  accept="image/*"
-                  multiple
-                  className="is-two"
-                  onFiles={(photos) => void read(photos)}
-                >
-                  اختيار من المعرض
-                  <small>تقدر تختار كذا صفحة مرة واحدة</small>
-                </FileButton>
-              </div>
-            )}
-            {error && (
-              <Callout title="تنبيه" alert>
-                {error}
-              </Callout>
-            )}
-            <p>
-              صوّر الورقة (مطبوعة أو بخط اليد) أو اختار صورتها. البرنامج يقرأ البنود ويملأها، وانت
-              بتراجع كل حاجة قبل التسجيل على حساب العميل أو المورد.
-            </p>
-            <ChoiceRow
-              label="طريقة القراءة"
-              value={method}
-              onChange={setMethod}
-              options={[
-                { value: "ai", label: "ذكاء اصطناعي (يدعم خط اليد، بإنترنت)" },
-                { value: "local", label: "على الجهاز (مطبوع فقط، بدون إنترنت)" },
-              ]}
+      {!reading && (
+        <Section label="تصوير فاتورة أو سند صرف" heading>
+          {posted && (
+            <Callout
+              title="اتسجلت تلقائي ✓"
+              tone="good"
+              alert
+              actions={
+                <Button variant="secondary" compact onClick={() => undo(posted.id)}>
+                  تراجع
+                </Button>
+              }
+            >
+              {posted.text}
+            </Callout>
+          )}
+          {isBusy ? (
+            <Progress
+              label={
+                method === "ai"
+                  ? "بتتبعت لجوجل وبتتقرأ، استنى ثواني"
+                  : `جاري القراءة… ${Math.round(progress * 100)}% على الجهاز`
+              }
+              value={method === "ai" ? undefined : Math.max(6, progress * 100)}
             />
-            <ChoiceRow label="نوع الورقة" value={kind} onChange={setKind} options={paperKinds} />
-            {method === "ai" && !gem.k && (
-              <Callout title="محتاج مفتاح مرة واحدة" tone="note">
-                اضغط "إعداد القراءة الذكية" تحت واتبع الخطوات.
-              </Callout>
-            )}
-            <KeySetup
-              gem={gem}
-              isNeeded={method === "ai" && !gem.k}
-              onSave={(key) => {
-                setGem(key);
-                setMethod(key.k ? "ai" : "local");
-                onMsg("تم حفظ إعداد القراءة الذكية", 2500);
-              }}
-            />
-          </>
-        )}
-      </Section>
+          ) : (
+            <div className="tx-shoot">
+              <FileButton
+                accept="image/*"
+                capture="environment"
+                variant={undefined}
+                className="is-two"
+                onFiles={(photos) => void read(photos)}
+              >
+                تصوير بالكاميرا
+                <small>صفحة واحدة</small>
+              </FileButton>
+              <FileButton
+                accept="image/*"
+                multiple
+                className="is-two"
+                onFiles={(photos) => void read(photos)}
+              >
+                اختيار من المعرض
+                <small>تقدر تختار كذا صفحة مرة واحدة</small>
+              </FileButton>
+            </div>
+          )}
+          {error && (
+            <Callout title="تنبيه" alert>
+              {error}
+            </Callout>
+          )}
+          <p>
+            صوّر الورقة (مطبوعة أو بخط اليد) أو اختار صورتها. البرنامج يقرأ البنود ويملأها، وانت
+            بتراجع كل حاجة قبل التسجيل على حساب العميل أو المورد.
+          </p>
+          <ChoiceRow
+            label="طريقة القراءة"
+            value={method}
+            onChange={setMethod}
+            options={[
+              { value: "ai", label: "ذكاء اصطناعي (يدعم خط اليد، بإنترنت)" },
+              { value: "local", label: "على الجهاز (مطبوع فقط، بدون إنترنت)" },
+            ]}
+          />
+          <ChoiceRow label="نوع الورقة" value={kind} onChange={setKind} options={paperKinds} />
+          {method === "ai" && !gem.k && (
+            <Callout title="محتاج مفتاح مرة واحدة" tone="note">
+              اضغط "إعداد القراءة الذكية" تحت واتبع الخطوات.
+            </Callout>
+          )}
+          <KeySetup
+            gem={gem}
+            isNeeded={method === "ai" && !gem.k}
+            onSave={(key) => {
+              setGem(key);
+              setMethod(key.k ? "ai" : "local");
+              onMsg("تم حفظ إعداد القراءة الذكية", 2500);
+            }}
+          />
+        </Section>
+      )}
       {!reading && live.length > 0 && (
         <Section label="آخر التسجيلات التلقائية" heading>
           <Rows>

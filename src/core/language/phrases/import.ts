@@ -6,7 +6,7 @@ export const importPhrases: Phrases = {
   "تنبيه العملة": "Check the currency",
   "الورقة بعملة": "The paper is in",
   وحساب: "and the account of",
-  بعملة: "is in",
+  بعملة: "in",
   ". المبالغ هتتسجل زي ما هي بدون تحويل.": ". Sums are posted as they are, unconverted.",
   "الملف ده عليه كلمة سر. احفظه من غيرها وجرّب تاني.":
     "This file has a password. Save it without one and try again.",
@@ -50,7 +50,7 @@ export const importPhrases: Phrases = {
   "رصيد سابق": "Earlier balance",
   "الرصيد بعد الإضافة": "Balance afterwards",
   "رصيد الحساب الجديد": "Balance of the new account",
-  "فيه {} صف رصيده مش مطابق": "{} rows have a balance that does not fit",
+  "فيه {} صف رصيده مش مطابق": "{} rows with a balance that does not fit",
   "الصفوف الملوّنة بالأحمر رصيدها المقروء بيختلف عن الحساب التراكمي. راجعها قبل التأكيد: ممكن رقم اتقرأ غلط أو صف ناقص.":
     "The balance stated in the red rows differs from the running balance. Check them before you confirm: a figure may be misread, or a row missing.",
   "الأرصدة المقروءة مطابقة للحساب التراكمي.": "The stated balances fit the running balance.",
@@ -151,7 +151,7 @@ export const importPhrases: Phrases = {
   "الاسم قريب من اسم الحساب ده بس. اتأكد إنه هو.":
     "The name is only close to that of this account. Make sure that it is the right one.",
   "{} صف رصيده مش مطابق للي في الملف. راجعه.":
-    "{} rows have a balance other than in the file. Check them.",
+    "{} rows with a balance other than in the file. Check.",
   "حذف الصف": "Remove the row",
   "وغيرهم {} صف.": "and {} more rows.",
   "الملف ده اتستورد قبل كده": "This file was imported before",
