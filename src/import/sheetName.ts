@@ -1,7 +1,11 @@
-/** The name of an account from that of its sheet; "" for one that a spreadsheet program gave. */
+/** The name of an account from that of its sheet; "" for one that a program gave. */
 export function accountNameOfSheet(sheetName: string): string {
   const name = sheetName.trim();
-  return /^(?:sheet|ورقة|صفحة)\s*\d*$/i.test(name) ? "" : name;
+  return /^(?:(?:sheet|ورقة|صفحة)\s*\d*|كشف حساب)$/i.test(name) ? "" : name;
 }
 
-export const withoutExtension = (fileName: string) => fileName.replace(/\.[^.]*$/, "");
+/** The same from the name of its file. Our own statements put the day behind it. */
+export function accountNameOfFile(fileName: string): string {
+  const name = fileName.replace(/\.[^.]*$/, "");
+  return /^كشف-(.+)-\d{4}-\d\d-\d\d$/.exec(name)?.[1] ?? name;
+}

@@ -15,7 +15,7 @@ import { detectSheetKind, type SheetKind } from "../readers/sheetHeaders.ts";
 import { sniffFileType } from "../readers/sniffFileType.ts";
 import { parseStockRows } from "../readers/stockRows.ts";
 import { cutText, lockedFileText, readingNotes } from "../readingNotes.ts";
-import { accountNameOfSheet, withoutExtension } from "../sheetName.ts";
+import { accountNameOfSheet, accountNameOfFile } from "../sheetName.ts";
 
 /** What came out of one sheet, one picture or one page of a scanned PDF. */
 export interface ImportReading {
@@ -77,7 +77,7 @@ const blank = (file: string, fmt: string): Omit<ImportReading, "ok" | "msg"> => 
   file,
   sheet: "",
   rows: [],
-  name: withoutExtension(file),
+  name: accountNameOfFile(file),
   cur: baseCurrency,
   kind: "led",
   fmt,
@@ -248,7 +248,7 @@ async function readScan(
   for (const [index, picture] of pictures.entries()) {
     if (!run.mayReadPage()) break;
     const reading = await readPicture(`${fileName} - صفحة ${index + 1}`, picture, settings, run);
-    pages.push({ ...reading, name: withoutExtension(fileName), scan });
+    pages.push({ ...reading, name: accountNameOfFile(fileName), scan });
     // Kept at once: a page that takes too long must not cost those before it.
     run.readings.push(pages.at(-1)!);
   }

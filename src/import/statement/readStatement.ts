@@ -10,7 +10,7 @@ import { readFileBytes } from "../readers/readFileBytes.ts";
 import { readSheets } from "../readers/readSheets.ts";
 import type { Sheet } from "../readers/sheet.ts";
 import { cutText, lockedFileText, readingNotes } from "../readingNotes.ts";
-import { accountNameOfSheet, withoutExtension } from "../sheetName.ts";
+import { accountNameOfSheet, accountNameOfFile } from "../sheetName.ts";
 
 /** One statement as it was read, for the review. */
 export interface StatementReading {
@@ -80,7 +80,7 @@ export async function readImportFile(
   signal: AbortSignal,
 ): Promise<StatementReading> {
   const bytes = await readFileBytes(file);
-  const baseName = withoutExtension(file.name);
+  const baseName = accountNameOfFile(file.name);
   const read = await readSheets(bytes, file.name, newPace(signal)).catch((error: unknown) => {
     if (codeOf(error) === "pdfscan" && key.k.trim()) return undefined;
     throw error;
@@ -89,8 +89,9 @@ export async function readImportFile(
   const sheets = read.filter(({ rows }) => rows.length > 0);
   const [first, ...others] = sheets;
   if (!first) throw new Error("empty");
-  // The one table of a text or PDF is named after the file.
-  if (others.length === 0 && !/\.xls[xm]?$/i.test(file.name))
+  // The one table of a text or PDF is named after the file, and so is a statement of our own.
+  const isOwn = first.name === "كشف حساب";
+  if (others.length === 0 && (isOwn || !/\.xls[xm]?$/i.test(file.name)))
     return { ...(await readSheetRows(first, baseName, key, signal)), sheets: [] };
   return { ...(await openSheet(first, key, signal)), sheets };
 }
