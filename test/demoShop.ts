@@ -8,6 +8,7 @@ import { formatDayMonthYear } from "../src/core/values/dates.ts";
 import { newId } from "../src/core/values/ids.ts";
 import { round2, sumBy } from "../src/core/values/numbers.ts";
 import { after, books, cashBox, documentRecord, item, party, stockMove } from "./builders.ts";
+import { withDemoMoney } from "./demoMoney.ts";
 import { demoStock } from "./demoStock.ts";
 import { demoProject, demoTrade } from "./demoTrade.ts";
 
@@ -205,6 +206,7 @@ export function demoShop(today = new Date()): Record<string, unknown> {
       ),
     })),
   };
+  shop = withDemoMoney(shop, customers.length, daysAgo);
   const names = Object.keys(storeList) as StoreName[];
   return Object.fromEntries(
     names

@@ -5,4 +5,6 @@
 export const services = {
   gemini: "https://generativelanguage.googleapis.com",
   usdRates: "https://open.er-api.com",
+  metals: "https://api.gold-api.com",
+  coins: "https://api.coingecko.com",
 } as const;

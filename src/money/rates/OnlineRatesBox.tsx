@@ -6,7 +6,8 @@ import { Callout } from "../../kit/Callout.tsx";
 import { Figures } from "../../kit/Figures.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
-import { adoptedRate, fetchUsdRates, ratesSource, type UsdRates } from "./usdRates.ts";
+import { priceSources } from "./priceSources.ts";
+import { adoptedRate, fetchUsdRates, type UsdRates } from "./usdRates.ts";
 
 interface OnlineRatesBoxProps {
   /** The rate in force. */
@@ -18,6 +19,7 @@ interface OnlineRatesBoxProps {
 }
 
 const patienceMs = 15_000;
+const { name, site } = priceSources.rates;
 
 /** Shows what a public service says, on request; only a second press makes it the rate in force. */
 export function OnlineRatesBox({ rate, codes, onUse }: OnlineRatesBoxProps) {
@@ -49,7 +51,7 @@ export function OnlineRatesBox({ rate, codes, onUse }: OnlineRatesBoxProps) {
           <p>
             سعر مرجعي يومي، مش سعر بنك أو سوق. آخر تحديث عند المصدر:{" "}
             <span>{updateTime(fetched.updatedAt)}</span>. المصدر:{" "}
-            <bdi data-nolang="1">{`${ratesSource.name} (${ratesSource.site})`}</bdi>.
+            <bdi data-nolang="1">{`${name} (${site})`}</bdi>.
           </p>
         </>
       )}

@@ -2,9 +2,7 @@ import { services } from "../../core/host/services.ts";
 import type { RateRecord } from "../../core/records/money.ts";
 import { formatDayDate, formatDayMonthYear } from "../../core/values/dates.ts";
 import { round2 } from "../../core/values/numbers.ts";
-
-export const ratesSource = { name: "ExchangeRate-API", site: "www.exchangerate-api.com" };
-const address = `${services.usdRates}/v6/latest/USD`;
+import { fetchPrices } from "./priceSources.ts";
 
 export interface UsdRates {
   /** Units of each currency for one US dollar. */
@@ -14,17 +12,11 @@ export interface UsdRates {
 }
 
 /** Asks the public service. Null when it cannot be reached in time or answers anything but rates with the pound. */
-export async function fetchUsdRates(timeoutMs: number): Promise<UsdRates | null> {
-  try {
-    const response = await fetch(address, { signal: AbortSignal.timeout(timeoutMs) });
-    return readUsdRates(await response.json());
-  } catch {
-    return null; // no network, too late, or no JSON: for the user it is all one
-  }
-}
+export const fetchUsdRates = async (timeoutMs: number): Promise<UsdRates | null> =>
+  readUsdRates(await fetchPrices(`${services.usdRates}/v6/latest/USD`, timeoutMs));
 
-function readUsdRates(reply: unknown): UsdRates | null {
-  if (!isRecord(reply) || reply.result !== "success" || !isRecord(reply.rates)) return null;
+function readUsdRates(reply: Record<string, unknown> | null): UsdRates | null {
+  if (reply?.result !== "success" || !isRecord(reply.rates)) return null;
   const rates = Object.fromEntries(
     Object.entries(reply.rates).filter(
       (row): row is [string, number] => typeof row[1] === "number" && rounded(row[1], 5) > 0,

@@ -11,10 +11,13 @@ interface BoxChoiceProps {
   onChange: (id: string) => void;
   /** Tells boxes apart by their currency too. */
   withCurrency?: boolean | undefined;
+  /** Offers "no box", with the value "". */
+  noneLabel?: string | undefined;
 }
 
 /** One of the boxes: all in sight while they are few. */
-export function BoxChoice({ label, boxes, value, onChange, withCurrency }: BoxChoiceProps) {
+export function BoxChoice(props: BoxChoiceProps) {
+  const { label, boxes, value, onChange, withCurrency, noneLabel } = props;
   if (boxes.length > 6) {
     const options = boxes.map(({ id, name, cur }) => ({
       value: id,
@@ -26,7 +29,11 @@ export function BoxChoice({ label, boxes, value, onChange, withCurrency }: BoxCh
         label={label}
         value={value}
         onChange={onChange}
-        options={value ? options : [{ value: "", label: "اختار الحساب" }, ...options]}
+        options={
+          value && !noneLabel
+            ? options
+            : [{ value: "", label: noneLabel ?? "اختار الحساب" }, ...options]
+        }
       />
     );
   }
@@ -44,5 +51,12 @@ export function BoxChoice({ label, boxes, value, onChange, withCurrency }: BoxCh
       </span>
     ),
   }));
-  return <ChoiceRow label={label} value={value} onChange={onChange} options={named} />;
+  return (
+    <ChoiceRow
+      label={label}
+      value={value}
+      onChange={onChange}
+      options={noneLabel ? [{ value: "", label: noneLabel }, ...named] : named}
+    />
+  );
 }

@@ -8,6 +8,7 @@ import { collectionsSections } from "./collections.tsx";
 import { dashboardSections } from "./dashboard.tsx";
 import { documentsSections } from "./documents.tsx";
 import { importSections } from "./import.tsx";
+import { moneySections } from "./money.tsx";
 import { partiesSections } from "./parties.tsx";
 import { planningSections } from "./planning.tsx";
 import { recordsSections } from "./records.tsx";
@@ -30,6 +31,7 @@ export const sectionScreens: SectionScreens = {
   ...recordsSections,
   ...documentsSections,
   ...treasurySections,
+  ...moneySections,
   ...tradeSections,
   ...importSections,
   ...planningSections,

@@ -1,0 +1,104 @@
+import { useState } from "react";
+
+import { Button } from "../../core/forms/Button.tsx";
+import type { Cheque } from "../../core/records/money.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
+import { formatMoney } from "../../core/values/numbers.ts";
+import { changeRecord, findRecord, removeRecord } from "../../core/values/recordIndex.ts";
+import { PlainButton } from "../../kit/PlainButton.tsx";
+import { Sum } from "../../kit/Sum.tsx";
+import { BoxChoice } from "../treasury/BoxChoice.tsx";
+import type { ChequeRowProps } from "./ChequeRow.tsx";
+import { chequeStateLabels } from "./cheques.ts";
+
+interface ChequePanelProps extends ChequeRowProps {
+  /** Of the party; "" when it was deleted. */
+  name: string;
+}
+
+const textsOf = {
+  in: {
+    box: "تم تحصيله في حساب (اختياري)",
+    clear: "تم التحصيل (يُسجَّل في حساب العميل)",
+  },
+  out: { box: "تم صرفه من حساب (اختياري)", clear: "تم الصرف (يُسجَّل في الحساب)" },
+};
+
+/** What can be done about a cheque: it was paid, it came back, or it should not be there. */
+export function ChequePanel(props: ChequePanelProps) {
+  const { cheque, name, boxes, onToggle, onChange, onClear, onMsg } = props;
+  const { id, no, dir, amt, cur, st, note } = cheque;
+  const [boxId, setBoxId] = useState("");
+  const fitting = boxes.filter((box) => box.cur === cur);
+  const close = () => onToggle(id);
+
+  const bounce = () => {
+    // Cleared on another device meanwhile, it stays so.
+    const bounced = (newest: Cheque): Cheque =>
+      newest.st === "p" ? { ...newest, st: "b" } : newest;
+    if (onChange((cheques) => changeRecord(cheques, id, bounced)) === "") close();
+  };
+  const remove = () => {
+    let isCleared = false;
+    const answer = onChange((cheques) => {
+      isCleared = findRecord(cheques, id)?.st === "c";
+      return isCleared ? cheques : removeRecord(cheques, id);
+    });
+    if (isCleared) onMsg("الشيك اتسجل في الحساب، عدّل الحركة من كشف الحساب لو محتاج");
+    else if (answer === "") close();
+  };
+  return (
+    <section className="tx-cheque-panel">
+      <h3>
+        {"شيك "}
+        <bdi data-nolang="1">{no}</bdi>
+        {" - "}
+        <span data-nolang="1">{name}</span>
+      </h3>
+      <p>
+        <span>{dir === "in" ? "وارد" : "صادر"}</span>
+        {" - "}
+        <Sum value={formatMoney(amt)} unit={currencySymbol(cur)} />
+        {" - "}
+        <span>{chequeStateLabels[st]}</span>
+        {note && (
+          <>
+            {" - "}
+            <span data-nolang="1">{note}</span>
+          </>
+        )}
+      </p>
+      {st === "p" && (
+        <>
+          <BoxChoice
+            label={textsOf[dir].box}
+            boxes={fitting}
+            noneLabel="بدون خزينة"
+            value={boxId}
+            onChange={setBoxId}
+          />
+          <div className="tx-actions">
+            <PlainButton
+              onClick={() => {
+                if (onClear(id, boxId) === "") close();
+              }}
+            >
+              {textsOf[dir].clear}
+            </PlainButton>
+            <PlainButton variant="secondary" onClick={bounce}>
+              شيك مرتجع
+            </PlainButton>
+          </div>
+        </>
+      )}
+      <div className="tx-actions">
+        <Button variant="danger" onClick={remove}>
+          حذف الشيك
+        </Button>
+        <PlainButton variant="ghost" onClick={close}>
+          إغلاق
+        </PlainButton>
+      </div>
+    </section>
+  );
+}

@@ -1,0 +1,85 @@
+import { useState } from "react";
+
+import { currencySymbol, moneyText } from "../../core/values/currencies.ts";
+import { newId } from "../../core/values/ids.ts";
+import { parseAmount } from "../../core/values/numbers.ts";
+import { expenseCategories } from "../../core/values/vocabulary.ts";
+import { hasLetters } from "../../kit/letters.ts";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
+import { SelectField } from "../../kit/SelectField.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { BoxChoice } from "../treasury/BoxChoice.tsx";
+import { typedEntry } from "../treasury/boxEntries.ts";
+import { withEntries } from "../treasury/cashBoxes.ts";
+import type { ExpensesScreenProps } from "./ExpensesScreen.tsx";
+
+const categories = expenseCategories.map((category) => ({ value: category, label: category }));
+
+/** The next expense. Category and box stay for the one after it. */
+export function ExpenseForm({ boxes, onChange, onMsg }: ExpensesScreenProps) {
+  const [form, setForm] = useState({
+    amount: "",
+    category: expenseCategories[0] ?? "",
+    text: "",
+    boxId: "",
+  });
+  const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
+  const box = boxes.find(({ id }) => id === form.boxId) ?? boxes[0];
+  const amount = parseAmount(form.amount);
+  if (!box) return null;
+
+  const record = () => {
+    const { category } = form;
+    const now = new Date();
+    const expense = typedEntry(
+      {
+        k: "out",
+        d: `${now.getDate()}/${now.getMonth() + 1}`,
+        t: form.text.trim() || category,
+        a: amount,
+        cat: category,
+      },
+      newId,
+    );
+    if (onChange((newest) => withEntries(newest, box.id, [expense])) !== "") return;
+    onMsg(`اتسجل مصروف ${moneyText(amount, box.cur)} (${category}) من ${box.name}.`);
+    set({ amount: "", text: "" });
+  };
+  return (
+    <>
+      <NumberField
+        label="المبلغ"
+        unit={currencySymbol(box.cur)}
+        value={form.amount}
+        onChange={(text) => set({ amount: text })}
+      />
+      <SelectField
+        label="التصنيف"
+        value={form.category}
+        onChange={(category) => set({ category })}
+        options={categories}
+      />
+      <TextField
+        label="بيان (اختياري)"
+        placeholder="مثال: إيجار شهر 11"
+        value={form.text}
+        onChange={(text) => set({ text })}
+      />
+      <BoxChoice
+        label="الدفع من"
+        boxes={boxes}
+        value={box.id}
+        onChange={(boxId) => set({ boxId })}
+        withCurrency
+      />
+      <PlainButton wide disabled={amount <= 0 || hasLetters(form.amount)} onClick={record}>
+        سجّل المصروف
+      </PlainButton>
+      <p>
+        بيتسجل لوحده في الخزينة اللي اخترتها كحركة صرف بالتصنيف ده، وبيظهر في تقرير المصاريف العامة.
+        مفيش زر حفظ.
+      </p>
+    </>
+  );
+}

@@ -1,0 +1,172 @@
+import { useState } from "react";
+
+import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
+import { SectionItemSearch } from "../../core/pickers/SectionItemSearch.tsx";
+import type { WeighTicket } from "../../core/records/money.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
+import { parseAmount } from "../../core/values/numbers.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
+import { findStockItem } from "../../core/values/stockPosting.ts";
+import { hasLetters } from "../../kit/letters.ts";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
+import { Segments } from "../../kit/Segments.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import type { WeighbridgeScreenProps } from "./WeighbridgeScreen.tsx";
+import { unitOfItem, type WeighUnit, weighUnits } from "./weighTexts.ts";
+
+/** What is known of a lorry after its first weight. */
+export type NewWeighing = Pick<
+  WeighTicket,
+  "veh" | "drv" | "pid" | "pn" | "cur" | "dir" | "item" | "iid" | "w1" | "unit" | "price" | "note"
+>;
+
+const emptyForm = {
+  veh: "",
+  drv: "",
+  pid: "",
+  /** Id of an item of the stock, or the name of a new one. */
+  itemId: "",
+  itemName: "",
+  w1: "",
+  price: "",
+  note: "",
+};
+
+export function NewWeighingForm({
+  tickets,
+  parties,
+  items,
+  onNew,
+}: Pick<WeighbridgeScreenProps, "tickets" | "parties" | "items" | "onNew">) {
+  const [form, setForm] = useState(emptyForm);
+  // The last answer, and what the user says of the goods that he weighs now.
+  const [lastUnit, setLastUnit] = useState<WeighUnit>("t");
+  const [ownUnit, setOwnUnit] = useState<WeighUnit>();
+  const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
+
+  const party = findRecord(parties, form.pid);
+  const chosen = findRecord(items, form.itemId);
+  const name = chosen?.name ?? form.itemName.trim();
+  // A typed name may be that of an item too: the posting finds it.
+  const item = chosen ?? (name ? findStockItem(items, undefined, name) : undefined);
+  const unit = ownUnit ?? (item && unitOfItem(item, tickets)) ?? lastUnit;
+  const weight = parseAmount(form.w1);
+  const canSave =
+    party &&
+    form.veh.trim() &&
+    name &&
+    weight > 0 &&
+    !hasLetters(form.w1) &&
+    !hasLetters(form.price);
+
+  const save = () => {
+    if (!party) return;
+    const answer = onNew({
+      veh: form.veh.trim(),
+      drv: form.drv.trim(),
+      pid: party.id,
+      pn: party.name,
+      cur: party.cur,
+      dir: party.k === "s" ? "in" : "out",
+      item: name,
+      ...(chosen && { iid: chosen.id }),
+      w1: weight,
+      unit,
+      price: Math.max(0, parseAmount(form.price)),
+      note: form.note.trim(),
+    });
+    if (answer !== "") return;
+    setForm(emptyForm);
+    setLastUnit(unit);
+    setOwnUnit(undefined);
+  };
+  return (
+    <>
+      <div className="tx-fields is-pair">
+        <TextField
+          label="رقم السيارة"
+          placeholder="مثال: ن ك أ 1234"
+          value={form.veh}
+          onChange={(veh) => set({ veh })}
+        />
+        <TextField label="اسم السائق (اختياري)" value={form.drv} onChange={(drv) => set({ drv })} />
+      </div>
+      <div>
+        <PartyPicker
+          label="العميل (بيع) أو المورد (شراء)"
+          parties={parties}
+          sup="suffix"
+          value={form.pid}
+          onChange={(pid) => set({ pid })}
+        />
+        {party && (
+          <p className="tx-soft">
+            {party.k === "s"
+              ? "شراء: الصافي هيتضاف للمخزن تلقائيا."
+              : "بيع: الصافي هيتخصم من المخزن تلقائيا."}
+          </p>
+        )}
+      </div>
+      {chosen ? (
+        <div className="tx-pick">
+          <span className="tx-body">
+            <small>الصنف</small>
+            <b data-nolang="1">{chosen.name}</b>
+          </span>
+          <PlainButton variant="secondary" compact onClick={() => set({ itemId: "" })}>
+            تغيير
+          </PlainButton>
+        </div>
+      ) : (
+        <>
+          {items.length > 0 && (
+            <SectionItemSearch
+              label="الصنف"
+              items={items}
+              onItem={({ id }) => {
+                set({ itemId: id, itemName: "" });
+                setOwnUnit(undefined);
+              }}
+            />
+          )}
+          <TextField
+            label={
+              items.length > 0
+                ? "أو اسم صنف جديد (يتفتح في المخزن تلقائيا)"
+                : "اسم الصنف (يتفتح في المخزن تلقائيا)"
+            }
+            value={form.itemName}
+            onChange={(itemName) => set({ itemName })}
+          />
+        </>
+      )}
+      <div className="tx-fields is-pair">
+        <NumberField label="الوزنة الأولى (كجم)" value={form.w1} onChange={(w1) => set({ w1 })} />
+        <div className="tx-field">
+          <span>الكمية في المخزن بتتسجل بـ</span>
+          <Segments
+            label="الكمية في المخزن بتتسجل بـ"
+            value={unit}
+            onChange={setOwnUnit}
+            options={weighUnits}
+          />
+        </div>
+      </div>
+      <NumberField
+        label={
+          unit === "t"
+            ? "سعر الطن (اختياري، يسجل القيمة في الحساب)"
+            : "سعر الكيلو (اختياري، يسجل القيمة في الحساب)"
+        }
+        unit={party && currencySymbol(party.cur)}
+        value={form.price}
+        onChange={(price) => set({ price })}
+      />
+      <TextField label="ملاحظة (اختياري)" value={form.note} onChange={(note) => set({ note })} />
+      <PlainButton wide disabled={!canSave} onClick={save}>
+        حفظ الوزنة الأولى
+      </PlainButton>
+    </>
+  );
+}

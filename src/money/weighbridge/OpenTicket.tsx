@@ -1,0 +1,70 @@
+import { useState } from "react";
+
+import { hasRight } from "../../core/access/rights.ts";
+import type { WeighTicket } from "../../core/records/money.ts";
+import { parseAmount } from "../../core/values/numbers.ts";
+import { hasLetters } from "../../kit/letters.ts";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
+import { Sum } from "../../kit/Sum.tsx";
+import { Tag } from "../../kit/Tag.tsx";
+import { formatQuantity } from "../cashier/saleText.ts";
+import { CancelQuestion } from "./CancelQuestion.tsx";
+import { LorryHead } from "./LorryHead.tsx";
+import type { WeighbridgeScreenProps } from "./WeighbridgeScreen.tsx";
+import { kilograms } from "./weighTexts.ts";
+
+interface OpenTicketProps extends Pick<WeighbridgeScreenProps, "onSecond" | "onCancel"> {
+  ticket: WeighTicket;
+  /** The question is open whether it shall be cancelled. */
+  isCancelled: boolean;
+  /** Opens that question, or with "" closes it. */
+  onChange: (ticketId: string) => void;
+}
+
+/** A lorry that was weighed once and will come back over the scale. */
+export function OpenTicket(props: OpenTicketProps) {
+  const { ticket, isCancelled, onChange, onSecond, onCancel } = props;
+  const [text, setText] = useState("");
+  const weight = parseAmount(text);
+  return (
+    <li className="tx-lorry">
+      <LorryHead ticket={ticket} when={ticket.tm} end={<Tag tone="wait">مفتوحة</Tag>} />
+      <div className="tx-second">
+        <div className="tx-field">
+          <span>الأولى</span>
+          <b>
+            <Sum value={formatQuantity(ticket.w1)} unit={kilograms} />
+          </b>
+        </div>
+        <NumberField
+          label="الوزنة الثانية (كجم)"
+          value={text}
+          onChange={setText}
+          enterKeyHint="done"
+        />
+      </div>
+      <PlainButton
+        wide
+        disabled={weight <= 0 || hasLetters(text)}
+        onClick={() => {
+          if (onSecond(ticket.id, weight) === "") setText("");
+        }}
+      >
+        تسجيل الوزنة الثانية وتحديث المخزن
+      </PlainButton>
+      {hasRight("wghx") &&
+        (isCancelled ? (
+          <CancelQuestion
+            question="إلغاء الوزنة دي؟"
+            onYes={() => onCancel(ticket.id)}
+            onClose={() => onChange("")}
+          />
+        ) : (
+          <button type="button" className="tx-link" onClick={() => onChange(ticket.id)}>
+            إلغاء الوزنة
+          </button>
+        ))}
+    </li>
+  );
+}
