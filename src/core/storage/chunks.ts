@@ -60,7 +60,10 @@ export function splitIntoChunks(list: readonly unknown[], known: readonly Chunk[
       texts.push(undefined);
     } else {
       const refs = list.slice(start, group.end);
-      const text = `[${refs.map((record, i) => group.measured[i] ?? recordText(record)).join(",")}]`;
+      let text = "[";
+      for (const [i, record] of refs.entries())
+        text += (i > 0 ? "," : "") + (group.measured[i] ?? recordText(record));
+      text += "]";
       chunks.push(new Chunk(refs, chunkHash(text)));
       texts.push(text);
     }
