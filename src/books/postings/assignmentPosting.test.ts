@@ -45,3 +45,17 @@ test.each([0, -5, Number.NaN])("a payment of %s is refused", (amount) => {
   const posting = addAssignmentPayment(added, { id: "as-n1", amount, note: "" }, at);
   expect(posting).toEqual({ ok: false, reason: "اكتب مبلغ صحيح." });
 });
+
+test.each([
+  ["a box that is gone", { boxId: "k-gone" }, "EGP"],
+  ["a box in another currency", { boxId: "k-1" }, "USD"],
+  ["an account that changed its currency", { pid: "cust" }, "USD"],
+])(
+  "a payment through %s is refused",
+  (_, { boxId, pid }: { boxId?: string; pid?: string }, cur) => {
+    const at = moment();
+    const added = after(shop, addAssignment(shop, { ...draft, cur, pid }, at));
+    const posting = addAssignmentPayment(added, { id: "as-n1", amount: 5, note: "", boxId }, at);
+    expect(posting.ok).toBe(false);
+  },
+);

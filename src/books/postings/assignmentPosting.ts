@@ -8,9 +8,10 @@ import { nextRecordNumber } from "../../core/values/recordNumbers.ts";
 import { assignmentKinds, assignmentStatuses } from "../../trade/assignments/assignmentLabels.ts";
 import { changeParty, findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
-import { addCashEntry, removeCashEntries } from "./cashEntries.ts";
+import { addCashEntry, cashBoxFor, removeCashEntries } from "./cashEntries.ts";
 import { changePostedEntries, findAccount, removePostedEntries } from "./postedEntries.ts";
 import { inTurn, type Moment, newEntry, type Posting, refuse } from "./posting.ts";
+import { otherCurrencyText } from "./settledLines.ts";
 
 export type AssignmentDraft = Pick<Assignment, "kind" | "name" | "desc" | "val" | "cur"> & {
   pid?: string | undefined;
@@ -99,6 +100,11 @@ export function addAssignmentPayment(
   if (!assignment) return refuse(goneText);
   const amt = round2(amount);
   if (!(amt > 0)) return refuse("اكتب مبلغ صحيح.");
+  const { no, name, cur, pid } = assignment;
+  const party = findParty(books, pid);
+  if (party && party.cur !== cur) return refuse(otherCurrencyText("التكليف", party, cur));
+  const box = boxId ? cashBoxFor(books.cash, boxId, cur) : undefined;
+  if (typeof box === "string") return refuse(box);
 
   const payment: AssignmentPayment = {
     id: moment.newId("ap"),
@@ -106,16 +112,15 @@ export function addAssignmentPayment(
     amt,
     note,
   };
-  if (boxId) payment.bid = boxId;
-  const { no, name, cur, pid } = assignment;
+  if (box) payment.bid = box.id;
   const account = findAccount(books, pid);
   const isIncome = account !== undefined && account.k !== "s";
   return {
     ok: true,
     changes: {
       ...addEntry(books, assignment, payment, moment),
-      ...(boxId && {
-        cash: addCashEntry(books.cash, boxId, {
+      ...(box && {
+        cash: addCashEntry(books.cash, box.id, {
           id: cashId(payment.id),
           d: payment.d,
           t: `تكليف ${no} - ${name}${note && `: ${note}`}`,
