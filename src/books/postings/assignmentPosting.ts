@@ -102,7 +102,7 @@ export function addAssignmentPayment(
   if (!(amt > 0)) return refuse("اكتب مبلغ صحيح.");
   const { no, name, cur, pid } = assignment;
   const party = findParty(books, pid);
-  if (party && party.cur !== cur) return refuse(otherCurrencyText("التكليف", party, cur));
+  if (party && party.cur !== cur) return refuse(otherCurrencyText("work", party, cur));
   const box = boxId ? cashBoxFor(books.cash, boxId, cur) : undefined;
   if (typeof box === "string") return refuse(box);
 

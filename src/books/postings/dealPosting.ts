@@ -29,7 +29,7 @@ export function postDealToParty(books: Books, { dealId, side }: DealSide, moment
   if (!isSale && deal.postB) return refuse("تم ترحيل الشراء لحساب المورد");
   const party = findParty(books, isSale ? deal.cust : deal.sup);
   if (!party) return refuse("اختر الطرف الأول.");
-  if (party.cur !== deal.cur) return refuse(otherCurrencyText("الصفقة", party, deal.cur));
+  if (party.cur !== deal.cur) return refuse(otherCurrencyText("deal", party, deal.cur));
 
   const quantity = dealQtyTotal(deal);
   const value = isSale ? dealSellTotal(deal) : dealBuyTotal(deal);

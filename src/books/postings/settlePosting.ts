@@ -24,7 +24,7 @@ export function clearCheque(
   const { no, bank, amt, cur, party: partyId } = cheque;
   const isIn = cheque.dir === "in";
   const party = findParty(books, partyId);
-  if (party && party.cur !== cur) return refuse(otherCurrencyText("الشيك", party, cur));
+  if (party && party.cur !== cur) return refuse(otherCurrencyText("cheque", party, cur));
   const box = boxId ? cashBoxFor(books.cash, boxId, cur) : undefined;
   if (typeof box === "string") return refuse(box);
 
@@ -68,7 +68,7 @@ export function completeDue(
   const isIn = due.dir === "in";
   const kind = isIn ? "تحصيل" : "سداد";
   const party = isPosted ? findParty(books, due.party) : undefined;
-  if (party && party.cur !== due.cur) return refuse(otherCurrencyText("الموعد", party, due.cur));
+  if (party && party.cur !== due.cur) return refuse(otherCurrencyText("due", party, due.cur));
   const posted = party !== undefined;
   const entry = newEntry(moment, {
     id: settledId(books, "due-e", dueId),

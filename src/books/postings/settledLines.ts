@@ -23,11 +23,27 @@ export function settledThingOf(lineId: string): { kind: string; thingId: string 
 
 const settledLine = /^(chq-[ec]|due-e|wgh-e|mv-wgh|mv-deal-[io]|asg-[pc])-(?:\d+-)?(.+)$/;
 
+interface Account {
+  name: string;
+  cur: string;
+}
+
 /** The refusal of a thing whose amount would change its currency in the account. */
 export const otherCurrencyText = (
-  thing: string,
-  party: { name: string; cur: string },
+  thing: keyof typeof otherCurrency,
+  { name, cur: own }: Account,
   cur: string,
 ) =>
-  `عملة حساب ${party.name} (${currencyName(party.cur)}) غير عملة ${thing} (${currencyName(cur)}). ` +
+  `${otherCurrency[thing](name, currencyName(own), currencyName(cur))} ` +
   "غيّر عملة أحدهما أو سجّل الحركة يدويا.";
+
+const otherCurrency = {
+  deal: (name: string, own: string, other: string) =>
+    `عملة حساب ${name} (${own}) غير عملة الصفقة (${other}).`,
+  cheque: (name: string, own: string, other: string) =>
+    `عملة حساب ${name} (${own}) غير عملة الشيك (${other}).`,
+  due: (name: string, own: string, other: string) =>
+    `عملة حساب ${name} (${own}) غير عملة الموعد (${other}).`,
+  work: (name: string, own: string, other: string) =>
+    `عملة حساب ${name} (${own}) غير عملة التكليف (${other}).`,
+};
