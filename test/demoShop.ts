@@ -7,6 +7,7 @@ import { partyBalance } from "../src/core/values/balances.ts";
 import { formatDayMonthYear } from "../src/core/values/dates.ts";
 import { newId } from "../src/core/values/ids.ts";
 import { round2, sumBy } from "../src/core/values/numbers.ts";
+import { documentTotals } from "../src/money/documents/documentTotals.ts";
 import { after, books, cashBox, documentRecord, item, party, stockMove } from "./builders.ts";
 import { withDemoMoney } from "./demoMoney.ts";
 import { demoStock } from "./demoStock.ts";
@@ -108,8 +109,8 @@ export function demoShop(today = new Date()): Record<string, unknown> {
   ) => {
     const account = shop.slot1[partyIndex]!;
     const count = shop.documents.filter((document) => document.kind === kind).length + 1;
-    const total =
-      kind === "rcpt" || kind === "pay" ? paid : round2(sumBy(lines, ({ q, p }) => q * p));
+    const vr = kind === "pinv" || (kind === "inv" && partyIndex % 2 === 0) ? 14 : 0;
+    const total = kind === "rcpt" || kind === "pay" ? paid : documentTotals(lines, 0, vr).total;
     const record = documentRecord({
       id: at.newId("doc"),
       kind,
@@ -118,6 +119,7 @@ export function demoShop(today = new Date()): Record<string, unknown> {
       pid: account.id,
       pn: account.name,
       lines,
+      vr,
       total,
       paid: lines.length > 0 ? paid : 0,
       bb: partyBalance(account),

@@ -25,9 +25,12 @@ export function useNearScreen<Kind extends Element>(isNearFirst: boolean) {
   return [isNear, element] as const;
 }
 
+/** Draws every block that still waits: for printing, and for whoever reads the page. */
+export const drawWaitingBlocks = () => flushSync(() => showOf.forEach((show) => show()));
+
 function startObserver(): IntersectionObserver {
   // The printer takes the page as it stands when the event is over.
-  addEventListener("beforeprint", () => flushSync(() => showOf.forEach((show) => show())));
+  addEventListener("beforeprint", drawWaitingBlocks);
   return new IntersectionObserver(
     (entries) => {
       for (const { isIntersecting, target } of entries) if (isIntersecting) showOf.get(target)?.();

@@ -12,6 +12,7 @@ import { formatDayMonthYear, parseDayMonth, startOfDay } from "../core/values/da
 import { formatMoney, formatSigned, round2 } from "../core/values/numbers.ts";
 import { periodDays } from "../core/values/periods.ts";
 import { dayNumber, ledgerDays } from "../core/values/recordDays.ts";
+import { cashierNote } from "../core/values/vocabulary.ts";
 import { inCurrency } from "../parties/receivables/debtReport.ts";
 
 /** The books as reports read them. */
@@ -38,8 +39,8 @@ export interface ReportBand {
   value: string;
   unit?: string | undefined;
   parts?: readonly BandPart[] | undefined;
-  /** The parts are ages of a debt, from young to old. */
-  isByAge?: boolean | undefined;
+  /** Ages of a debt, from young to old, instead of parts. */
+  ages?: readonly { label: string; sum: number }[] | undefined;
 }
 
 export interface BandPart {
@@ -58,9 +59,18 @@ export interface BuiltReport extends ReportModel {
 
 export type ReportBuilder = (frame: ReportFrame, data: ReportData) => BuiltReport;
 
-export { cashierNote } from "../core/values/vocabulary.ts";
+export const wrongPeriodText = "الفترة مش مظبوطة: البداية لازم تكون قبل النهاية.";
 export const incompleteNote =
   "فيه بيانات على الجهاز ده ما اتقرتش، فالأرقام دي ناقصة. افتح البرنامج تاني قبل ما تعتمد عليها.";
+
+/** What figures of invoices leave out, a line each. */
+export const bookGaps = ({
+  isIncomplete,
+  hasCashierSales,
+}: Pick<ReportData, "isIncomplete" | "hasCashierSales">): string[] => [
+  ...(isIncomplete ? [incompleteNote] : []),
+  ...(hasCashierSales ? [cashierNote] : []),
+];
 
 /** Sums are rounded before they are written: of dust neither a "-0" nor a debt may remain. */
 export const signed = (amount: number) => formatSigned(round2(amount));

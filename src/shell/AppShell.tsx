@@ -4,9 +4,11 @@ import { useApplySettings, useStoresReady } from "../books/readiness.ts";
 import { DeletePinDialog } from "../core/access/DeletePinDialog.tsx";
 import { appVersion, productName } from "../core/appInfo.ts";
 import { isEnglishUi } from "../core/language/language.ts";
+import { showMessage } from "../core/messages.ts";
 import { crumbTitle } from "../core/navigation/sections.ts";
 import { sectionTitles } from "../core/navigation/sectionTitles.ts";
 import { Page } from "../kit/Page.tsx";
+import { ScreenExportButton } from "../reports/screenExport/ScreenExportButton.tsx";
 import { DashboardBanners } from "./dashboard/DashboardBanners.tsx";
 import { startShellEffects } from "./effects/shellEffects.ts";
 import { SplashScreen } from "./entry/SplashScreen.tsx";
@@ -42,6 +44,7 @@ export function AppShell() {
         tabIndex={-1}
         aria-label={crumbTitle(current) || sectionTitles.dash}
       >
+        <h1 className="tx-sr">{crumbTitle(current) || sectionTitles.dash}</h1>
         {isReady && <HubStrip sections={sections} />}
         <StorageTrouble canOpenBackup={sections.canOpen("backup")} />
         <Message />
@@ -50,6 +53,7 @@ export function AppShell() {
           <ScreenErrorBoundary key={current} hasMenu>
             <DashboardBanners sections={sections} />
             {Screen && <Screen />}
+            {Screen && <ScreenExportButton view={current} onMsg={showMessage} />}
           </ScreenErrorBoundary>
         )}
         {!isReady && <output>جاري التحميل…</output>}

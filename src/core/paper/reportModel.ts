@@ -21,7 +21,7 @@ export interface ReportSection {
 
 /**
  * The user's own name for something; a text such as a phone or a date; a word of ours, which "tag" sets off; a sum, of
- * which "key" is the one to read first.
+ * which the first "key" that a line fills is the one to read first.
  */
 export type ReportColumn = "name" | "text" | "word" | "tag" | "sum" | "key";
 

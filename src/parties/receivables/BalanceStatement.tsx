@@ -28,7 +28,7 @@ interface BalanceStatementProps {
 export function BalanceStatement({ groups, stamp }: BalanceStatementProps) {
   return (
     <article className="tx-group tx-report">
-      <header>
+      <div className="tx-top">
         <PaperHead />
         <div>
           <h2>{statementTitle}</h2>
@@ -42,7 +42,7 @@ export function BalanceStatement({ groups, stamp }: BalanceStatementProps) {
           </p>
           <p>{stamp.side}</p>
         </div>
-      </header>
+      </div>
       {groups.length === 0 && <p>مفيش أرصدة بالتصفية دي.</p>}
       {groups.map((group) => (
         <Balances key={group.cur} group={group} day={stamp.day} />

@@ -1,12 +1,11 @@
 import { useMemo, useState } from "react";
 
-import { PaperHead } from "../../core/forms/PaperHead.tsx";
 import { printPage } from "../../core/paper/outlets.ts";
+import { ReportPaper } from "../../core/paper/ReportPaper.tsx";
 import { shareReportPdf } from "../../core/paper/reportPdf.ts";
 import { reportSheet } from "../../core/paper/reportSheet.ts";
 import { reportToTabText } from "../../core/paper/reportTexts.ts";
 import { shareExcel } from "../../core/paper/shareExcel.ts";
-import { SignatureBlock } from "../../core/paper/SignatureBlock.tsx";
 import { startOfDay } from "../../core/values/dates.ts";
 import { CopyButton } from "../../kit/CopyButton.tsx";
 import { Empty } from "../../kit/Empty.tsx";
@@ -16,7 +15,6 @@ import { agingByCurrency } from "../debtAges.ts";
 import type { ReceivablesTabProps } from "./BalancesTab.tsx";
 import { DebtCard } from "./DebtCard.tsx";
 import { debtReport } from "./debtReport.ts";
-import { DebtTable } from "./DebtTable.tsx";
 
 type Side = "rec" | "pay";
 
@@ -61,24 +59,7 @@ export function DebtAgesTab({ parties, onMsg }: ReceivablesTabProps) {
       {groups.map((group) => (
         <DebtCard key={group.cur} group={group} isSupplierSide={isSupplierSide} />
       ))}
-      <article className="tx-group tx-report">
-        <header>
-          <PaperHead />
-          <div>
-            <h2>{report.title}</h2>
-            <p>{report.sub}</p>
-          </div>
-        </header>
-        {report.secs.map((section) => (
-          <DebtTable key={section.h} section={section} />
-        ))}
-        {report.notes.map((note) => (
-          <p key={note} className="tx-soft">
-            {note}
-          </p>
-        ))}
-        <SignatureBlock />
-      </article>
+      <ReportPaper report={report} />
       <div className="tx-actions">
         <PlainButton onClick={() => void shareReportPdf(report, onMsg)}>مشاركة PDF</PlainButton>
         <PlainButton variant="secondary" onClick={() => printPage(report.title)}>

@@ -1,8 +1,8 @@
+import { AgeSplit } from "../../core/forms/AgeSplit.tsx";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { agingBucketLabels } from "../../core/values/vocabulary.ts";
 import { Hero } from "../../kit/Hero.tsx";
-import { Sum } from "../../kit/Sum.tsx";
 import type { DebtGroup } from "../debtAges.ts";
 import { inCurrency } from "./debtReport.ts";
 
@@ -29,29 +29,7 @@ export function DebtCard({ group, isSupplierSide }: DebtCardProps) {
           </>
         )}
       </small>
-      <div className="tx-split is-ages" aria-hidden="true">
-        {buckets.map(
-          (sum, age) =>
-            sum > 0 && (
-              <i
-                key={agingBucketLabels[age]}
-                className={`tx-age${age}`}
-                style={{ flexGrow: sum / total }}
-              />
-            ),
-        )}
-      </div>
-      <dl className="tx-parts">
-        {buckets.map((sum, age) => (
-          <div key={agingBucketLabels[age]}>
-            <dt className={`tx-age${age}`}>{agingBucketLabels[age]}</dt>
-            <dd>
-              <Sum value={formatMoney(sum)} />{" "}
-              <small>{`${total > 0 ? Math.round((sum / total) * 100) : 0}%`}</small>
-            </dd>
-          </div>
-        ))}
-      </dl>
+      <AgeSplit ages={buckets.map((sum, age) => ({ label: agingBucketLabels[age]!, sum }))} />
       {oldest > 0 && (
         <p className="tx-age-note">
           {"منها "}

@@ -30,7 +30,7 @@ export function StatementPaper({ statement, head, brs, branch, onBranch }: State
   const lastDate = rows.at(-1)?.d;
   return (
     <article className="tx-group tx-statement">
-      <header>
+      <div className="tx-top">
         <PaperHead />
         <h3>كشف حساب</h3>
         <p>
@@ -47,7 +47,7 @@ export function StatementPaper({ statement, head, brs, branch, onBranch }: State
           {" — "}
           <span>{`تاريخ الكشف: ${formatDayDate(Date.now())}`}</span>
         </p>
-      </header>
+      </div>
       {brs.length > 0 && (
         <div className="tx-m-br ac-noprint">
           <Chips

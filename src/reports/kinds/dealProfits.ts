@@ -87,8 +87,12 @@ export const dealProfits: ReportBuilder = (frame, data) => {
         value: signed(net),
         unit,
         parts: [
-          { label: "التكلفة", value: signed(sales - net), share: net < 0 ? 0 : sales - net },
           ...(net < 0 ? [] : [{ label: "الربح", value: signed(net), share: net }]),
+          {
+            label: "التكلفة",
+            value: signed(sales - net),
+            share: net < 0 ? undefined : sales - net,
+          },
         ],
       },
     ],

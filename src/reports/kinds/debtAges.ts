@@ -62,7 +62,7 @@ function ageSection(frame: ReportFrame, parties: readonly Party[], isSupplierSid
       signed(whole),
     ]),
     foot: [inBase("الإجمالي"), "", ...foot.map(signed), "", "", signed(total)],
-    cols: ["name", "word", "sum", "sum", "sum", "sum", "key", "sum", "sum"],
+    cols: ["name", "word", "sum", "sum", "sum", "sum", "key", "sum", "key"],
   };
   const bands: ReportBand[] =
     total > 0
@@ -71,12 +71,7 @@ function ageSection(frame: ReportFrame, parties: readonly Party[], isSupplierSid
             label: h,
             value: signed(total),
             unit,
-            parts: labels.map((label, age) => ({
-              label,
-              value: signed(foot[age]!),
-              share: foot[age]! / total,
-            })),
-            isByAge: true,
+            ages: labels.map((label, age) => ({ label, sum: foot[age]! })),
           },
         ]
       : [];

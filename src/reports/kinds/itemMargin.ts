@@ -2,14 +2,9 @@ import type { Document } from "../../core/records/document.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { formatMoney, sumBy } from "../../core/values/numbers.ts";
 import { dayNumber, ledgerDays } from "../../core/values/recordDays.ts";
+import { cashierNote } from "../../core/values/vocabulary.ts";
 import { averageCost, type CostedReceipt, costedReceipts } from "../../inventory/purchaseCost.ts";
-import {
-  cashierNote,
-  percent,
-  type ReportBuilder,
-  type ReportFrame,
-  signed,
-} from "../reportFrame.ts";
+import { percent, type ReportBuilder, type ReportFrame, signed } from "../reportFrame.ts";
 
 interface Sold {
   name: string;
@@ -113,12 +108,14 @@ export const itemMargin: ReportBuilder = (frame, data) => {
     notes,
     [
       {
-        label: `الربح (${withSign(profit, revenue)})`,
+        label: "الربح",
         value: signed(profit),
         unit,
         parts: [
-          { label: "التكلفة", value: signed(cost), share: profit < 0 ? 0 : cost },
-          ...(profit < 0 ? [] : [{ label: "الربح", value: signed(profit), share: profit }]),
+          ...(profit < 0
+            ? []
+            : [{ label: "الربح", value: withSign(profit, revenue), share: profit }]),
+          { label: "التكلفة", value: signed(cost), share: profit < 0 ? undefined : cost },
         ],
       },
     ],

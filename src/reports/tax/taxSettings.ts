@@ -1,4 +1,4 @@
-import type { Settings } from "../../core/records/settings.ts";
+import type { StoredRecord } from "../../core/records/stored.ts";
 import { parseAmount } from "../../core/values/numbers.ts";
 import { hasLetters } from "../../kit/letters.ts";
 
@@ -58,7 +58,7 @@ const defaultTaxSettings: TaxSettings = {
 };
 
 /** The stored record over the defaults. It may come from a backup: what isn't of its kind counts as absent. */
-export function taxSettings({ tx }: Pick<Settings, "tx">): TaxSettings {
+export function taxSettings({ tx }: { tx?: StoredRecord | undefined }): TaxSettings {
   const text = (field: keyof TaxSettings) => {
     const value = tx?.[field];
     return typeof value === "string" ? value : (defaultTaxSettings[field] as string);

@@ -14,7 +14,7 @@ export function Message() {
   const { text, tone } = useLive(message);
   const isBrief = tone !== "refused" && text.length < 90;
   return (
-    <div className={classes("tx-message", isBrief && "is-brief")} aria-live="polite">
+    <div className={classes("tx-message", isBrief && "is-brief")} aria-live="polite" data-noexp>
       {text && (
         <Callout title="تنبيه" tone={tones[tone]}>
           {text}

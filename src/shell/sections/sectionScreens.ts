@@ -12,6 +12,7 @@ import { moneySections } from "./money.tsx";
 import { partiesSections } from "./parties.tsx";
 import { planningSections } from "./planning.tsx";
 import { recordsSections } from "./records.tsx";
+import { reportsSections } from "./reports.tsx";
 import { settingsSections } from "./settings.tsx";
 import { stockSections } from "./stock.tsx";
 import { systemSections } from "./system.tsx";
@@ -38,4 +39,5 @@ export const sectionScreens: SectionScreens = {
   ...cashierSections,
   ...stockSections,
   ...dashboardSections,
+  ...reportsSections,
 };

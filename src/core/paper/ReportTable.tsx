@@ -1,0 +1,87 @@
+import { type CSSProperties, type ReactNode, useMemo } from "react";
+
+import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
+import { Tag } from "../../kit/Tag.tsx";
+import { isSumColumn, type ReportColumn, type ReportSection } from "./reportModel.ts";
+
+interface ReportTableProps {
+  section: ReportSection;
+  /** Draws a bar under each row, as long as its key figure. */
+  ranks?: boolean | undefined;
+}
+
+/** A section of a report: columns on paper and wide screens; on a phone the name, its key figure and below them the rest. */
+export function ReportTable({ section, ranks }: ReportTableProps) {
+  const { h, rows, foot } = section;
+  const columns = useMemo(() => columnsOf(section, ranks), [section, ranks]);
+  return (
+    <section className="tx-stack">
+      <h3>{h}</h3>
+      {rows.length === 0 && !foot ? (
+        <p className="tx-soft">لا توجد بيانات.</p>
+      ) : (
+        <LongTable
+          label={h}
+          className="is-report"
+          columns={columns}
+          items={rows}
+          keyOf={place}
+          foot={foot}
+        />
+      )}
+    </section>
+  );
+}
+
+const place = (_: string[], index: number) => index;
+
+function columnsOf({ head, rows, w, cols = [] }: ReportSection, ranks = false) {
+  // A row is called by its name, not by the number of a paper before it.
+  const heading = Math.max(0, cols.indexOf("name"));
+  const key = cols.indexOf("key");
+  const amounts = ranks ? rows.map((texts) => amountOf(texts[key])) : [];
+  // Shares of a whole with minus signs in it say nothing.
+  const largest = amounts.every((amount) => amount > 0) ? Math.max(0, ...amounts) : 0;
+  return head.map((title, column): LongColumn<string[]> => {
+    const holds = cols[column];
+    const isHeading = column === heading;
+    return {
+      title,
+      kind: isHeading ? "text" : kindOf(holds),
+      width: `minmax(0, ${w ? w[column]! * 10 : holds === "name" ? 1.8 : 1}fr)`,
+      cell: (texts) => contentOf(texts[column] ?? "", holds),
+      note:
+        isHeading && largest > 0
+          ? (texts) => <Share of={amountOf(texts[key]) / largest} />
+          : undefined,
+    };
+  });
+}
+
+function kindOf(holds: ReportColumn | undefined) {
+  if (holds === "tag") return "key";
+  if (holds === "text") return "date";
+  return holds === "sum" || holds === "key" ? holds : "field";
+}
+
+function contentOf(text: string, holds: ReportColumn | undefined): ReactNode {
+  if (holds === "tag") return text && <Tag tone={toneOf(text)}>{text}</Tag>;
+  if (holds === "name") return <span data-nolang="1">{text}</span>;
+  return isSumColumn(holds) || text === "" ? text : <bdi>{text}</bdi>;
+}
+
+const Share = ({ of }: { of: number }) => (
+  <i className="tx-share" style={{ "--w": `${of * 100}%` } as CSSProperties} />
+);
+
+const badWords = ["متأخر", "رصيد سالب"];
+const waitWords = ["متوسط", "تحت الحد"];
+const goodWords = ["منتظم", "تمام"];
+
+function toneOf(word: string) {
+  if (badWords.includes(word)) return "out";
+  if (waitWords.includes(word)) return "wait";
+  return goodWords.includes(word) ? "in" : undefined;
+}
+
+const amountOf = (text = "") => Number(text.replaceAll(",", ""));

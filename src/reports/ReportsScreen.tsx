@@ -1,0 +1,144 @@
+import { useMemo, useState } from "react";
+
+import { Button } from "../core/forms/Button.tsx";
+import { DateField } from "../core/forms/DateField.tsx";
+import { ZoomBar } from "../core/forms/ZoomBar.tsx";
+import { hasAndroidSave, hostWindow } from "../core/host/host.ts";
+import { printPage, saveFile } from "../core/paper/outlets.ts";
+import { ReportPaper } from "../core/paper/ReportPaper.tsx";
+import { shareReportPdf } from "../core/paper/reportPdf.ts";
+import { reportSheet } from "../core/paper/reportSheet.ts";
+import { reportToCsv, reportToTabText } from "../core/paper/reportTexts.ts";
+import { shareExcel } from "../core/paper/shareExcel.ts";
+import type { Change } from "../core/records/change.ts";
+import type { CollectionSettings } from "../core/records/settings.ts";
+import { baseCurrency } from "../core/values/currencies.ts";
+import { formatDayMonthYear, parseDayMonth, startOfDay } from "../core/values/dates.ts";
+import { periodDays } from "../core/values/periods.ts";
+import { reportKinds } from "../core/values/vocabulary.ts";
+import { Callout } from "../kit/Callout.tsx";
+import { Chips } from "../kit/Chips.tsx";
+import { CopyButton } from "../kit/CopyButton.tsx";
+import { buildReport } from "./buildReport.ts";
+import { CollectionTerms } from "./CollectionTerms.tsx";
+import { PeriodLine } from "./PeriodLine.tsx";
+import { ReportBands } from "./ReportBands.tsx";
+import { type BuiltReport, type ReportData, wrongPeriodText } from "./reportFrame.ts";
+
+interface ReportsScreenProps {
+  data: ReportData;
+  /** The report of item profits is switched on. */
+  hasMargin: boolean;
+  onMsg: (text: string) => void;
+  onCt: Change<CollectionSettings>;
+}
+
+/** Kinds that are told as of today, and those that are told as of a day. */
+const undatedKinds = ["stock", "age", "rely"];
+const asOfKinds = ["bal", "cons"];
+const rankedKinds = ["exp", "profit", "margin"];
+
+/** What the business earned, holds and is owed: one report at a time, as it will be printed. */
+export function ReportsScreen({ data, hasMargin, onMsg, onCt }: ReportsScreenProps) {
+  const [kind, setKind] = useState("pl");
+  const [from, setFrom] = useState("");
+  const [to, setTo] = useState("");
+  const day = startOfDay(new Date()).getTime();
+  const base = baseCurrency;
+  const report = useMemo(
+    () => buildReport(kind, from, to, data, new Date(day)),
+    // oxlint-disable-next-line react/exhaustive-deps -- the builder reads the base currency itself
+    [kind, from, to, data, day, base],
+  );
+  const closeDay = () => {
+    const today = formatDayMonthYear(new Date());
+    setKind("period");
+    setFrom(today);
+    setTo(today);
+  };
+  const isAsOf = asOfKinds.includes(kind);
+  const asOfDay = formatDayMonthYear(parseDayMonth(to) ?? new Date());
+  const isDated = !undatedKinds.includes(kind);
+  const [first, last] = periodDays({ from, to });
+  const isWrong = isDated && !isAsOf && first > last;
+  return (
+    <>
+      <ZoomBar />
+      <div className="tx-stack ac-noprint" data-noexp>
+        <Button variant="secondary" onClick={closeDay}>
+          إقفال اليوم (تقرير النهاردة)
+        </Button>
+        <Chips
+          label="نوع التقرير"
+          value={kind}
+          onChange={setKind}
+          options={reportKinds.filter(({ value }) => hasMargin || value !== "margin")}
+        />
+        {isDated && (
+          <PeriodLine text={isAsOf ? `الأرصدة حتى ${asOfDay}` : report.sub}>
+            {!isAsOf && (
+              <DateField label="من تاريخ (فاضي = من البداية)" value={from} onChange={setFrom} />
+            )}
+            <DateField
+              label={isAsOf ? "حتى تاريخ (فاضي = اليوم)" : "إلى تاريخ (فاضي = اليوم)"}
+              value={to}
+              onChange={setTo}
+            />
+          </PeriodLine>
+        )}
+      </div>
+      {kind === "bal" && <CollectionTerms parties={data.parties} ct={data.ct} onCt={onCt} />}
+      {isWrong ? (
+        <Callout title={wrongPeriodText} alert />
+      ) : (
+        <>
+          <ReportPaper
+            report={report}
+            band={report.bands.length > 0 && <ReportBands bands={report.bands} />}
+            lead={report.lead}
+            ranks={rankedKinds.includes(kind)}
+          />
+          <ReportActions report={report} onMsg={onMsg} />
+        </>
+      )}
+    </>
+  );
+}
+
+interface ReportActionsProps {
+  report: BuiltReport;
+  onMsg: (text: string) => void;
+}
+
+function ReportActions({ report, onMsg }: ReportActionsProps) {
+  const fileName = (type: string) =>
+    `${report.title}-${new Date().toISOString().slice(0, 10)}.${type}`;
+  const tell = async (status: Promise<string>) => {
+    const text = await status;
+    if (text) onMsg(text);
+  };
+  const canSave = typeof hostWindow.tabrixExport === "function" || hasAndroidSave();
+  return (
+    <div className="tx-actions">
+      <CopyButton text={() => reportToTabText(report)}>نسخ التقرير (للصق في إكسل)</CopyButton>
+      <Button
+        variant="secondary"
+        onClick={() => void tell(shareExcel(fileName("xls"), report.title, reportSheet(report)))}
+      >
+        تصدير إكسل
+      </Button>
+      {canSave && (
+        <Button
+          variant="secondary"
+          onClick={() => void tell(saveFile(fileName("csv"), "text/csv", reportToCsv(report)))}
+        >
+          تصدير CSV
+        </Button>
+      )}
+      <Button onClick={() => void shareReportPdf(report, onMsg)}>مشاركة PDF</Button>
+      <Button variant="secondary" onClick={() => printPage(report.title)}>
+        طباعة / حفظ PDF
+      </Button>
+    </div>
+  );
+}

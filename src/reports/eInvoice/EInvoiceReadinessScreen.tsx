@@ -1,0 +1,189 @@
+import { type CSSProperties, memo, useDeferredValue, useMemo, useState } from "react";
+
+import { Button } from "../../core/forms/Button.tsx";
+import { Section } from "../../core/forms/Section.tsx";
+import { todayDashed } from "../../core/paper/fileNames.ts";
+import { shareTextFile } from "../../core/paper/outlets.ts";
+import { shareExcel } from "../../core/paper/shareExcel.ts";
+import type { Document } from "../../core/records/document.ts";
+import type { CompanyInfo } from "../../core/records/settings.ts";
+import { useStoredState } from "../../core/storage/storedState.ts";
+import { Chips } from "../../kit/Chips.tsx";
+import { Hero } from "../../kit/Hero.tsx";
+import { Tag } from "../../kit/Tag.tsx";
+import {
+  buyersAndItems,
+  draftText,
+  gapSheet,
+  isReady,
+  readyWord,
+  salesInvoices,
+} from "./eInvoiceFiles.ts";
+import { defaultEInvoiceProfile, type EInvoiceProfile, profileInForce } from "./profile.ts";
+import { BuyersForm, IssuerForm, ItemsForm } from "./ProfileForms.tsx";
+import { type CheckedInvoice, checkEInvoiceReadiness, countFindings } from "./readiness.ts";
+
+interface EInvoiceScreenProps {
+  docs: readonly Document[];
+  co: CompanyInfo;
+  onMsg: (text: string) => void;
+}
+
+type View = "sum" | "co" | "par" | "it";
+
+const shownInvoices = 60;
+
+/** What the sales invoices lack for the tax authority's layout, and the data that it wants. Nothing is sent. */
+export function EInvoiceReadinessScreen({ docs, co, onMsg }: EInvoiceScreenProps) {
+  const [view, setView] = useState<View>("sum");
+  const [stored, setStored] = useStoredState<EInvoiceProfile>(
+    "acct.eta.v1",
+    defaultEInvoiceProfile,
+  );
+  const profile = useMemo(() => profileInForce(stored), [stored]);
+  const invoices = salesInvoices(docs);
+  const { buyers, items } = buyersAndItems(invoices);
+  const change = (edit: (profile: EInvoiceProfile) => EInvoiceProfile) =>
+    setStored((newest) => edit(profileInForce(newest)));
+  return (
+    <>
+      <div className="tx-stack" data-noexp>
+        <p className="tx-soft">
+          ده تجهيز بيانات بس. مفيش حاجة بتتبعت للمصلحة، ومفيش تسجيل ولا باسورد ولا شهادة توقيع. الهدف
+          إنك تعرف إيه الناقص في فواتيرك قبل ما تقرر تبدأ، ونطلع مسودة بنفس هيكل المصلحة.
+        </p>
+        <Chips
+          label="العرض"
+          value={view}
+          onChange={setView}
+          options={[
+            { value: "sum", label: "الملخص" },
+            { value: "co", label: "بيانات الشركة" },
+            { value: "par", label: `المشترين (${buyers.length})` },
+            { value: "it", label: `الأصناف (${items.length})` },
+          ]}
+        />
+      </div>
+      {view === "sum" && <Readiness invoices={invoices} profile={profile} co={co} onMsg={onMsg} />}
+      {view === "co" && <IssuerForm issuer={profile.co} tax={co.tax} onChange={change} />}
+      {view === "par" && <BuyersForm buyers={buyers} entries={profile.par} onChange={change} />}
+      {view === "it" && <ItemsForm items={items} entries={profile.it} onChange={change} />}
+      <p className="tx-soft">
+        {"المرجع: "}
+        <bdi data-nolang="1">sdk.invoicing.eta.gov.eg</bdi>
+        {": Invoice v1.0، Document validation rules، Tax Types (T1 = ضريبة القيمة المضافة)."}
+      </p>
+    </>
+  );
+}
+
+interface ReadinessProps {
+  invoices: readonly Document[];
+  profile: EInvoiceProfile;
+  co: CompanyInfo;
+  onMsg: (text: string) => void;
+}
+
+function Readiness({ invoices, profile, co, onMsg }: ReadinessProps) {
+  const settled = useDeferredValue(profile);
+  const checked = useMemo(
+    () =>
+      invoices.map((invoice): CheckedInvoice => ({
+        invoice,
+        ...checkEInvoiceReadiness(invoice, settled, co),
+      })),
+    [invoices, settled, co],
+  );
+  const findings = useMemo(() => countFindings(checked), [checked]);
+  const ready = checked.filter(isReady).length;
+  const rest = checked.length - ready;
+
+  const tell = async (status: Promise<string>) => {
+    const text = await status;
+    if (text) onMsg(text);
+  };
+  const sendSheet = () =>
+    tell(shareExcel(`ETA-نواقص-${todayDashed()}.xls`, "جاهزية الفاتورة", gapSheet(checked)));
+  const sendDraft = () => {
+    if (ready === 0) return onMsg("مفيش فاتورة جاهزة لسه.");
+    const text = draftText(checked, profile, co);
+    return void tell(shareTextFile(`ETA-مسودة-${todayDashed()}.json`, "application/json", text));
+  };
+  const [most = 0] = findings.map(([, count]) => count);
+  return (
+    <>
+      <Section label="الملخص" heading>
+        <Hero
+          low
+          label="جاهزة"
+          value={ready}
+          unit={`من ${checked.length}`}
+          parts={[
+            { label: "فواتير بيع", value: checked.length },
+            { label: "ناقصة", value: rest },
+          ]}
+        />
+        {findings.length > 0 && (
+          <>
+            <h3>أكتر النواقص</h3>
+            <ul className="tx-finds">
+              {findings.map(([finding, count]) => (
+                <li
+                  key={finding}
+                  className="tx-rank"
+                  style={{ "--w": `${(count / most) * 100}%` } as CSSProperties}
+                >
+                  <span>{finding}</span>
+                  <b>{`${count} فاتورة`}</b>
+                </li>
+              ))}
+            </ul>
+          </>
+        )}
+        <div className="tx-actions">
+          <Button variant="secondary" onClick={() => void sendSheet()}>
+            تقرير النواقص Excel
+          </Button>
+          <Button disabled={ready === 0} onClick={sendDraft}>
+            {`مسودة JSON (${ready})`}
+          </Button>
+        </div>
+        <p className="tx-soft">
+          المسودة مش موقعة ومش مرسلة. التوقيع الإلكتروني وبوابة الإرسال محتاجين تسجيل وشهادة، وده مش
+          بيحصل غير بموافقتك.
+        </p>
+      </Section>
+      <Section label="الفواتير" heading>
+        {checked.length === 0 && <p>مفيش فواتير بيع لسه.</p>}
+        <ul className="tx-rows">
+          {checked.slice(0, shownInvoices).map((row) => (
+            <InvoiceRow key={row.invoice.id} row={row} />
+          ))}
+        </ul>
+      </Section>
+    </>
+  );
+}
+
+const InvoiceRow = memo(function InvoiceRow({ row }: { row: CheckedInvoice }) {
+  const { invoice, block, warn } = row;
+  return (
+    <li className="tx-find">
+      <b>
+        <bdi data-nolang="1">{invoice.no}</bdi>
+        {" · "}
+        <span data-nolang="1">{invoice.pn}</span>
+      </b>
+      <Tag tone={isReady(row) ? "in" : "out"}>{readyWord(row)}</Tag>
+      <small className="tx-soft">
+        <bdi>{invoice.d}</bdi>
+      </small>
+      {block.map((finding) => (
+        <small key={finding} className="tx-is-out">{`ناقص: ${finding}`}</small>
+      ))}
+      {warn.map((warning) => (
+        <small key={warning} className="tx-is-wait">{`تنبيه: ${warning}`}</small>
+      ))}
+    </li>
+  );
+});

@@ -1,0 +1,142 @@
+import { useState } from "react";
+
+import { isEnglishUi } from "../../core/language/language.ts";
+import { translateToEnglish } from "../../core/language/translate.ts";
+import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
+import { shareTextFile } from "../../core/paper/outlets.ts";
+import type { PrintBlock, PrintDocument } from "../../core/paper/printDocument.ts";
+import { shareDocumentPdf } from "../../core/paper/shareDocumentPdf.ts";
+import { shareExcel } from "../../core/paper/shareExcel.ts";
+import { hasFailedStore } from "../../core/storage/storageTrouble.ts";
+import { drawWaitingBlocks } from "../../kit/useNearScreen.ts";
+import { incompleteNote } from "../reportFrame.ts";
+import { type ScreenCapture, scrapeVisibleScreen } from "./captureScreen.ts";
+
+/** Screens to look at or to set up, not to hand on. */
+const noExportViews: readonly SectionId[] = [
+  "thm",
+  "dash",
+  "home",
+  "pos",
+  "set",
+  "backup",
+  "sync",
+  "more",
+  "usr",
+  "upd",
+  "bin",
+];
+
+interface ScreenExportButtonProps {
+  view: SectionId;
+  onMsg: (text: string) => void;
+}
+
+const outputs = [
+  { label: "PDF / طباعة", send: sendPdf },
+  { label: "Excel", send: sendSheet },
+  { label: "مشاركة نص", send: sendText },
+];
+
+/** Takes any screen out as it stands: the screen itself need not know of it. */
+export function ScreenExportButton({ view, onMsg }: ScreenExportButtonProps) {
+  const [isOpen, setOpen] = useState(false);
+  const [isBusy, setBusy] = useState(false);
+  if (noExportViews.includes(view)) return null;
+
+  const exportTo = async (send: (capture: ScreenCapture) => Promise<string>) => {
+    setBusy(true);
+    onMsg("جاري تجهيز الملف…");
+    // The message has to be drawn before a long list is.
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    let isEmpty = false;
+    try {
+      drawWaitingBlocks();
+      const capture = scrapeVisibleScreen();
+      isEmpty = capture.n === 0 && capture.rows.length === 0;
+      onMsg(isEmpty ? "مفيش بيانات ظاهرة على الشاشة تتصدّر." : await send(capture));
+    } catch {
+      onMsg(failure);
+    }
+    setBusy(false);
+    setOpen(isEmpty);
+  };
+  return (
+    <div className="tx-sx" data-noexp>
+      {isOpen && (
+        <div className="tx-sx-menu">
+          {outputs.map(({ label, send }) => (
+            <button
+              key={label}
+              type="button"
+              className="tx-btn is-quiet"
+              disabled={isBusy}
+              onClick={() => void exportTo(send)}
+            >
+              {label}
+            </button>
+          ))}
+        </div>
+      )}
+      <button
+        type="button"
+        className="tx-sx-b"
+        aria-label="تصدير وطباعة الشاشة"
+        aria-expanded={isOpen}
+        onClick={() => setOpen(!isOpen)}
+      >
+        {isOpen ? "×" : "طباعة / تصدير"}
+      </button>
+    </div>
+  );
+}
+
+const failure = "تعذر التصدير من الشاشة دي.";
+
+/** What we add to a capture, in the language that the screen already speaks. */
+const say = (text: string) => (isEnglishUi ? translateToEnglish(text) : text);
+
+const fileName = ({ title }: ScreenCapture, type: string) =>
+  pdfFileName("شاشة", title.slice(0, 40), todayDashed()).replace(/pdf$/, type);
+
+const incomplete = () => (hasFailedStore() ? [say(incompleteNote)] : []);
+
+function sendPdf(capture: ScreenCapture): Promise<string> {
+  return shareDocumentPdf(
+    screenDocument(capture),
+    fileName(capture, "pdf"),
+    capture.title,
+    failure,
+  );
+}
+
+function sendSheet(capture: ScreenCapture): Promise<string> {
+  const grid = [...capture.rows, ...incomplete().map((line) => [line])];
+  return shareExcel(fileName(capture, "xls"), capture.title.slice(0, 28), grid);
+}
+
+function sendText(capture: ScreenCapture): Promise<string> {
+  const lines = [...capture.rows.map((cells) => cells.join("\t")), ...incomplete()];
+  return shareTextFile(fileName(capture, "txt"), "text/plain", lines.join("\n"));
+}
+
+const pdfBlocks = 400;
+
+function screenDocument({ title, blocks }: ScreenCapture): PrintDocument {
+  const rest = blocks.length - pdfBlocks;
+  const notes = [
+    ...(rest > 0 ? [say(`${rest} بند مش في الملف ده. كله في ملف Excel.`)] : []),
+    ...incomplete(),
+  ];
+  return {
+    lg: isEnglishUi ? "en" : "ar",
+    title,
+    meta: [say(`تصدير من شاشة: ${title}`), say(`التاريخ: ${todayDashed().replaceAll("-", "/")}`)],
+    blocks: [
+      // The title stands above already.
+      ...blocks.slice(0, pdfBlocks).filter((block) => block.k !== "text" || block.s !== title),
+      ...notes.map((s): PrintBlock => ({ k: "text", s })),
+    ],
+  };
+}

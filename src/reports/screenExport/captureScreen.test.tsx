@@ -1,0 +1,63 @@
+import { afterEach, expect, test } from "vitest";
+
+import { scrapeVisibleScreen } from "./captureScreen.ts";
+
+const capture = (html: string) => {
+  document.body.innerHTML = `<div class="tx-page">${html}</div>`;
+  return scrapeVisibleScreen();
+};
+
+afterEach(() => document.body.replaceChildren());
+
+test("a screen becomes headings, paragraphs, pairs and tables; what is not shown or no data stays out", () => {
+  const { title, rows, n } = capture(`
+    <header><h1>طبريكسو</h1></header><nav><p>قائمة</p></nav>
+    <main>
+      <h1>المخزون</h1><h2>المخزون</h2>
+      <div data-noexp><p>إشعار</p></div>
+      <details><summary>التفاصيل</summary><p>مقفول</p></details>
+      <h2>الأصناف</h2>
+      <ul><li><button><span><b>رز</b><small>الحد الأدنى 80</small></span><span><bdi>36</bdi> كيس</span></button></li></ul>
+      <div class="tx-actions"><button>حفظ</button></div>
+      <dl><div><dt>القيمة</dt><dd><bdi>1,250</bdi> <span>ج</span></dd></div><div><dt>نفسه</dt><dd>نفسه</dd></div></dl>
+      <div class="tx-kpis"><div><small>تحت الحد</small><b>4</b></div></div>
+      <section class="tx-hero"><div><small>الصافي</small><strong class="tx-hero-fig">99</strong></div></section>
+      <table><tr><th>أ</th><th>ب</th></tr><tr><td colspan="2">1</td></tr></table>
+      <textarea>نص</textarea>
+    </main>`);
+  expect(title).toBe("المخزون");
+  expect(rows).toEqual([
+    ["المخزون"],
+    ["الأصناف"],
+    ["رز الحد الأدنى 80 36 كيس"],
+    ["القيمة", "1,250 ج"],
+    ["تحت الحد", "4"],
+    ["الصافي", "99"],
+    ["أ", "ب"],
+    ["1", ""],
+    [],
+  ]);
+  expect(n).toBe(5);
+});
+
+test("a long table keeps its total in the PDF, which tells what it leaves out; the sheet has all", () => {
+  const line = (cells: string) => `<tr><td>${cells}</td></tr>`;
+  const { blocks, rows } = capture(
+    `<table><thead>${line("الاسم")}</thead><tbody>${line("س").repeat(350)}</tbody><tfoot>${line("350")}</tfoot></table>`,
+  );
+  const [table, note] = blocks;
+  expect(table).toMatchObject({ k: "table", foot: ["350"] });
+  expect(table?.k === "table" && table.rows.length).toBe(300);
+  expect(note).toMatchObject({ s: expect.stringMatching(/^50 سطر/) as string });
+  expect(rows).toHaveLength(353);
+});
+
+test("long texts are cut into lines, very long ones left out; a screen without a heading has a name", () => {
+  const { title, blocks, rows } = capture(
+    `<p>${"كلمة ".repeat(40)}</p><p>${"س".repeat(600)}</p><dl><div><dt>${"م".repeat(80)}</dt><dd>1</dd></div></dl>`,
+  );
+  expect(title).toBe("تقرير");
+  expect(blocks).toHaveLength(3);
+  expect(rows).toHaveLength(1);
+  expect(capture("<input value='5'><button>حفظ</button>").rows).toEqual([]);
+});
