@@ -163,7 +163,11 @@ export function TaxScreen(props: TaxScreenProps) {
           </p>
         )}
       </TaxCard>
-      <TaxCard title="المواعيد" small="إقرارات وتوريدات، والباقي على كل واحد" {...card("dates")}>
+      <TaxCard
+        title="مواعيد الإقرارات"
+        small="إقرارات وتوريدات، والباقي على كل واحد"
+        {...card("dates")}
+      >
         <Rows>
           {taxDeadlines().map((deadline) => (
             <DeadlineRow key={deadline.label} {...deadline} />

@@ -12,13 +12,10 @@ export const reportPhrases: Phrases = {
   "مدة التحصيل لكل العملاء (أيام)": "Terms for all customers (days)",
   "دوّر على عميل عشان تغيّر مدته أو موعده": "Find a customer to change their terms or date",
   "مدة (أيام)": "Terms (days)",
-  "موعد بإيدك": "Date of your own",
   "غيّر التاريخ": "Change dates",
   "إقفال اليوم (تقرير النهاردة)": "Close the day (today's report)",
   "نوع التقرير": "Report",
   "الأرصدة حتى {}": "Balances at {}",
-  "من تاريخ (فاضي = من البداية)": "From (empty = the beginning)",
-  "إلى تاريخ (فاضي = اليوم)": "To (empty = today)",
   "حتى تاريخ (فاضي = اليوم)": "Up to (empty = today)",
   "الفترة: كل الحركات": "Period: all entries",
   "الفترة: من البداية إلى اليوم": "Period: beginning to today",
@@ -27,7 +24,6 @@ export const reportPhrases: Phrases = {
   "الفترة: {} إلى {}": "Period: {} to {}",
   "الفترة: من {} إلى {}": "Period: {} to {}",
   "الملخص · من {} إلى {}": "Summary · {} to {}",
-  "من {} إلى {}": "{} to {}",
   "الصافي لصالحنا": "Net in our favour",
   "سجل النشاط لسه بيتفتح": "The activity log is still being opened",
   "فيه {} ملاحظة في السلسلة. راجع سجل النشاط": "{} findings in the sequence. See the activity log",
@@ -151,8 +147,10 @@ export const reportPhrases: Phrases = {
     "Some data on this device could not be read, so these figures are incomplete. Open the program again before you rely on them.",
   "فيه {} بند بعملة ما ليها سعر صرف مسجل، فاتحسب صفر. سجّل الأسعار من تبويب أسعار الصرف.":
     "{} amounts are in a currency without an exchange rate and count as zero. Enter the rates under Exchange rates.",
-  "كل المبالغ {} حسب آخر سعر صرف مسجل، إلا لو اتكتب غير كده. التواريخ بدون سنة بتتحسب على سنة تسجيلها.":
-    "All amounts {} at the latest recorded rate, unless stated otherwise. Dates without a year take the year in which they were recorded.",
+  "كل المبالغ": "All amounts",
+  "حسب آخر سعر صرف مسجل، إلا لو اتكتب غير كده. التواريخ بدون سنة بتتحسب على سنة تسجيلها.":
+    "at the latest recorded rate, unless stated otherwise. Dates without a year take the year in which they were recorded.",
+  "مواعيد الإقرارات": "Filing deadlines",
   "ضريبة المرتبات": "Payroll tax",
   "وعاء ضريبة المرتبات": "Taxable pay",
   "نسبة ضريبة المرتبات": "Payroll tax rate",
@@ -198,7 +196,6 @@ export const reportPhrases: Phrases = {
   "الشرائح ناقصة: الربح أكبر من آخر شريحة ليها نهاية، فالضريبة دي أقل من الحقيقي. كمّل الشرائح في «النسب».":
     "Brackets incomplete: the profit is above the last bracket with an end, so this tax is too low. Complete the brackets under “Rates”.",
   "(الشرائح ناقصة)": "(brackets incomplete)",
-  المواعيد: "Deadlines",
   "إقرارات وتوريدات، والباقي على كل واحد": "Returns and payments, and the days left",
   حاسبات: "Calculators",
   "مرتبات، خصم وإضافة، تأمينات، عقارية": "Payroll, withholding, insurance, real estate",
