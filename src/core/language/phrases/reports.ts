@@ -142,7 +142,6 @@ export const reportPhrases: Phrases = {
     "{} items in stock have no cost, so they are left out of the stock value. Record receipts with their unit price.",
   "متوسط التكلفة = متوسط مرجح لأسعار الوارد المسجلة.":
     "Average cost = weighted average of recorded receipt prices.",
-  "بيع الكاشير مش داخل في الأرقام دي.": "Sales at the cashier are not in these figures.",
   "فيه بيانات على الجهاز ده ما اتقرتش، فالأرقام دي ناقصة. افتح البرنامج تاني قبل ما تعتمد عليها.":
     "Some data on this device could not be read, so these figures are incomplete. Open the program again before you rely on them.",
   "فيه {} بند بعملة ما ليها سعر صرف مسجل، فاتحسب صفر. سجّل الأسعار من تبويب أسعار الصرف.":
