@@ -35,11 +35,16 @@ const scan = (code: string) =>
     },
     [...code, "Enter"],
   );
-const total = () => app.page.locator(".tx-paybar b").innerText();
+const total = () => app.page.locator(".tx-till-sum b").innerText();
 const available = async (name: string) =>
   /المتاح\s*(-?[\d.]+)/.exec(
     await app.page.locator(".tx-tile", { hasText: name }).first().innerText(),
   )?.[1];
+
+const sellTo = async (customer: string) => {
+  await app.page.locator(".is-who").click();
+  await app.page.getByRole("dialog").getByRole("radio", { name: customer }).click();
+};
 
 /** What customers owe and what lies in the boxes, as the first screen tells it. */
 async function netPosition() {
@@ -88,13 +93,16 @@ test("a morning at the counter: scan, discount and VAT, a customer on account, a
   await scan("6229999");
   await press("زيت ذرة كبير");
   await press("تعليق");
-  await page.getByText("سلات معلقة (1)").waitFor();
+  await page.getByRole("button", { name: "سلات معلقة (1)" }).waitFor();
   await scan(sugarCode);
   await field("الكمية 1").fill("٥");
-  await field("البيع لمين؟").selectOption("كافيه ركن الشاي");
+  await sellTo("كافيه ركن الشاي");
   await press("بدون ضريبة");
-  await field("الدفعة تدخل خزينة (اختياري)").selectOption("الخزينة");
+
   await field("المدفوع الآن (الباقي على حساب العميل)").fill("70");
+  // Money that enters no box shows: the choice of none turns amber.
+  await page.locator(".tx-till-boxes .is-wait").getByText("بدون").waitFor();
+  await page.locator(".tx-till-boxes label", { hasText: "الخزينة" }).click();
   await press("معاينة");
   await press("تأكيد وإتمام البيع");
   await page.getByText("المتبقي على الحساب").locator("..").getByText("100").waitFor();
@@ -105,6 +113,7 @@ test("a morning at the counter: scan, discount and VAT, a customer on account, a
   await reload();
   expect(await netPosition()).toEqual(afterSales);
   expect(await available("سكر")).toBe("3");
+  await press("سلات معلقة (1)");
   await press("استكمال");
   expect(await total()).toMatch(/^171\s/);
 
@@ -131,7 +140,7 @@ test("a code that no item has is linked once; a blocked customer needs the owner
   await press("ربط وإضافة للسلة");
   await scan("6225555555555");
   await expect.poll(() => field("الكمية 1").inputValue()).toBe("2");
-  await field("البيع لمين؟").selectOption("مطعم البركة");
+  await sellTo("مطعم البركة");
   const sell = page.getByRole("button", { name: "إتمام البيع", exact: true });
   expect(await sell.isDisabled()).toBe(true);
   await press("تجاوز الحظر للبيعة دي");

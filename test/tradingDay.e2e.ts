@@ -58,7 +58,7 @@ test("a trading day from the first delivery to the counted drawer: every screen 
   }
   await press("%");
   await field("خصم (اختياري)").fill("10");
-  await page.getByLabel("الفلوس تدخل أنهي خزينة / بنك").selectOption("خزينة المحل");
+  await page.locator(".tx-till-boxes label", { hasText: "خزينة المحل" }).click();
   await press("إتمام البيع");
   await expect.poll(() => page.locator(".tx-sheet .is-total").textContent()).toContain("328.32");
 

@@ -38,9 +38,13 @@ export function listenToScanner(
     if (time - last > longestPauseMs) before = textBefore(event.target);
     last = event.key === "Enter" ? 0 : time;
     const code = read(event.key, time);
-    if (code === undefined || !isCode(code)) return;
+    if (code === undefined) return;
+    const isMeant = isCode(code);
+    // Quick typing ends in its field; outside of one its Enter would press whatever button has the focus.
+    if (!isMeant && before) return;
     event.preventDefault();
     event.stopPropagation();
+    if (!isMeant) return;
     if (before) writeText(before.field, before.text);
     onCode(code);
   };

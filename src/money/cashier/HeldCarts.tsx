@@ -1,5 +1,4 @@
 import { formatClockTime } from "../../core/values/dates.ts";
-import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import type { HeldCart } from "./cart.ts";
 
@@ -11,33 +10,30 @@ interface HeldCartsProps {
 }
 
 export function HeldCarts({ held, customerName, onResume, onDrop }: HeldCartsProps) {
-  if (held.length === 0) return null;
   return (
-    <Group label={`سلات معلقة (${held.length})`} heading>
-      <ul className="tx-lines">
-        {held.map((cart) => (
-          <li key={cart.id} className="tx-line">
-            <span>
-              {`${cart.cart.length} صنف · `}
-              <bdi className="tx-n">{formatClockTime(cart.at)}</bdi>
-              {cart.cust && (
-                <>
-                  {" · "}
-                  <b data-nolang="1">{customerName(cart.cust)}</b>
-                </>
-              )}
-            </span>
-            <span className="tx-edit">
-              <PlainButton variant="secondary" compact onClick={() => onResume(cart)}>
-                استكمال
-              </PlainButton>
-              <PlainButton variant="ghost" compact onClick={() => onDrop(cart)}>
-                حذف
-              </PlainButton>
-            </span>
-          </li>
-        ))}
-      </ul>
-    </Group>
+    <ul className="tx-lines">
+      {held.map((cart) => (
+        <li key={cart.id} className="tx-line">
+          <span>
+            {`${cart.cart.length} صنف · `}
+            <bdi className="tx-n">{formatClockTime(cart.at)}</bdi>
+            {cart.cust && (
+              <>
+                {" · "}
+                <b data-nolang="1">{customerName(cart.cust)}</b>
+              </>
+            )}
+          </span>
+          <span className="tx-edit">
+            <PlainButton variant="secondary" compact onClick={() => onResume(cart)}>
+              استكمال
+            </PlainButton>
+            <PlainButton variant="ghost" compact onClick={() => onDrop(cart)}>
+              حذف
+            </PlainButton>
+          </span>
+        </li>
+      ))}
+    </ul>
   );
 }

@@ -1,4 +1,4 @@
-import { type KeyboardEvent, memo, type RefObject, useEffect, useRef, useState } from "react";
+import { type KeyboardEvent, memo, type RefObject, useEffect, useState } from "react";
 
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
@@ -6,9 +6,8 @@ import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import type { PosConfig } from "../../core/records/posSale.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { BarcodeScanner } from "../../core/scanner/BarcodeScanner.tsx";
-import { listenToScanner } from "../../core/scanner/keyboardScanner.ts";
-import { normalizeDigits } from "../../core/values/dates.ts";
 import { Empty } from "../../kit/Empty.tsx";
+import { useKeyboardScanner } from "../useKeyboardScanner.ts";
 import {
   findItems,
   itemSections,
@@ -196,23 +195,3 @@ const IconButton = ({ icon, label, onClick }: IconButtonProps) => (
     <Glyph n={icon} s={22} />
   </button>
 );
-
-/** Shorter codes that no item carries may be a quickly typed amount. */
-const surelyCode = /^[\x21-\x7e]{8,}$/;
-
-/** A scanner that types needs no focus in the search field. */
-function useKeyboardScanner(items: readonly StockItem[], onScan: (code: string) => void): void {
-  const newest = useRef({ items, onScan });
-  useEffect(() => {
-    newest.current = { items, onScan };
-  });
-  useEffect(() => {
-    const isKnown = (code: string) => itemsWithCode(newest.current.items, code).length > 0;
-    // An Arabic keyboard may turn the scanner's digits.
-    const plain = (code: string) => (isKnown(code) ? code : normalizeDigits(code));
-    return listenToScanner(
-      (code) => newest.current.onScan(plain(code)),
-      (code) => isKnown(plain(code)) || surelyCode.test(plain(code)),
-    );
-  }, []);
-}

@@ -1,51 +1,102 @@
+import { Glyph } from "../../core/icons/Glyph.tsx";
+import { NavIcon } from "../../core/icons/NavIcon.tsx";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
+import { classes } from "../../kit/classes.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
-import { boxFieldId } from "./PaymentPanel.tsx";
+import { vatChoiceId } from "./PaymentPanel.tsx";
+import { cashCustomer, type PosReceipt } from "./sale.ts";
+import { SaleOutputButtons } from "./SaleOutputButtons.tsx";
+import { TillChoices, type TillChoicesProps } from "./TillChoices.tsx";
 
-interface PayBarProps {
+interface PayBarProps extends TillChoicesProps {
   /** Number of lines in the cart. */
   count: number;
   total: number;
   symbol: string;
+  /** Per cent that the total holds; undefined in a shop without VAT. */
+  vat: number | undefined;
   canComplete: boolean;
-  /** A cash sale whose box is still to be chosen. */
-  needsBox: boolean;
+  /** On a phone the last receipt stands here instead. */
+  isBehindReceipt: boolean;
   onHold: () => void;
   onPreview: () => void;
   onComplete: () => void;
 }
 
+const show = (id: string) => document.getElementById(id)?.scrollIntoView({ block: "center" });
+
+/** What ends a sale, always in sight: who buys, where the money goes, what it comes to. */
 export function PayBar(props: PayBarProps) {
-  const { count, total, symbol, canComplete, needsBox, onHold, onPreview, onComplete } = props;
-  const toCart = () => document.getElementById("pos-cart")?.scrollIntoView();
+  const { count, total, symbol, vat, canComplete, isBehindReceipt, ...choices } = props;
+  const { onHold, onPreview, onComplete } = props;
   return (
-    <div className="tx-paybar">
-      {needsBox && (
-        <button
-          type="button"
-          className="tx-link tx-is-wait"
-          onClick={() => document.getElementById(boxFieldId)?.focus()}
-        >
+    <div className={classes("tx-paybar is-till", isBehindReceipt && "tx-only-till")}>
+      <TillChoices {...choices} />
+      {choices.isBoxMissing && !choices.customer && (
+        <small className="tx-till-note tx-is-wait">
           اختار الخزينة اللي هتستلم فيها الفلوس، أو اختار عميل للبيع على الحساب.
-        </button>
+        </small>
       )}
-      {/* With many goods on a phone the cart lies far below them. */}
-      <button type="button" className="tx-paybar-sum" onClick={toCart}>
-        <small>{`الإجمالي (${count} صنف)`}</small>
-        <b>
-          <Sum value={formatMoney(total)} unit={symbol} />
-        </b>
-      </button>
-      <PlainButton variant="ghost" onClick={onHold}>
-        تعليق
-      </PlainButton>
-      <PlainButton variant="ghost" disabled={!canComplete} onClick={onPreview}>
-        معاينة
-      </PlainButton>
-      <PlainButton disabled={!canComplete} onClick={onComplete}>
-        إتمام البيع
-      </PlainButton>
+      {count > 0 && (
+        <>
+          <div className="tx-till-sum">
+            {/* With many goods on a phone the cart lies far below them. */}
+            <button
+              type="button"
+              onClick={() => document.getElementById("pos-cart")?.scrollIntoView()}
+            >
+              <small>{`الإجمالي (${count} صنف)`}</small>
+              <b>
+                <Sum value={formatMoney(total)} unit={symbol} />
+              </b>
+            </button>
+            {vat !== undefined && (
+              <button type="button" className="tx-link" onClick={() => show(vatChoiceId)}>
+                {vat > 0 ? `شامل ضريبة ${vat}%` : "بدون ضريبة"}
+              </button>
+            )}
+          </div>
+          <PlainButton variant="ghost" onClick={onHold}>
+            تعليق
+          </PlainButton>
+          <PlainButton variant="ghost" disabled={!canComplete} onClick={onPreview}>
+            معاينة
+          </PlainButton>
+          <PlainButton disabled={!canComplete} onClick={onComplete}>
+            إتمام البيع
+          </PlainButton>
+        </>
+      )}
     </div>
   );
 }
+
+interface SoldBarProps {
+  receipt: PosReceipt;
+  onMsg: (text: string, durationMs?: number) => void;
+  onClose: () => void;
+}
+
+/** The sale just made, until the next item is added; a wide screen shows its paper in the place of the cart. */
+export const SoldBar = ({ receipt, onMsg, onClose }: SoldBarProps) => (
+  <div className="tx-paybar is-sold tx-only-phone">
+    <div className="tx-sold">
+      <NavIcon n="ok" />
+      <span className="tx-body">
+        <b>
+          فاتورة بيع <bdi className="tx-n">{`#${receipt.no}`}</bdi>
+        </b>
+        <small data-nolang={receipt.who === cashCustomer ? undefined : "1"}>{receipt.who}</small>
+      </span>
+      <b>
+        <Sum value={formatMoney(receipt.total)} unit={currencySymbol(receipt.cur)} />
+      </b>
+      <button type="button" className="tx-iconbtn" aria-label="إغلاق" onClick={onClose}>
+        <Glyph n="x" />
+      </button>
+    </div>
+    <SaleOutputButtons d={receipt} title="فاتورة بيع" onMsg={onMsg} />
+  </div>
+);

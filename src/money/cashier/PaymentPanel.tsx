@@ -1,7 +1,6 @@
 import type { KeyboardEvent } from "react";
 
-import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
-import type { CashBox } from "../../core/records/cash.ts";
+import { PartyWarning } from "../../core/pickers/PartyWarning.tsx";
 import type { Party } from "../../core/records/party.ts";
 import { currencyName, currencyOptions, currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
@@ -12,7 +11,6 @@ import { SelectField } from "../../kit/SelectField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { negativeFault } from "../negativeFault.ts";
 import type { DiscountType } from "./cart.ts";
-import { mostListed, RecordChoice } from "./RecordChoice.tsx";
 import { quickAmounts, type SaleTotals } from "./saleTotals.ts";
 
 /** What the cashier chose for this sale. */
@@ -32,27 +30,22 @@ export interface PaymentChoice {
 interface PaymentPanelProps {
   choice: PaymentChoice;
   onChange: (fields: Partial<PaymentChoice>) => void;
-  onCustomer: (id: string) => void;
-  customers: readonly Party[];
-  /** The sale's currency, its boxes, and the one that takes the money. */
+  /** Absent for a cash sale. */
+  customer: Party | undefined;
+  /** The sale's currency, and whether a box has it. */
   cur: string;
-  boxes: readonly CashBox[];
-  box: CashBox | undefined;
+  hasBoxes: boolean;
   totals: SaleTotals;
   vatRate: number;
-  isCredit: boolean;
   /** Enter in the paid field. */
   onDone: () => void;
 }
 
-const customerLabel = "البيع لمين؟";
-const cashLabel = "نقدي (بدون حساب)";
-
 export const paidFieldId = "pos-paid";
-export const boxFieldId = "pos-box";
+export const vatChoiceId = "pos-vat";
 
 export function PaymentPanel(props: PaymentPanelProps) {
-  const { choice, onChange, onCustomer, customers, cur, totals, vatRate, isCredit, onDone } = props;
+  const { choice, onChange, customer, cur, hasBoxes, totals, vatRate, onDone } = props;
   const symbol = currencySymbol(cur);
   const onPaidKey = (event: KeyboardEvent) => {
     if (event.key === "Enter" && !event.repeat) onDone();
@@ -60,34 +53,20 @@ export function PaymentPanel(props: PaymentPanelProps) {
   return (
     <section className="tx-group">
       <h2>الدفع</h2>
-      {customers.length > mostListed ? (
-        <PartyPicker
-          label={customerLabel}
-          noneLabel={cashLabel}
-          parties={customers}
-          value={isCredit ? choice.cust : ""}
-          onChange={onCustomer}
-        />
-      ) : (
-        <RecordChoice
-          label={customerLabel}
-          none={cashLabel}
-          records={customers}
-          value={isCredit ? choice.cust : ""}
-          onChange={onCustomer}
+      {customer && <PartyWarning c={customer} />}
+      {!customer && (
+        <SelectField
+          label="العملة"
+          value={cur}
+          onChange={(value) => onChange({ cur: value, box: "" })}
+          options={currencyOptions}
         />
       )}
-      <div className="tx-fields is-pair">
-        {!isCredit && (
-          <SelectField
-            label="العملة"
-            value={cur}
-            onChange={(value) => onChange({ cur: value, box: "" })}
-            options={currencyOptions}
-          />
-        )}
-        <BoxChoice {...props} />
-      </div>
+      {!customer && !hasBoxes && (
+        <p className="tx-is-wait">
+          مفيش حساب خزينة بعملة <span>{currencyName(cur)}</span>. أنشئه من الخزينة والبنوك.
+        </p>
+      )}
       <div className="tx-fields is-pair">
         <NumberField
           label="خصم (اختياري)"
@@ -104,17 +83,19 @@ export function PaymentPanel(props: PaymentPanelProps) {
         />
       </div>
       {vatRate > 0 && (
-        <Segments
-          label="الضريبة"
-          value={choice.vat}
-          onChange={(vat) => onChange({ vat })}
-          options={[
-            { value: "y", label: `بضريبة ${vatRate}%` },
-            { value: "n", label: "بدون ضريبة" },
-          ]}
-        />
+        <div id={vatChoiceId}>
+          <Segments
+            label="الضريبة"
+            value={choice.vat}
+            onChange={(vat) => onChange({ vat })}
+            options={[
+              { value: "y", label: `بضريبة ${vatRate}%` },
+              { value: "n", label: "بدون ضريبة" },
+            ]}
+          />
+        </div>
       )}
-      {!isCredit && (
+      {!customer && (
         <QuickAmounts
           total={totals.total}
           paid={choice.paid}
@@ -124,8 +105,8 @@ export function PaymentPanel(props: PaymentPanelProps) {
       <NumberField
         id={paidFieldId}
         aria-keyshortcuts="F4"
-        label={isCredit ? "المدفوع الآن (الباقي على حساب العميل)" : "المدفوع"}
-        placeholder={isCredit ? "0" : formatMoney(totals.total)}
+        label={customer ? "المدفوع الآن (الباقي على حساب العميل)" : "المدفوع"}
+        placeholder={customer ? "0" : formatMoney(totals.total)}
         unit={symbol}
         value={choice.paid}
         onChange={(paid) => onChange({ paid })}
@@ -141,26 +122,6 @@ const discountTypes = [
   { value: "a", label: "مبلغ" },
   { value: "p", label: "%" },
 ] as const;
-
-function BoxChoice({ boxes, box, isCredit, onChange, cur }: PaymentPanelProps) {
-  if (boxes.length === 0 && !isCredit)
-    return (
-      <p className="tx-is-wait">
-        مفيش حساب خزينة بعملة <span>{currencyName(cur)}</span>. أنشئه من الخزينة والبنوك.
-      </p>
-    );
-  return (
-    <RecordChoice
-      id={boxFieldId}
-      label={isCredit ? "الدفعة تدخل خزينة (اختياري)" : "الفلوس تدخل أنهي خزينة / بنك"}
-      none={isCredit ? "بدون" : box ? undefined : "اختار الخزينة"}
-      mustChoose={!isCredit}
-      records={boxes}
-      value={box?.id ?? ""}
-      onChange={(id) => onChange({ box: id })}
-    />
-  );
-}
 
 interface QuickAmountsProps {
   total: number;

@@ -4,6 +4,7 @@ import type { StockItem } from "../../core/records/stock.ts";
 import { formatMoney, formatSigned } from "../../core/values/numbers.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { classes } from "../../kit/classes.ts";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { posPrice } from "./cart.ts";
 import type { SectionCount } from "./itemSearch.ts";
@@ -58,7 +59,20 @@ export function PosItemTiles({ items, sections, ...tile }: PosItemTilesProps) {
         </section>
       ))}
       {sections && limit < items.length && (
-        <EndMark key={limit} onNear={() => setLimit(limit + step)} />
+        <>
+          {/* On a phone the cart stands below the goods: a list that grows by itself would never let anybody reach it. */}
+          <div className="tx-only-till">
+            <EndMark key={limit} onNear={() => setLimit(limit + step)} />
+          </div>
+          <PlainButton
+            variant="secondary"
+            wide
+            className="tx-only-phone"
+            onClick={() => setLimit(limit + step)}
+          >
+            عرض المزيد
+          </PlainButton>
+        </>
       )}
     </div>
   );

@@ -1,5 +1,6 @@
 import { useCallback, useMemo, useRef, useState } from "react";
 
+import { liveOfUser } from "../../core/live.ts";
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Party } from "../../core/records/party.ts";
@@ -28,9 +29,8 @@ import {
 } from "./cart.ts";
 import { CartPanel } from "./CartPanel.tsx";
 import { focusField, focusQuantity, useCashierKeys } from "./cashierFocus.ts";
-import { HeldCarts } from "./HeldCarts.tsx";
 import { ItemFinder } from "./ItemFinder.tsx";
-import { PayBar } from "./PayBar.tsx";
+import { PayBar, SoldBar } from "./PayBar.tsx";
 import { type PaymentChoice, PaymentPanel } from "./PaymentPanel.tsx";
 import { PosDaySummary } from "./PosDaySummary.tsx";
 import {
@@ -68,10 +68,13 @@ const emptyCart: CartLine[] = [];
 const noneHeld: HeldCart[] = [];
 const noConfig: PosConfig = {};
 
+/** The drawer that took the last cash: it mostly takes the next one too. */
+const lastBox = liveOfUser("");
+
 const newChoice = (): PaymentChoice => ({
   cust: "",
   cur: baseCurrency,
-  box: "",
+  box: lastBox.get(),
   disc: "",
   dtype: "a",
   vat: "y",
@@ -119,7 +122,10 @@ export function PosScreen(props: PosScreenProps) {
   const quantities = useMemo(() => cartQuantities(cart), [cart]);
 
   const add = useCallback(
-    (item: StockItem) => setCart((now) => addItem(now, item, listPrices, cur)),
+    (item: StockItem) => {
+      setReceipt(undefined);
+      setCart((now) => addItem(now, item, listPrices, cur));
+    },
     [setCart, listPrices, cur],
   );
   const takeCode = useCallback(
@@ -152,6 +158,8 @@ export function PosScreen(props: PosScreenProps) {
     setOverride("");
     setPreview(false);
     if (!refusal) onMsg("تم البيع", 2500);
+    window.scrollTo(0, 0);
+    toSearch();
   };
 
   const hold = () => {
@@ -159,7 +167,7 @@ export function PosScreen(props: PosScreenProps) {
     const parked: HeldCart = { id: newId("h"), at: Date.now(), cart, cust, disc, dtype };
     setHeld((now) => [parked, ...now].slice(0, keptCarts));
     setCart(emptyCart);
-    change({ cust: "", box: cust ? "" : choice.box, disc: "" });
+    change({ cust: "", box: lastBox.get(), disc: "" });
     onMsg("تم تعليق السلة", 2000);
   };
   const drop = ({ id }: HeldCart) => setHeld((now) => now.filter((one) => one.id !== id));
@@ -170,28 +178,37 @@ export function PosScreen(props: PosScreenProps) {
     }
     const { cust, disc, dtype } = parked;
     setCart(parked.cart);
-    change({ cust, disc, dtype, ...(cust !== choice.cust && { box: "" }) });
+    change({ cust, disc, dtype, ...(cust !== choice.cust && { box: cust ? "" : lastBox.get() }) });
     drop(parked);
   };
 
+  const chooseCustomer = (cust: string) => change({ cust, box: cust ? "" : lastBox.get() });
+  const chooseBox = (id: string) => {
+    if (!isCredit) lastBox.set(id);
+    change({ box: id });
+  };
+
   const sheet = { layout, onLayout: setLayout, vatRate };
+  const isSold = receipt !== undefined && cart.length === 0;
   return (
     <>
-      {block && isBlocked && (
-        <BlockedAlert block={block} onOverride={() => setOverride(block.text)} />
-      )}
+      <div className="tx-till-alerts">
+        {block && isBlocked && (
+          <BlockedAlert block={block} onOverride={() => setOverride(block.text)} />
+        )}
+        {unknown && (
+          <UnknownBarcode
+            key={unknown.code}
+            {...unknown}
+            items={inv}
+            onPick={addFound}
+            onClose={() => setUnknown(undefined)}
+            onLink={(item) => onLink(item.id, unknown.code) || addFound(item)}
+          />
+        )}
+      </div>
       <div className="tx-cols">
         <div className="tx-stack">
-          {unknown && (
-            <UnknownBarcode
-              key={unknown.code}
-              {...unknown}
-              items={inv}
-              onPick={addFound}
-              onClose={() => setUnknown(undefined)}
-              onLink={(item) => onLink(item.id, unknown.code) || addFound(item)}
-            />
-          )}
           {priceLists.lists.length > 0 && (
             <SelectField
               label="قائمة الأسعار"
@@ -235,42 +252,43 @@ export function PosScreen(props: PosScreenProps) {
               {...sheet}
               receipt={receipt}
               onMsg={onMsg}
-              onClose={() => {
-                setReceipt(undefined);
-                searchField.current?.scrollIntoView({ block: "nearest" });
-              }}
+              onClose={() => setReceipt(undefined)}
             />
           )}
-          <HeldCarts
-            held={held}
-            customerName={(id) => findRecord(customers, id)?.name}
-            onResume={resume}
-            onDrop={drop}
-          />
-          <CartPanel cart={cart} symbol={symbol} onChange={setCart} onDone={toSearch} />
+          {!isSold && (
+            <CartPanel cart={cart} symbol={symbol} onChange={setCart} onDone={toSearch} />
+          )}
           {cart.length > 0 && (
             <PaymentPanel
-              {...{ choice, customers, cur, boxes, box, totals, vatRate, isCredit }}
+              {...{ choice, customer, cur, totals, vatRate }}
+              hasBoxes={boxes.length > 0}
               onChange={change}
-              onCustomer={(cust) => change({ cust, box: "" })}
-              onDone={() => {
-                complete();
-                if (isReady) toSearch();
-              }}
+              onDone={complete}
             />
           )}
           <PosDaySummary log={posLog} open={isDayOpen} setOpen={setDayOpen} />
-          {cart.length > 0 && (
+          {(cart.length > 0 || held.length > 0) && (
             <PayBar
+              {...{ customers, customer, boxes, box, held, symbol }}
               count={cart.length}
               total={totals.total}
-              symbol={symbol}
+              vat={vatRate > 0 ? rate : undefined}
               canComplete={isReady}
-              needsBox={!isCredit && !box && boxes.length > 0}
+              isBoxMissing={
+                cart.length > 0 && !box && boxes.length > 0 && (!isCredit || totals.paid > 0)
+              }
+              isBehindReceipt={isSold}
+              onCustomer={chooseCustomer}
+              onBox={chooseBox}
+              onResume={resume}
+              onDrop={drop}
               onHold={hold}
               onPreview={() => setPreview(true)}
               onComplete={complete}
             />
+          )}
+          {isSold && (
+            <SoldBar receipt={receipt} onMsg={onMsg} onClose={() => setReceipt(undefined)} />
           )}
         </aside>
       </div>

@@ -81,7 +81,8 @@ export function ReceiptPanel(props: ReceiptPanelProps) {
   const { receipt, layout, vatRate, onMsg, onClose } = props;
   const title = "فاتورة بيع";
   return (
-    <ShownGroup
+    <Group
+      heading
       label="فاتورة البيع"
       actions={
         <PlainButton variant="ghost" compact onClick={onClose}>
@@ -92,6 +93,6 @@ export function ReceiptPanel(props: ReceiptPanelProps) {
       <LayoutChoice {...props} />
       <SaleSheet d={receipt} lay={layout} vatRate={vatRate} title={title} />
       <SaleOutputButtons d={receipt} title={title} onMsg={onMsg} />
-    </ShownGroup>
+    </Group>
   );
 }

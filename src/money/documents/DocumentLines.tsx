@@ -12,6 +12,8 @@ import { Group } from "../../kit/Group.tsx";
 import { hasLetters, lettersText } from "../../kit/letters.ts";
 import { Sum } from "../../kit/Sum.tsx";
 import { Tag } from "../../kit/Tag.tsx";
+import { itemsWithCode } from "../cashier/itemSearch.ts";
+import { useKeyboardScanner } from "../useKeyboardScanner.ts";
 import type { DocumentDraft } from "./documentDraft.ts";
 import { blankLine, type LineForm } from "./documentForm.ts";
 import { documentKindRule, isPurchaseDocument } from "./documentKinds.ts";
@@ -57,6 +59,21 @@ export function DocumentLines({ lines, onChange, draft, items, onDone }: Documen
     setNamed(0);
     focusCell(line, "q");
   };
+  /** Each code is a line of its own: in the first empty one, else in a new one. */
+  const takeCode = (code: string) => {
+    const [item] = itemsWithCode(items, code);
+    const empty = lines.find(({ n, q, p }) => !(n + q + p).trim()) ?? blankLine();
+    const price = item && !isPurchaseDocument(draft) ? salePriceIn(item, draft.cur) : undefined;
+    const line: LineForm = item
+      ? { ...empty, n: item.name, id: item.id, q: "1", p: String(price ?? "") }
+      : { ...empty, n: code, q: "1" };
+    const isKnown = lines.includes(empty);
+    onChange(isKnown ? lines.map((other) => (other === empty ? line : other)) : [...lines, line]);
+    setNamed(item ? 0 : line.key);
+    // A new line has to be drawn first.
+    if (item) requestAnimationFrame(() => focusCell(line, "q"));
+  };
+  useKeyboardScanner(items, takeCode);
   const goOn = (line: LineForm) => {
     const next = lines[lines.indexOf(line) + 1];
     if (!next) add();

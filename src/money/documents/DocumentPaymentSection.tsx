@@ -12,6 +12,7 @@ import type { DocumentForm } from "./documentForm.ts";
 import { documentKindRule, isItemDocument, isReturnDocument } from "./documentKinds.ts";
 import { DocumentSumRows } from "./DocumentSumRows.tsx";
 import { documentSums, symbolOf } from "./documentSums.ts";
+import { documentCashAmount } from "./documentTotals.ts";
 import { voucherLabel } from "./documentWhatsAppText.ts";
 
 interface DocumentPaymentSectionProps {
@@ -96,6 +97,7 @@ export function DocumentPaymentSection(props: DocumentPaymentSectionProps) {
 /** The box that takes or gives the money. Only an expense without an account must name one. */
 function BoxChoice({ draft, onChange }: { draft: DocumentDraft; onChange: (id: string) => void }) {
   const { party, boxes, box } = draft;
+  const isMissing = !box && documentCashAmount(draft) > 0;
   if (boxes.length === 0)
     return (
       <p className="tx-soft">
@@ -107,14 +109,18 @@ function BoxChoice({ draft, onChange }: { draft: DocumentDraft; onChange: (id: s
   const isIn = documentKindRule(draft).posting?.cash === "inn";
   const label = isIn ? "الدفعة تدخل خزينة" : "الدفعة تطلع من خزينة";
   return (
-    <SelectField
-      label={party ? `${label} (اختياري)` : label}
-      value={box?.id ?? ""}
-      onChange={onChange}
-      options={[
-        { value: "", label: party ? "بدون" : "اختار الخزينة" },
-        ...boxes.map(({ id, name }) => ({ value: id, label: name, isName: true })),
-      ]}
-    />
+    <>
+      <SelectField
+        label={party ? `${label} (اختياري)` : label}
+        className={isMissing ? "is-wait" : undefined}
+        value={box?.id ?? ""}
+        onChange={onChange}
+        options={[
+          { value: "", label: party ? "بدون" : "اختار الخزينة" },
+          ...boxes.map(({ id, name }) => ({ value: id, label: name, isName: true })),
+        ]}
+      />
+      {isMissing && <small className="tx-is-wait">الفلوس دي مش هتتسجل في أي خزينة.</small>}
+    </>
   );
 }

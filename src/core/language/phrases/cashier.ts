@@ -2,6 +2,8 @@ import type { Phrases } from "./phrases.ts";
 
 /** The counter: search, cart, payment, receipt and the day's sales. */
 export const cashierPhrases: Phrases = {
+  "شامل ضريبة {}%": "Includes {}% VAT",
+  "سلات معلقة": "On hold",
   محظور: "is blocked",
   "تجاوز الحظر للبيعة دي": "Allow this sale anyway",
   "البيع الجديد ممنوع. صاحب النشاط يقدر يتجاوز الحظر للبيعة دي بس.":
