@@ -53,7 +53,6 @@ export function addLedgerEntry(books: Books, event: LedgerEvent, moment: Moment)
     c: p,
     cc: party.cur,
   };
-  const cashText = (cr > 0 ? "قبض من " : "دفع إلى ") + party.name + (t && `: ${t}`);
   return {
     ok: true,
     changes: {
@@ -67,7 +66,7 @@ export function addLedgerEntry(books: Books, event: LedgerEvent, moment: Moment)
         cash: addCashEntry(books.cash, boxId, {
           id: moment.newId("e"),
           d,
-          t: cashText,
+          t: cashText(party, entry),
           inn: Math.max(cr, 0),
           out: Math.max(db, 0),
         }),
@@ -121,7 +120,30 @@ export function deleteLedgerEntry(
     },
     log: `حذف حركة من حساب ${party.name}: ${entry.t}`,
     audit: { kind: "ledger", what: deletedEntryText(party, entry) },
+    ...leftText(books, party, entry),
   };
+}
+
+const cashText = ({ name }: Party, { t, cr }: LedgerEntry) =>
+  (cr > 0 ? "قبض من " : "دفع إلى ") + name + (t && `: ${t}`);
+
+/** Names what a deleted entry leaves behind, so that nobody takes the money for gone too. */
+function leftText({ cash, documents, dues }: Books, party: Party, entry: LedgerEntry) {
+  const document = documents.find(({ eids: [, payment] }) => payment === entry.id);
+  const text = cashText(party, entry);
+  const box = cash.find(({ id, e }) =>
+    document
+      ? id === document.box
+      : e.some(({ t, inn, out }) => t === text && inn === entry.cr && out === entry.db),
+  );
+  const hasDue = dues.some(({ ref, st }) => ref === entry.id && st === "p");
+  const name = box?.name ?? "";
+  if (name && hasDue)
+    return {
+      message: `اتحذفت الحركة. المبلغ لسه متسجل في «${name}». والميعاد لسه في دفتر المواعيد.`,
+    };
+  if (name) return { message: `اتحذفت الحركة. المبلغ لسه متسجل في «${name}».` };
+  return hasDue && { message: "اتحذفت الحركة. والميعاد لسه في دفتر المواعيد." };
 }
 
 function deletedEntryText({ name, cur }: Party, { t, db, cr }: LedgerEntry): string {

@@ -1,5 +1,6 @@
 import { builtInGoogleClient, googleClientConfig } from "../../core/access/googleClient.ts";
 import { callDriveBridge, type DriveReply, driveErrorText } from "../../core/host/driveBridge.ts";
+import { live } from "../../core/live.ts";
 import type { SyncMeta } from "../../core/records/backup.ts";
 import { stores } from "../books.ts";
 import { strangeBooks } from "./syncDevice.ts";
@@ -26,13 +27,19 @@ const saveClient = (client: TypedClient) => {
   if (!builtInGoogleClient.cid) save(client);
 };
 
+/** The way in that was taken last: a late answer of an earlier one says nothing any more. */
+let lastRun = 0;
+export const isLinkUnderWay = live(false);
+
 /** Opens Google's page; signed in, synchronisation is on. */
 export async function startGoogleSignIn(typed: TypedClient = { cid: "", sec: "" }): Promise<void> {
   const client = clientOf(typed);
   if (!client.cid || !client.sec) return fail(driveErrorText("missing_config"));
   saveClient(client);
   busy("اتفتحت صفحة جوجل. سجّل الدخول ووافق، وبعدين ارجع هنا.");
+  const run = ++lastRun;
   const reply = await callDriveBridge("signin", client);
+  if (run !== lastRun) return;
   if (!switchOn(reply)) fail(driveErrorText(reply.err || "x") + (await diagnosis()));
 }
 
@@ -40,7 +47,10 @@ export async function startGoogleSignIn(typed: TypedClient = { cid: "", sec: "" 
 export async function finishSignInFromLink(url: string, typed: TypedClient): Promise<boolean> {
   const client = clientOf(typed);
   busy("جاري إكمال الدخول من الرابط...");
+  lastRun++;
+  isLinkUnderWay.set(true);
   const reply = await callDriveBridge("paste", { ...client, url });
+  isLinkUnderWay.set(false);
   if (reply.ok && reply.signed && client.cid) saveClient(client);
   if (switchOn(reply)) return true;
   const { err = "x" } = reply;

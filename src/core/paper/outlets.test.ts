@@ -89,19 +89,15 @@ test.each([
 });
 
 test.each([
-  { what: "a dismissed sheet", error: new DOMException("", "AbortError"), pdfText: "", saves: 0 },
-  { what: "a failed one", error: new Error(), pdfText: "تعذرت المشاركة.", saves: 1 },
-])(
-  "$what: a text is saved only after a failure, a PDF never",
-  async ({ error, pdfText, saves }) => {
-    vi.stubGlobal("navigator", { share: fail(error), canShare: () => true });
-    const { calls } = start({ kind: "desktop", answers: { tabrixExport: "/x" } });
-    expect(await sharePdf("x.pdf", pdf, "كشف")).toBe(pdfText);
-    expect(calls).toEqual([]);
-    expect(await shareTextFile("x.txt", "text/plain", "نص")).toBe(saves ? "تم حفظ الملف: /x" : "");
-    expect(calls).toHaveLength(saves);
-  },
-);
+  { what: "a dismissed sheet", error: new DOMException("", "AbortError"), saves: 0 },
+  { what: "a refusal of the browser", error: new DOMException("", "NotAllowedError"), saves: 1 },
+])("after $what a file is saved $saves times", async ({ error, saves }) => {
+  vi.stubGlobal("navigator", { share: fail(error), canShare: () => true });
+  const { calls } = start({ kind: "desktop", answers: { tabrixExport: "/x" } });
+  expect(await sharePdf("x.pdf", pdf, "كشف")).toBe(saves ? "تم حفظ ملف PDF: /x" : "");
+  expect(await shareTextFile("x.txt", "text/plain", "نص")).toBe(saves ? "تم حفظ الملف: /x" : "");
+  expect(calls).toHaveLength(2 * saves);
+});
 
 test("the log tells backups from other exports, and cannot stop one", async () => {
   start({ kind: "android" });

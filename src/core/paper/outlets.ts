@@ -59,7 +59,11 @@ export async function sharePdf(
       return "";
     }
     const file = new File([pdf], name, { type: "application/pdf" });
-    if (await shareInBrowser(file, title)) return "";
+    const isShared = await shareInBrowser(file, title).catch((error: unknown) => {
+      if (isDismissed(error)) throw error;
+      return false; // Saving is left.
+    });
+    if (isShared) return "";
     if (typeof hostWindow.tabrixExport === "function") {
       const path = await hostWindow.tabrixExport(name, `base64:${bytesToBase64(pdf)}`);
       return path ? `تم حفظ ملف PDF: ${path}` : cancelled;

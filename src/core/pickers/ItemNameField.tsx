@@ -36,20 +36,32 @@ export function ItemNameField({
   onPick,
 }: ItemNameFieldProps) {
   const [isChoosing, setIsChoosing] = useState(false);
-  const names = useMemo(() => nameSuggestions(value, extra, ext), [value, extra, ext]);
-  const drugs = useDrugSuggestions(value, value);
+  // After a choice they would only push away what comes next.
+  const [isTyping, setIsTyping] = useState(false);
+  const typed = isTyping ? value : "";
+  const names = useMemo(() => nameSuggestions(typed, extra, ext), [typed, extra, ext]);
+  const drugs = useDrugSuggestions(typed, typed);
 
   function pick(name: string, unit = "") {
     onChange(name);
     onPick?.(name, unit);
     setIsChoosing(false);
+    setIsTyping(false);
   }
 
   const { outside, stock, catalogue } = names;
   const hasNames = outside.length + stock.length + catalogue.length > 0;
   return (
     <div className="tx-name">
-      <TextField label={label} value={value} onChange={onChange} placeholder={placeholder} />
+      <TextField
+        label={label}
+        value={value}
+        onChange={(text) => {
+          setIsTyping(true);
+          onChange(text);
+        }}
+        placeholder={placeholder}
+      />
       {(hasNames || drugs.length > 0) && (
         <div className="tx-suggest">
           {hasNames && <NameRows {...names} onPick={pick} />}

@@ -12,6 +12,7 @@ import { DocumentLines } from "./DocumentLines.tsx";
 import { DocumentPartySection } from "./DocumentPartySection.tsx";
 import { DocumentPaymentSection } from "./DocumentPaymentSection.tsx";
 import { symbolOf } from "./documentSums.ts";
+import type { NewPartyDraft } from "./NewPartyDialog.tsx";
 
 interface DocumentEditorProps {
   kind: DocumentKind;
@@ -19,14 +20,25 @@ interface DocumentEditorProps {
   onChange: (fields: Partial<DocumentForm>) => void;
   ground: DocumentGround;
   onSave: (draft: DocumentDraft) => void;
+  /** Answers with the new account's id, "" when there is none. */
+  onNewParty?: ((party: NewPartyDraft) => string) | undefined;
 }
 
 /** Issues one document. Everything can be reached and typed without a mouse. */
-export function DocumentEditor({ kind, form, onChange, ground, onSave }: DocumentEditorProps) {
+export function DocumentEditor({
+  kind,
+  form,
+  onChange,
+  ground,
+  onSave,
+  onNewParty,
+}: DocumentEditorProps) {
   const draft = readDocumentForm(kind, form, ground);
   const { block, total, cur, canSave } = draft;
-  const changeParty = (fields: Partial<DocumentForm>) => {
-    const next = findRecord(ground.parties, fields.pid)?.cur ?? cur;
+  const changeParty = (
+    fields: Partial<DocumentForm>,
+    next = findRecord(ground.parties, fields.pid)?.cur ?? cur,
+  ) => {
     const isRepriced = next !== cur && !isPurchaseDocument(draft);
     const lines = isRepriced && { lines: linesInCurrency(form.lines, ground.items, next) };
     onChange({ ...fields, ...lines });
@@ -41,9 +53,17 @@ export function DocumentEditor({ kind, form, onChange, ground, onSave }: Documen
           <DocumentPartySection
             draft={draft}
             form={form}
-            onChange={changeParty}
+            onChange={(fields) => changeParty(fields)}
             parties={ground.parties}
             whs={ground.whs}
+            onNewParty={
+              onNewParty &&
+              ((party) => {
+                const pid = onNewParty(party);
+                if (pid) changeParty({ pid }, party.cur);
+                return pid !== "";
+              })
+            }
           />
           {isItemDocument(draft) && (
             <DocumentLines

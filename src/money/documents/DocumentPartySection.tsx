@@ -1,4 +1,4 @@
-import { useMemo } from "react";
+import { useMemo, useState } from "react";
 
 import { hasRight } from "../../core/access/rights.ts";
 import { DateField } from "../../core/forms/DateField.tsx";
@@ -10,6 +10,7 @@ import { currencyName } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { isOwnWarehouse } from "../../core/values/stock.ts";
 import { Group } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
@@ -17,6 +18,7 @@ import { type DocumentDraft, partiesFor } from "./documentDraft.ts";
 import type { DocumentForm } from "./documentForm.ts";
 import { isPurchaseDocument, isStockDocument } from "./documentKinds.ts";
 import { sideWord, symbolOf } from "./documentSums.ts";
+import { type NewPartyDraft, NewPartyDialog } from "./NewPartyDialog.tsx";
 
 interface DocumentPartySectionProps {
   draft: DocumentDraft;
@@ -24,11 +26,16 @@ interface DocumentPartySectionProps {
   onChange: (fields: Partial<DocumentForm>) => void;
   parties: readonly Party[];
   whs: readonly Warehouse[];
+  /** Absent for a user who may open no accounts. */
+  onNewParty: ((party: NewPartyDraft) => boolean) | undefined;
 }
+
+const newParty = "+new";
 
 /** For whom, when, and out of which warehouse. */
 export function DocumentPartySection(props: DocumentPartySectionProps) {
-  const { draft, form, onChange, parties, whs } = props;
+  const { draft, form, onChange, parties, whs, onNewParty } = props;
+  const [isAdding, setIsAdding] = useState(false);
   const { kind, party } = draft;
   const fitting = useMemo(() => partiesFor(kind, parties), [kind, parties]);
   const isPurchase = isPurchaseDocument(draft);
@@ -40,10 +47,12 @@ export function DocumentPartySection(props: DocumentPartySectionProps) {
       : kind === "rcpt"
         ? "العميل (اللي دفع)"
         : "العميل";
+  const newLabel = isPurchase ? "+ مورد جديد" : "+ عميل جديد";
   const choice = {
     parties: fitting,
     value: party?.id ?? "",
-    onChange: (pid: string) => onChange({ pid }),
+    onChange: (pid: string) => (pid === newParty ? setIsAdding(true) : onChange({ pid })),
+    pre: onNewParty && [{ value: newParty, label: newLabel }],
   };
   return (
     <Group label={title} heading>
@@ -61,8 +70,21 @@ export function DocumentPartySection(props: DocumentPartySectionProps) {
         )}
         {party && hasRight("parties") && <BalanceNow party={party} />}
       </div>
-      {!isExpense && fitting.length === 0 && (
-        <p>{isPurchase ? "ضيف مورد الأول من صفحة الموردين." : "ضيف عميل الأول من صفحة العملاء."}</p>
+      {!isExpense &&
+        fitting.length === 0 &&
+        (onNewParty ? (
+          <PlainButton variant="secondary" onClick={() => setIsAdding(true)}>
+            {newLabel}
+          </PlainButton>
+        ) : (
+          <p>{isPurchase ? "ضيف مورد الأول من صفحة الموردين." : "ضيف عميل الأول من صفحة العملاء."}</p>
+        ))}
+      {isAdding && onNewParty && (
+        <NewPartyDialog
+          isSupplier={isPurchase}
+          onAdd={onNewParty}
+          onClose={() => setIsAdding(false)}
+        />
       )}
       {isExpense && !party && (
         <TextField

@@ -24,6 +24,7 @@ import { documentKinds, isItemDocument } from "./documentKinds.ts";
 import { noFilters } from "./documentList.ts";
 import { DocumentList } from "./DocumentList.tsx";
 import { DocumentView } from "./DocumentView.tsx";
+import type { NewPartyDraft } from "./NewPartyDialog.tsx";
 
 export type DocumentMode = DocumentKind | "list";
 
@@ -53,12 +54,14 @@ export interface DocumentsScreenProps {
   /** Both answer "" or the sentence why not. */
   onSave: (document: Document, boxId?: string, due?: DueRequest) => string;
   onDelete: (documentId: string, reason: string) => string;
+  /** Opens an account for a new name: its id, or "" when it was refused. */
+  onNewParty?: ((party: NewPartyDraft) => string) | undefined;
 }
 
 /** Issues invoices, quotations, returns and vouchers, lists them and shows each on paper. */
 export function DocumentsScreen(props: DocumentsScreenProps) {
   const { only = documentModes, docs, parties, cash, inv, vatRate, whs, mode, setMode } = props;
-  const { onSave, onDelete } = props;
+  const { onSave, onDelete, onNewParty } = props;
   const [form, setForm] = useState(emptyDocumentForm);
   const [filters, setFilters] = useState(noFilters);
   // The id alone: the posting completes the record, and deleting needs what it wrote.
@@ -138,6 +141,7 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
           onChange={change}
           ground={{ parties, boxes: cash, items: inv, whs, vatRate }}
           onSave={save}
+          onNewParty={onNewParty}
         />
       )}
     </>

@@ -58,7 +58,7 @@ export function LedgerEntryForm(props: LedgerEntryFormProps) {
   const symbol = currencySymbol(cur);
 
   const add = () => {
-    if (read.canAdd && onAdd(...buildEntry(form, context, newId)) === "")
+    if (!read.missing && onAdd(...buildEntry(form, context, newId)) === "")
       setForm(nextEntryForm(form));
   };
   const due = (
@@ -148,9 +148,10 @@ export function LedgerEntryForm(props: LedgerEntryFormProps) {
           <small>{read.side === "db" ? "يُسجّل مدين (عليه)" : "يُسجّل دائن (له)"}</small>
         </div>
         {read.goods && !form.due.on && due}
-        <Button wide disabled={!read.canAdd} onClick={add}>
+        <Button wide disabled={read.missing !== ""} onClick={add}>
           إضافة الحركة
         </Button>
+        {read.missing && <small className="tx-soft">{read.missing}</small>}
       </div>
     </>
   );

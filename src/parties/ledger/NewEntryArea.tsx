@@ -7,10 +7,11 @@ import { showMessage } from "../../core/messages.ts";
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import { PartyWarning } from "../../core/pickers/PartyWarning.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
-import type { Party } from "../../core/records/party.ts";
+import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
-import { trustLevel } from "../../core/values/balances.ts";
+import { partyBalance, trustLevel } from "../../core/values/balances.ts";
 import { todayShort } from "../../core/values/dates.ts";
+import { formatMoney, round2 } from "../../core/values/numbers.ts";
 import { classes } from "../../kit/classes.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { type PartyDetails, withBlock } from "../details/partyDetails.ts";
@@ -78,7 +79,7 @@ export function NewEntryArea({ party, boxes, items, onAdd, onEditParty }: NewEnt
             onAdd={(...entry) => {
               const answer = onAdd(...entry);
               if (answer === "") {
-                showMessage("اتسجلت الحركة.");
+                showMessage(savedText(party, entry[0]));
                 if (!isWide()) dock.fold();
               }
               return answer;
@@ -97,6 +98,16 @@ export function NewEntryArea({ party, boxes, items, onAdd, onEditParty }: NewEnt
       {!party.blk && blockSwitch}
     </>
   );
+}
+
+/** The form is empty again: the new balance proves that the entry is in the books. */
+function savedText(party: Party, { db, cr }: LedgerEntry): string {
+  const balance = round2(partyBalance(party) + db - cr);
+  const sum = formatMoney(balance);
+  if (balance === 0) return "اتسجلت الحركة. الرصيد بقى صفر.";
+  return balance > 0
+    ? `اتسجلت الحركة. الرصيد بقى ${sum} عليه.`
+    : `اتسجلت الحركة. الرصيد بقى ${sum} له.`;
 }
 
 const isWide = () => matchMedia("(min-width: 1000px)").matches;

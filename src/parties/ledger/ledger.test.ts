@@ -100,7 +100,7 @@ test.each([
   },
 ] as const)("can be added: $name", ({ fields, can }) => {
   const typed = form({ text: "بضاعة", quantity: "1", price: "5", ...fields });
-  expect(readEntryForm(typed, context).canAdd).toBe(can);
+  expect(readEntryForm(typed, context).missing === "").toBe(can);
 });
 
 const stored: LedgerEntry = {

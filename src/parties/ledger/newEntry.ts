@@ -76,8 +76,15 @@ export function readEntryForm(form: EntryForm, { items, boxes, cur }: EntryConte
     itemName,
     text,
     boxes: boxes.filter((box) => box.cur === cur),
-    canAdd: text !== "" && total > 0 && (!rule.goods || isDueFormValid(form.due)),
+    missing: missingText(text, total, rule.goods !== null, form.due),
   };
+}
+
+/** What the entry still needs; "" when it can be added. */
+function missingText(text: string, total: number, isGoods: boolean, due: DueForm): string {
+  if (text === "") return "اكتب البيان الأول.";
+  if (!(total > 0)) return isGoods ? "اكتب الكمية والسعر." : "اكتب المبلغ.";
+  return isGoods && !isDueFormValid(due) ? "اكتب تاريخ الميعاد ومبلغه." : "";
 }
 
 export type NewEntry = [

@@ -20,7 +20,8 @@ const moreRows = 100;
 export const PartyList = memo(function PartyList({ items, render }: PartyListProps) {
   const [query, setQuery] = useState("");
   const [rows, setRows] = useState(firstRows);
-  const key = normalizeArabic(query);
+  // A field that has gone with most of the rows searches no more.
+  const key = items.length >= searchedFrom ? normalizeArabic(query) : "";
   const found = key ? items.filter((party) => nameKey(party).includes(key)) : items;
   const left = found.length - rows;
 

@@ -22,7 +22,7 @@ const notOpened = "تعذر فتح الملف.";
 const emptyText = "الملف ده فاضي. ما اتغيّرتش أي بيانات.";
 
 export function RestoreCard({ reading, onApply }: RestoreCardProps) {
-  const { isBusy, problem, locked, preview, read, fail, close, start } = reading;
+  const { isBusy, problem, locked, preview, read, fail, close, closePassword, start } = reading;
   const open = (text: string | null, nothingText: string) => {
     if (text === null) return fail(notOpened);
     return text ? read(text, "ملف") : fail(nothingText);
@@ -60,7 +60,7 @@ export function RestoreCard({ reading, onApply }: RestoreCardProps) {
           key={locked.text.slice(0, 200)}
           isBusy={isBusy}
           onOpen={(password) => void read(locked.text, locked.src, password)}
-          onCancel={close}
+          onCancel={closePassword}
         />
       )}
       {preview && <Preview key={preview.sum} preview={preview} onApply={onApply} onClose={close} />}

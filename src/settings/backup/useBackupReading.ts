@@ -33,6 +33,8 @@ export function useBackupReading() {
     fail: (problem: string) => change({ problem }),
     start: () => change({ problem: "" }),
     close: () => setReading(nothing),
+    /** Another backup may stand open beside the question. */
+    closePassword: () => change({ locked: undefined, problem: "" }),
   };
 }
 

@@ -3,6 +3,7 @@ import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
 import type { PrintDocument } from "../../core/paper/printDocument.ts";
 import { shareDocumentPdf } from "../../core/paper/shareDocumentPdf.ts";
 import { shareExcel } from "../../core/paper/shareExcel.ts";
+import { formatClockTime, isoDate } from "../../core/values/dates.ts";
 import { type ActivityLogRow, kindLabel } from "./activityRows.ts";
 import { clockTime, shortDate } from "./logTimes.ts";
 
@@ -21,8 +22,9 @@ export function exportActivityExcel(found: readonly ActivityLogRow[], period: st
     ["م", "التاريخ", "الوقت", "المستخدم", "النوع", "العملية", "السبب"],
     ...rows.map(({ t, who, k, a, why }, i) => [
       i + 1,
-      shortDate(t),
-      clockTime(t),
+      // Written so that a spreadsheet sorts them.
+      isoDate(new Date(t)),
+      formatClockTime(t),
       who,
       kindLabel(k),
       a,

@@ -15,10 +15,12 @@ export interface SyncSignInProps {
   setInputs: (inputs: SyncInputs) => void;
   onSignIn: () => void;
   onLink: () => void;
+  /** The address is being handed over. Google's page may stand open all the while. */
+  isLinking: boolean;
 }
 
 export function SyncSignIn(props: SyncSignInProps & { isBusy: boolean }) {
-  const { hasBuiltInClient, inputs, setInputs, onSignIn, onLink, isBusy } = props;
+  const { hasBuiltInClient, inputs, setInputs, onSignIn, onLink, isLinking, isBusy } = props;
   return (
     <>
       {!hasBuiltInClient && (
@@ -58,7 +60,11 @@ export function SyncSignIn(props: SyncSignInProps & { isBusy: boolean }) {
               value={inputs.link}
               onChange={(link) => setInputs({ ...inputs, link })}
             />
-            <Button variant="secondary" disabled={isBusy || !inputs.link.trim()} onClick={onLink}>
+            <Button
+              variant="secondary"
+              disabled={isLinking || !inputs.link.trim()}
+              onClick={onLink}
+            >
               إكمال الدخول بالرابط
             </Button>
           </div>

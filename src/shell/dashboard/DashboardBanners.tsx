@@ -1,11 +1,10 @@
-import { useState } from "react";
-
 import { stores } from "../../books/books.ts";
 import { useSettings } from "../../books/readiness.ts";
 import { useParties } from "../../books/useBooks.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { hasRight } from "../../core/access/rights.ts";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
+import { live } from "../../core/live.ts";
 import { type Readable, useLive } from "../../core/live.ts";
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
@@ -100,15 +99,17 @@ function Notice({ id, icon, title, small, target }: Banner) {
 }
 
 const seenKey = "tx.glow.seen";
+/** On a full device the answer can't be stored: it holds for this run. */
+const wasOfferSeen = live(localStore.get(seenKey) === "1");
 
 function BrightLookOffer({ section }: { section: Sections["current"] }) {
   const prefs = useLive(appearance);
-  const [wasSeen, setWasSeen] = useState(() => localStore.get(seenKey) === "1");
+  const wasSeen = useLive(wasOfferSeen);
   if (!offersBrightLook(section, prefs, wasSeen)) return null;
   const answer = (isWanted: boolean) => {
     if (isWanted) setAppearancePrefs({ ...prefs, look: "glow" });
     localStore.set(seenKey, "1");
-    setWasSeen(true);
+    wasOfferSeen.set(true);
   };
   return (
     <fieldset className="tx-notice is-offer" aria-label="الشكل المشرق">

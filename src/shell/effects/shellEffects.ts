@@ -61,7 +61,15 @@ function whenReady(start: () => (() => void)[]): () => void {
 function handleBackButton(): () => void {
   const phone = hostWindow.tabrixAndroid;
   backStack.start({
-    exit: phone?.exit && (() => phone.exit?.()),
+    exit:
+      phone?.exit &&
+      (() => {
+        try {
+          phone.exit?.();
+        } catch {
+          // The program stays open: nothing is lost, and the phone has other ways out.
+        }
+      }),
     hint: () => showPassing("اضغط رجوع مرة تانية للخروج من البرنامج.", 2500),
   });
   const onBack = () => backStack.handleBack();

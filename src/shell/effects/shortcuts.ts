@@ -7,14 +7,14 @@ export function listenToShortcuts(goBack: () => void): () => void {
     if (event.altKey && event.key === "ArrowLeft") {
       event.preventDefault();
       goBack();
-    } else if ((event.ctrlKey || event.metaKey) && event.key.toLowerCase() === "k") {
+    } else if ((event.ctrlKey || event.metaKey) && keyOf(event) === "k") {
       event.preventDefault();
       focusQuickFind();
     } else if (event.key === "/" && !isTyping) {
       if (focusQuickFind()) event.preventDefault();
-    } else if (event.altKey && /^[1-6]$/.test(event.key) && !isTyping) {
+    } else if (event.altKey && /^[1-6]$/.test(keyOf(event)) && !isTyping) {
       const link = document.querySelectorAll<HTMLElement>(".tx-side > div:first-child a")[
-        Number(event.key) - 1
+        Number(keyOf(event)) - 1
       ];
       if (!link) return;
       event.preventDefault();
@@ -33,6 +33,10 @@ export function listenToShortcuts(goBack: () => void): () => void {
     window.removeEventListener("mouseup", onMouse);
   };
 }
+
+/** On an Arabic keyboard the key's place tells which one is meant. */
+const keyOf = ({ key, code }: KeyboardEvent) =>
+  /^[a-z0-9]$/i.test(key) ? key.toLowerCase() : code.replace(/^(?:Key|Digit)/, "").toLowerCase();
 
 function focusQuickFind(): boolean {
   const box = document.querySelector<HTMLInputElement>(".tx-find input");

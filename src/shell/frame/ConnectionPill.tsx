@@ -37,15 +37,16 @@ export function ConnectionPill({ sections: { canOpen } }: { sections: Sections }
     isSyncOn,
     status,
   });
+  const shared = { className: `tx-pill ${tone}`, title: text, "aria-live": "polite" } as const;
+  // Without the right to synchronise the pill only tells: a sign-in would send the whole book to another account.
+  if (!press || !canOpen("sync"))
+    return (
+      <span {...shared}>
+        <span>{text}</span>
+      </span>
+    );
   return (
-    <button
-      type="button"
-      className={`tx-pill ${tone}`}
-      title={text}
-      aria-live="polite"
-      // Without the right to synchronise the pill only tells: a sign-in would send the whole book to another account.
-      onClick={press && canOpen("sync") ? actions[press] : undefined}
-    >
+    <button type="button" {...shared} onClick={actions[press]}>
       <span>{text}</span>
     </button>
   );

@@ -10,6 +10,7 @@ import { runDriveSync } from "../../books/sync/driveSync.ts";
 import { saveBackupFile } from "../../books/sync/fileBackup.ts";
 import {
   finishSignInFromLink,
+  isLinkUnderWay,
   startGoogleSignIn,
   stopDriveSync,
 } from "../../books/sync/googleSignIn.ts";
@@ -132,6 +133,7 @@ export const backupSections: SectionScreens = {
         setInputs={syncInputs.set}
         onSignIn={signIn}
         onLink={() => void signInFromLink()}
+        isLinking={useLive(isLinkUnderWay)}
         onSync={() => void runDriveSync()}
         onStop={() => void stopDriveSync()}
         onRewrite={() => void runDriveSync({ isRewriting: true })}

@@ -2,9 +2,12 @@ import { memo } from "react";
 
 import { stores } from "../../books/books.ts";
 import { deleteDocument, postDocument } from "../../books/postings/documentPosting.ts";
+import { addCustomer, addSupplier } from "../../books/postings/partyPosting.ts";
 import { useSettings } from "../../books/readiness.ts";
 import { useParties } from "../../books/useBooks.ts";
+import { hasRight } from "../../core/access/rights.ts";
 import { useLive } from "../../core/live.ts";
+import { showMessage } from "../../core/messages.ts";
 import type { Document } from "../../core/records/document.ts";
 import type { DueRequest } from "../../core/records/due.ts";
 import { warehouseList } from "../../core/values/stock.ts";
@@ -14,8 +17,9 @@ import {
   documentModes,
   DocumentsScreen,
 } from "../../money/documents/DocumentsScreen.tsx";
+import type { NewPartyDraft } from "../../money/documents/NewPartyDialog.tsx";
 import { documentsMode } from "../navigation/navigation.ts";
-import { post } from "../post.ts";
+import { post, runPosting } from "../post.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Documents = memo(DocumentsScreen);
@@ -23,6 +27,11 @@ const Reconciliation = memo(DocumentReconciliation);
 
 const save = (document: Document, boxId?: string, due?: DueRequest) =>
   post(postDocument, { document, boxId, due });
+const addParty = ({ isSupplier, ...party }: NewPartyDraft): string => {
+  const answer = runPosting(isSupplier ? addSupplier : addCustomer, party);
+  if (!answer.ok) showMessage(answer.reason, "refused");
+  return answer.ok ? (answer.reply ?? "") : "";
+};
 const remove = (documentId: string, reason: string) => post(deleteDocument, documentId, reason);
 
 /** The documents screen, all of it or only some modes: the treasury shows its vouchers. */
@@ -47,6 +56,7 @@ function DocumentsSection({ only }: { only?: readonly DocumentMode[] | undefined
       setMode={documentsMode.set}
       onSave={save}
       onDelete={remove}
+      onNewParty={hasRight("parties") ? addParty : undefined}
     />
   );
 }

@@ -1,0 +1,25 @@
+import { expect, test } from "vitest";
+
+import { party } from "../../../test/builders.ts";
+import { findParties } from "./findParties.ts";
+
+const parties = [
+  party({ id: "a", name: "عبد الله حسن", ph: "0100 123-4567" }),
+  party({ id: "b", name: "منى", biz: "مخبز" }),
+];
+
+test.each([
+  ["عبدالله", "a"],
+  ["عبد الله", "a"],
+  ["٠١٠٠١٢٣٤", "a"],
+  ["0100 1234", "a"],
+  ["مخبز", "b"],
+  ["  ", "ab"],
+  ["سامي", ""],
+])("%j finds %j", (query, ids) => {
+  expect(
+    findParties(parties, query)
+      .map(({ id }) => id)
+      .join(""),
+  ).toBe(ids);
+});
