@@ -46,7 +46,7 @@ export function FormBeside(props: FormBesideProps) {
         </aside>
       </div>
       {!isOpen && (
-        <div className="tx-paybar tx-turn">
+        <div className="tx-paybar tx-to-form">
           <PlainButton wide onClick={() => onOpen(true)}>
             <Glyph n="plus" s={20} />
             {button}

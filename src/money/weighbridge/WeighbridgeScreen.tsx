@@ -74,7 +74,7 @@ export function WeighbridgeScreen(props: WeighbridgeScreenProps) {
       {shown && <WeighTicketView ticket={shown} onClose={() => setShownId("")} />}
       {/* What was typed for the lorries outside stays. */}
       <div className="tx-flow tx-weighbridge" hidden={shown !== undefined}>
-        <div className="tx-turn">
+        <div className="tx-to-form">
           <Segments label="اختر" value={view} onChange={setView} options={views} />
         </div>
         <div className={view === "new" ? "tx-cols tx-turns is-form" : "tx-cols tx-turns"}>
