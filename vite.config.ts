@@ -5,6 +5,7 @@ import { defineConfig } from "vitest/config";
 import { copyAssets } from "./scripts/assets.ts";
 import { chromiumPath } from "./scripts/browser.ts";
 import { withContentPolicy } from "./scripts/contentPolicy.ts";
+import { writeServiceWorker } from "./scripts/serviceWorker.ts";
 
 copyAssets();
 const isTest = process.env.VITEST;
@@ -24,6 +25,7 @@ export default defineConfig({
       name: "one-classic-script",
       apply: "build",
       transformIndexHtml: { order: "post", handler: asBuilt },
+      writeBundle: ({ dir = "" }) => writeServiceWorker(dir),
     },
   ],
   server: { host: "127.0.0.1" },

@@ -11,9 +11,12 @@ const browser = await chromium.launch({ executablePath: module.chromiumPath() })
 const font = readFileSync("web/public/fonts/reem-kufi-arabic-wght-normal.woff2", "base64");
 const style = `@font-face{font-family:"Tabrixo Geo";font-weight:400 700;src:url(data:font/woff2;base64,${font})}body{margin:0}svg{display:block}`;
 
-for (const [name, width, height] of /** @type {const} */ ([
-  ["logo", 429, 479],
-  ["logoMark", 264, 258],
+// The installed program's icons lie beside the page.
+for (const [name, width, height, target] of /** @type {const} */ ([
+  ["logo", 429, 479, "src/core/icons/logo.png"],
+  ["logoMark", 264, 258, "src/core/icons/logoMark.png"],
+  ["appIcon", 192, 192, "web/public/icon-192.png"],
+  ["appIcon", 512, 512, "web/public/icon-512.png"],
 ])) {
   const path = `src/core/icons/${name}`;
   const page = await browser.newPage({ viewport: { width, height } });
@@ -24,7 +27,7 @@ for (const [name, width, height] of /** @type {const} */ ([
     readPixels,
     `data:image/png;base64,${drawn.toString("base64")}`,
   );
-  writeFileSync(`${path}.png`, indexedPng(pixels, width));
+  writeFileSync(target, indexedPng(pixels, width));
 }
 await browser.close();
 

@@ -8,6 +8,7 @@ import { setBuiltSections } from "../core/navigation/sections.ts";
 import { installStorage } from "../core/storage/installStorage.ts";
 import { followAppearance } from "../settings/appearance/appearance.ts";
 import { AppRoot } from "./AppRoot.tsx";
+import { makeInstallable } from "./effects/installable.ts";
 import { captureErrors } from "./errors/errorCapture.ts";
 import { sectionScreens } from "./sections/sectionScreens.ts";
 
@@ -20,6 +21,7 @@ export function startApp(): void {
   followAppearance();
   captureErrors();
   setBuiltSections(Object.keys(sectionScreens));
+  makeInstallable();
   createRoot(document.getElementById("root")!).render(
     <StrictMode>
       <AppRoot />

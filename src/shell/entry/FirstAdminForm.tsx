@@ -56,6 +56,7 @@ export function FirstAdminForm({ onCreated, onSkip }: FirstAdminFormProps) {
       <Button type="submit" wide disabled={!userName || !password || !repeat}>
         تفعيل القفل
       </Button>
+      <p className="tx-soft">الزر ده بينشئ حساب المدير، والبرنامج بعدها بيفتح بالباسورد.</p>
       <Button variant="ghost" wide onClick={onSkip}>
         تخطي دلوقتي (تقدر تفعله بعدين من الإعدادات)
       </Button>

@@ -10,13 +10,14 @@ import {
 } from "../../core/access/users.ts";
 import { appDisplayName } from "../../core/appInfo.ts";
 import { AppLogo } from "../../core/forms/AppLogo.tsx";
-import { isEnglishUi } from "../../core/language/language.ts";
+import { isEnglishUi, saveLangPrefs } from "../../core/language/language.ts";
 import { useLive } from "../../core/live.ts";
 import type { UserRecord } from "../../core/records/access.ts";
 import { localStore } from "../../core/storage/localStore.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { Page } from "../../kit/Page.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { PinAdvice } from "../../settings/users/PinAdvice.tsx";
 import { goToDeletePin } from "../navigation/pageWalker.ts";
 import { type NewAccess, withAdmin } from "./entryRules.ts";
@@ -94,7 +95,7 @@ export function LockGate({ children }: { children: ReactNode }) {
     );
   if (users.length === 0)
     return (
-      <LockFrame>
+      <LockFrame isFirst>
         <FirstAdminForm onCreated={setNewAccess} onSkip={skip} />
       </LockFrame>
     );
@@ -122,14 +123,34 @@ export function LockGate({ children }: { children: ReactNode }) {
   );
 }
 
-const LockFrame = ({ children }: { children: ReactNode }) => (
+interface LockFrameProps {
+  /** Nobody has used the program on this device: it says what it is. */
+  isFirst?: boolean;
+  children: ReactNode;
+}
+
+const LockFrame = ({ isFirst, children }: LockFrameProps) => (
   <Page english={isEnglishUi}>
     <main className="tx-lock">
       <header>
-        <AppLogo s={150} full />
+        <AppLogo s={isFirst ? 96 : 150} full />
         <small>{appDisplayName}</small>
+        {isFirst && (
+          <>
+            <p>دفتر محلك كله في مكان واحد: العملاء والفواتير والخزينة والمخزن.</p>
+            <PlainButton variant="ghost" compact data-nolang="1" onClick={changeLanguage}>
+              {isEnglishUi ? "العربية" : "English"}
+            </PlainButton>
+          </>
+        )}
       </header>
       {children}
     </main>
   </Page>
 );
+
+function changeLanguage(): void {
+  const language = isEnglishUi ? "ar" : "en";
+  saveLangPrefs({ app: language, doc: language });
+  setTimeout(() => location.reload(), 100); // once it is stored
+}

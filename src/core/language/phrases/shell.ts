@@ -2,6 +2,10 @@ import type { Phrases } from "./phrases.ts";
 
 /** Frame, dashboard, home cards and the words that all screens share. */
 export const shellPhrases: Phrases = {
+  "الزر ده بينشئ حساب المدير، والبرنامج بعدها بيفتح بالباسورد.":
+    "This creates the manager's account. From then on a password opens the program.",
+  "دفتر محلك كله في مكان واحد: العملاء والفواتير والخزينة والمخزن.":
+    "All of your shop's books in one place: customers, invoices, cash and stock.",
   م: "PM",
   ص: "AM",
   ج: "EGP",
