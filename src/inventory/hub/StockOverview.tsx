@@ -93,7 +93,7 @@ export function StockOverview({ items, whs, onItems, onWarehouses }: StockOvervi
           </Group>
         </div>
         {low.length > 0 && (
-          <aside className="tx-stack">
+          <aside className="tx-stack tx-first">
             <Group label="تحت الحد الأدنى" heading>
               <Rows>
                 {low.slice(0, shownLow).map((item) => (

@@ -102,7 +102,13 @@ export function ReminderCard({ c, i, ct, onCt, co, onSent }: ReminderCardProps) 
         }}
         options={reminderTones}
       />
-      <TextField label="نص التذكير" rows={6} value={text} onChange={setEdited} data-nolang="1" />
+      <TextField
+        label="نص التذكير"
+        rows={Math.max(6, text.split("\n").length + 2)}
+        value={text}
+        onChange={setEdited}
+        data-nolang="1"
+      />
       <div className="tx-actions">
         <PlainButton disabled={!phone} onClick={() => setIsConfirming(true)}>
           {phone ? "ابعت على واتساب" : "مفيش رقم"}

@@ -68,7 +68,7 @@ function DueHead({ due, party, name, days }: DueHeadProps) {
         {initials(name)}
       </span>
       <span className="tx-body">
-        <b data-nolang={party && "1"}>{name}</b>
+        <b data-nolang={party ? "1" : undefined}>{name}</b>
         <small>
           <bdi className="tx-n">{due.due}</bdi>
           {isClockTime(tm) && (

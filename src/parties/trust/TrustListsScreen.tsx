@@ -33,7 +33,10 @@ const pageSize = 50;
 
 /** How far each customer and supplier is trusted, and what happened with them. */
 export function TrustListsScreen({ parties, update, onOpen }: TrustListsScreenProps) {
-  const [level, setLevel] = useState<TrustLevel>("r");
+  const [level, setLevel] = useState<TrustLevel>(
+    // An empty list is no news.
+    () => trustLevels.find((row) => countLevels(parties)[row.level] > 0)?.level ?? "r",
+  );
   const [search, setSearch] = useState("");
   const [shown, setShown] = useState(pageSize);
   const [openId, setOpenId] = useState("");
@@ -77,7 +80,7 @@ export function TrustListsScreen({ parties, update, onOpen }: TrustListsScreenPr
             <button
               key={row.level}
               type="button"
-              className={`tx-level tx-trust-${row.level || "n"}`}
+              className={`tx-level tx-trust-${(counts[row.level] > 0 && row.level) || "n"}`}
               aria-pressed={row.level === level}
               onClick={() => {
                 setLevel(row.level);

@@ -168,7 +168,7 @@ export function dashboardAlerts(input: AlertInput): DashboardAlert[] {
       tone: "r",
       title: `متأخرات عملاء أكتر من ${overdueDays} يوم`,
       text: [lateCustomers.sum, ` عند ${lateCustomers.count} عميل`],
-      target: "rep",
+      target: "rcv",
     },
     {
       count: lateSuppliers.count,
@@ -176,7 +176,7 @@ export function dashboardAlerts(input: AlertInput): DashboardAlert[] {
       tone: "o",
       title: `مستحقات موردين متأخرة أكتر من ${overdueDays} يوم`,
       text: [lateSuppliers.sum, ` لـ ${lateSuppliers.count} مورد`],
-      target: "rep",
+      target: "rcv",
     },
     {
       count: low.length,

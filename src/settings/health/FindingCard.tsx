@@ -29,7 +29,7 @@ export const FindingCard = ({ finding, onFix, onOpen }: FindingCardProps) => {
             <Row
               // Two accounts may bear one name: the finding may be just that.
               key={`${pid ?? t}-${index}`}
-              title={<span data-nolang={isOfNames && "1"}>{t}</span>}
+              title={<span data-nolang={isOfNames ? "1" : undefined}>{t}</span>}
               small={v}
               end={
                 pid && (

@@ -53,7 +53,7 @@ export function Alerts({ showsMoney, rates, canOpen }: AlertsProps) {
             icon={<NavIcon n={icon} />}
             title={title}
             small={
-              <span data-nolang={isNames && "1"}>
+              <span data-nolang={isNames ? "1" : undefined}>
                 {text.map((piece, i) => (
                   <Fragment key={i}>{piece}</Fragment>
                 ))}

@@ -3,6 +3,7 @@ import { loggedInUser } from "../../core/access/currentUser.ts";
 import { hasRight } from "../../core/access/rights.ts";
 import { appDisplayName, appVersion, productName } from "../../core/appInfo.ts";
 import { AppLogo } from "../../core/forms/AppLogo.tsx";
+import { Glyph } from "../../core/icons/Glyph.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { useLive } from "../../core/live.ts";
 import { backStack } from "../../core/navigation/backStack.ts";
@@ -75,7 +76,8 @@ function BackButton() {
       disabled={depth === 0}
       onClick={goBack}
     >
-      → رجوع
+      <Glyph n="back" />
+      <span>رجوع</span>
     </button>
   );
 }

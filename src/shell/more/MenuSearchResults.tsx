@@ -59,7 +59,7 @@ export function MenuSearchResults({ query, sections: { canOpen, list }, onOpened
         {results.slice(0, showsAll ? undefined : 8).map((result) => (
           <Row
             key={result.key}
-            title={<span data-nolang={result.isName && "1"}>{result.title}</span>}
+            title={<span data-nolang={result.isName ? "1" : undefined}>{result.title}</span>}
             small={result.place}
             onClick={() => open(result)}
           />

@@ -26,6 +26,7 @@ import { showMessage } from "../../core/messages.ts";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import type { LedgerEntry } from "../../core/records/party.ts";
 import { type CollectionSettings, defaultCollectionSettings } from "../../core/records/settings.ts";
+import { Empty } from "../../kit/Empty.tsx";
 import { CollectionAlertsScreen } from "../../parties/collection/CollectionAlertsScreen.tsx";
 import { PartyCollection } from "../../parties/collection/PartyCollection.tsx";
 import type { PartyDetails } from "../../parties/details/partyDetails.ts";
@@ -152,7 +153,25 @@ export const partiesSections: SectionScreens = {
       [cheques, partyId],
     );
     const party = byId.get(partyId);
-    if (!party) return <p>اختر عميلا أو موردا من صفحة العملاء أو الموردين.</p>;
+    if (!party)
+      return (
+        <Empty title="اختر عميلا أو موردا من صفحة العملاء أو الموردين.">
+          <PartyPicker
+            label="اختر العميل"
+            parties={customers}
+            value=""
+            onChange={selectedPartyId.set}
+          />
+          {suppliers.length > 0 && (
+            <PartyPicker
+              label="اختر المورد"
+              parties={suppliers}
+              value=""
+              onChange={selectedPartyId.set}
+            />
+          )}
+        </Empty>
+      );
     const isSupplier = party.k === "s";
     return (
       <>

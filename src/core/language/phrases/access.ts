@@ -56,7 +56,7 @@ export const accessPhrases: Phrases = {
   "حفظت الكود": "I have saved the code",
   "مفيش كود استرجاع": "No recovery code",
   "الطريقة الوحيدة هي مسح بيانات البرنامج من الجهاز ده، وبعدها ترجّع بياناتك من النسخة الاحتياطية أو من جوجل درايف (لو كنت عاملهم)، وتعمل حساب مدير جديد.":
-    "The only way is to erase the program's data from this device, then restore your data from a backup or from Google Drive (if you made one), and create a new administrator account.",
+    "The only way is to erase the app's data from this device, then restore your data from a backup or from Google Drive (if you made one), and create a new administrator account.",
   "تحذير: أي بيانات مش متسجلة في نسخة احتياطية أو درايف على الجهاز ده هتضيع.":
     "Warning: any data on this device that is not in a backup or on Drive will be lost.",
   "اكتب كلمة": "Type the word",

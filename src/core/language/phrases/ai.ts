@@ -11,9 +11,9 @@ export const aiPhrases: Phrases = {
   "أو الصق المفتاح هنا": "Or paste the key here",
   "حفظ المفتاح": "Save key",
   "الحافظة فاضية. انسخ المفتاح الأول وارجع اضغط الزرار.":
-    "The clipboard is empty. Copy the key first, then press the button again.",
+    "The clipboard is empty. Copy the key first, then tap the button again.",
   "الجهاز منعني أقرأ الحافظة. دوس مطولا في الخانة اللي تحت واختار لصق وبعدين احفظ.":
-    "This device does not let the program read the clipboard. Press and hold in the field below, choose Paste, then save.",
+    "This device does not let the app read the clipboard. Tap and hold in the field below, choose Paste, then save.",
   "ده مش شكل مفتاح صحيح. المفتاح حروف وأرقام من غير مسافات، وطوله أكتر من 20 حرف.":
     "This does not look like a key. A key has letters and digits without spaces and is longer than 20 characters.",
   "المفتاح هيفضل لحد ما تقفل الصفحة: المتصفح بيحفظ المفاتيح على عناوين https بس.":
@@ -29,7 +29,7 @@ export const aiPhrases: Phrases = {
   "بيكتب...": "Writing…",
   "مفيش رد مفهوم.": "The answer could not be understood.",
   "الرسالة اتغيرت قبل ما الرد يوصل. اضغط تاني.":
-    "The message changed before the answer came. Press again.",
+    "The message changed before the answer came. Tap again.",
 
   "الرد اتأخر أكتر من 45 ثانية. اتأكد من النت وجرّب تاني.":
     "No answer within 45 seconds. Check the internet and try again.",
@@ -46,10 +46,10 @@ export const aiPhrases: Phrases = {
     "AI could not read this. Check the internet and try again.",
 
   "وجّه الكاميرا على الباركود. كل صنف بيتضاف لوحده.":
-    "Point the camera at the barcode. Each item is added by itself.",
+    "Point the camera at the barcode. Each item is added automatically.",
   "وجّه الكاميرا على الباركود": "Point the camera at the barcode",
   "تعذر تشغيل الكاميرا. اسمح للبرنامج باستخدام الكاميرا، أو اكتب الباركود يدويا.":
-    "The camera could not be started. Allow the program to use it, or type the barcode.",
+    "The camera could not be started. Allow the app to use it, or type the barcode.",
   "إغلاق الكاميرا": "Close camera",
 
   تكبير: "Larger",

@@ -51,10 +51,9 @@ export const appearancePhrases: Phrases = {
   "ألوان زاهية وهيدر منوّر وكروت بإضاءة خفيفة":
     "Vivid colours, a glowing header and softly lit cards",
   "أخضر ورمادي": "Green and grey",
-  "أخضر هادي ورمادي ناعم وأزرار مدورة، على ألوان الإعلان":
-    "Calm green, soft grey and round buttons, in the colours of the advertisement",
+  "أخضر هادي ورمادي ناعم وأزرار مدورة، على ألوان الإعلان": "Calm green, soft grey and round buttons",
   "الأخضر الأصلي": "Original green",
-  "الشكل القديم زي ما هو": "The old look as it was",
+  "الشكل القديم زي ما هو": "The classic look",
 
   الأساسي: "Standard",
   "واضح وهادي للقراءة الطويلة": "Clear and calm for long reading",

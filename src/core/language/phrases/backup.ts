@@ -10,13 +10,13 @@ export const backupPhrases: Phrases = {
   "نسخة يدوية (ملف)": "Manual backup (file)",
   "تم عمل النسخة وحفظ الملف": "Backup made and file saved",
   مشفّر: "encrypted",
-  "وحفظ نسخة داخل البرنامج": "and a copy kept inside the program",
+  "وحفظ نسخة داخل البرنامج": "and a copy kept inside the app",
   "تم عمل نسخة احتياطية": "Backup made",
   "اتلغى الحفظ": "Saving was cancelled",
   "اتلغى الفتح": "Opening was cancelled",
   "الملف ده فاضي. ما اتغيّرتش أي بيانات": "This file is empty. Nothing was changed",
   "الملف ده بيضيف مستخدمين، والبرنامج هيطلب كلمة السر بتاعتهم":
-    "This file adds users, and the program will ask for their passwords",
+    "This file adds users, and the app will ask for their passwords",
   "تعذر فتح الملف": "The file could not be opened",
   "الملف مش مقروء. ما اتغيّرتش أي بيانات": "The file cannot be read. No data was changed",
   "كلمة السر غلط أو الملف تالف": "Wrong password or damaged file",
@@ -35,7 +35,7 @@ export const backupPhrases: Phrases = {
   تلقائية: "Automatic",
   "تلقائي قبل الاسترجاع (للتراجع)": "Automatic before a restore (to undo it)",
   "قبل استرجاع": "before restoring",
-  "تم حفظ نقطة استرجاع داخل البرنامج": "Restore point saved inside the program",
+  "تم حفظ نقطة استرجاع داخل البرنامج": "Restore point saved inside the app",
   "النسخة دي فشل فيها فحص السلامة، ما اتغيّرتش أي بيانات":
     "This copy failed the integrity check; no data was changed",
   سليمة: "Sound",
@@ -45,7 +45,7 @@ export const backupPhrases: Phrases = {
   "بتنقل أقدم سنة بس من الحركات القديمة من الشاشات لأرشيف مستقل في جهازك، وبتسيب في كل حساب سطر واحد اسمه":
     "Moves only the oldest year of entries from the screens to a separate archive on this device, and leaves one line in each account named",
   "بنفس الرصيد بالظبط. يدوي فقط: مفيش حاجة بتتأرشف لوحدها، ومش بتظهر غير لما يبقى عندك بيانات ٥ سنين (السنة الحالية جواهم): وقتها بتتأرشف أقدم سنة بس وبتفضل حوالي ٤ سنين ظاهرة، وبعد سنة بتتأرشف اللي بعدها. الأرشيف القديم (كل ٥ سنين) بيفضل زي ما هو. قبل الأرشفة لازم يتحفظ ملف نسخة احتياطية كاملة، ولو اتلغى الحفظ الأرشفة بتتلغي. تقدر تتفرج على الحركات المؤرشفة وترجّع أي فترة":
-    "with exactly the same balance. By hand only: nothing is archived by itself, and this appears only once you have 5 years of data (this year included). Then the oldest year is archived and about 4 years stay in sight; a year later the next one follows. Older archives (every 5 years) stay as they are. Before archiving, a full backup file must be saved; if saving is cancelled, so is archiving. You can look at archived entries and bring back any period",
+    "with exactly the same balance. By hand only: nothing is archived automatically, and this appears only once you have 5 years of data (this year included). Then the oldest year is archived and about 4 years stay in sight; a year later the next one follows. Older archives (every 5 years) stay as they are. Before archiving, a full backup file must be saved; if saving is cancelled, so is archiving. You can look at archived entries and bring back any period",
   "الأرشفة متاحة في تطبيق الموبايل والويندوز بس، مش في النسخة اللي على المتصفح":
     "Archiving works only in the phone app and the Windows program, not in the browser version",
   "المزامنة شغالة: الأرشفة مش متاحة معاها لأن الأرشيف بيتحفظ على الجهاز ده بس. اقفل المزامنة الأول":
@@ -56,13 +56,13 @@ export const backupPhrases: Phrases = {
   الحسابات: "Accounts",
   "مدين / دائن (مجموع)": "Debit / credit (total)",
   "فاهم إن البرنامج هيحفظ ملف نسخة احتياطية الأول وبعدين ينقل حركات":
-    "I understand that the program first saves a backup file and then moves the entries of",
+    "I understand that the app first saves a backup file and then moves the entries of",
   للأرشيف: "to the archive",
   أرشف: "Archive",
   "جاري النسخ والأرشفة": "Backing up and archiving",
   "الملف اتحفظ على الموبايل؟": "Was the file saved on the phone?",
   "البرنامج مش قادر يتأكد إن ملف النسخة الاحتياطية اتحفظ فعلا. لو الحفظ اتلغى أو ما ظهرش الملف، اضغط":
-    "The program cannot be sure that the backup file was really saved. If saving was cancelled or no file appeared, press",
+    "The app cannot be sure that the backup file was really saved. If saving was cancelled or no file appeared, tap",
   "وهتتلغي الأرشفة": "and archiving is cancelled",
   "أيوه، الملف اتحفظ، كمّل الأرشفة": "Yes, the file is saved, go on archiving",
   "لأ، الغي الأرشفة": "No, cancel archiving",
@@ -80,7 +80,7 @@ export const backupPhrases: Phrases = {
   تمت: "Done",
   اتعمل: "Made",
   "الأرشفة بتقلّل الذاكرة بس لو عندك ٥ سنين بيانات أو أكتر. الأرشيف جزء من ملف النسخة الاحتياطية وبيرجع مع الاسترجاع. النسخ القديمة من البرنامج مش هتقدر تفتح نسخة فيها أرشيف":
-    "Archiving saves memory only if you have 5 years of data or more. The archive is part of the backup file and comes back when you restore. Older versions of the program cannot open a backup that holds an archive",
+    "Archiving saves memory only if you have 5 years of data or more. The archive is part of the backup file and comes back when you restore. Older versions of the app cannot open a backup that holds an archive",
   "اتلغى حفظ ملف النسخة الاحتياطية، فالأرشفة اتلغت وما اتغيّرتش أي بيانات":
     "Saving the backup file was cancelled, so archiving was cancelled and no data was changed",
   "تعذر إتمام الأرشفة، فما اتغيّرتش أي بيانات":
@@ -103,11 +103,11 @@ export const backupPhrases: Phrases = {
   "ملف الأرشيف ده مش موجود": "This archive file does not exist",
   "ملف الأرشيف تالف": "The archive file is damaged",
   "آخر نسخة ملف": "Last backup file",
-  "آخر نقطة داخل البرنامج": "Last restore point in the program",
+  "آخر نقطة داخل البرنامج": "Last restore point in the app",
   "فاتورة/سند": "invoices/vouchers",
   "نسخة احتياطية الآن": "Back up now",
   "بضغطة واحدة: يتحفظ ملف فيه كل بياناتك مع بصمة سلامة، وبيتحفظ كمان نقطة استرجاع داخل البرنامج":
-    "One press saves a file with all your data and an integrity seal, and keeps a restore point inside the program",
+    "One tap saves a file with all your data and an integrity seal, and keeps a restore point inside the app",
   "تشفير الملف بكلمة سر": "Protect the file with a password",
   "ما حدش يفتحه من غيرها": "nobody can open it without",
   "كلمة السر (6 حروف على الأقل)": "Password (at least 6 characters)",
@@ -171,7 +171,7 @@ export const backupPhrases: Phrases = {
   "قرّب من الحد المريح: ممكن تحس ببطء في الفتح والبحث. اعمل نسخة ملف وخلي بالك من الحجم":
     "Close to the comfortable limit: opening and searching may feel slower. Make a backup file and keep an eye on the size",
   "كبير على الموبايل: ممكن البرنامج يبطأ أو يقفل لو الجهاز ضعيف. اعمل نسخة ملف دلوقتي وكلّمنا قبل ما تكمل":
-    "Large for a phone: the program may slow down or close on a weak device. Make a backup file now and contact us before you go on",
+    "Large for a phone: the app may slow down or close on a weak device. Make a backup file now and contact us before you go on",
   "حجم النسخة الاحتياطية": "Backup size",
   "الذاكرة المتوقعة (تقدير)": "Expected memory (estimate)",
   "النسخة دي فيها أرشيف ومش هينفع تتسترجع هنا. ما اتغيّرتش أي بيانات":
@@ -232,9 +232,9 @@ export const backupPhrases: Phrases = {
   "٦ · حجم البيانات والسرعة": "6 · Data size and speed",
   "٧ · أرشيف أقدم سنة": "7 · Archive of the oldest year",
   'بتنقل أقدم سنة بس من الحركات القديمة من الشاشات لأرشيف مستقل في جهازك، وبتسيب في كل حساب سطر واحد اسمه "رصيد مرحّل" بنفس الرصيد بالظبط. يدوي فقط: مفيش حاجة بتتأرشف لوحدها، ومش بتظهر غير لما يبقى عندك بيانات ٥ سنين (السنة الحالية جواهم): وقتها بتتأرشف أقدم سنة بس وبتفضل حوالي ٤ سنين ظاهرة، وبعد سنة بتتأرشف اللي بعدها. الأرشيف القديم (كل ٥ سنين) بيفضل زي ما هو. قبل الأرشفة لازم يتحفظ ملف نسخة احتياطية كاملة، ولو اتلغى الحفظ الأرشفة بتتلغي. تقدر تتفرج على الحركات المؤرشفة وترجّع أي فترة.':
-    'Moves only the oldest year of entries from the screens to a separate archive on this device, and leaves one line in each account named "Balance brought forward", with exactly the same balance. By hand only: nothing is archived by itself, and this appears only once you have 5 years of data (this year included). Then the oldest year is archived and about 4 years stay in sight; a year later the next one follows. Older archives (every 5 years) stay as they are. Before archiving, a full backup file must be saved; if saving is cancelled, so is archiving. You can look at archived entries and bring back any period.',
+    'Moves only the oldest year of entries from the screens to a separate archive on this device, and leaves one line in each account named "Balance brought forward", with exactly the same balance. By hand only: nothing is archived automatically, and this appears only once you have 5 years of data (this year included). Then the oldest year is archived and about 4 years stay in sight; a year later the next one follows. Older archives (every 5 years) stay as they are. Before archiving, a full backup file must be saved; if saving is cancelled, so is archiving. You can look at archived entries and bring back any period.',
   'البرنامج مش قادر يتأكد إن ملف النسخة الاحتياطية اتحفظ فعلا. لو الحفظ اتلغى أو ما ظهرش الملف، اضغط "لأ" وهتتلغي الأرشفة.':
-    'The program cannot be sure that the backup file was really saved. If saving was cancelled or no file appeared, press "No" and archiving is cancelled.',
+    'The app cannot be sure that the backup file was really saved. If saving was cancelled or no file appeared, tap "No" and archiving is cancelled.',
   "تعذرت المزامنة (ملف المزامنة على Drive تالف).":
     "Sync failed (the sync file on Drive is damaged).",
   "تعذرت المزامنة (الحجم أكبر من المساحة المتاحة).":
@@ -244,7 +244,7 @@ export const backupPhrases: Phrases = {
   "مساحة الجهاز ما كفتش النسخة دي، فبياناتك رجعت زي ما كانت. فضّي مساحة على الجهاز وجرّب تاني.":
     "The device has no room for this backup, so your data is back as it was. Free some space on the device, then try again.",
   "البرنامج اتقفل قبل ما الاسترجاع يكمل، فبياناتك رجعت زي ما كانت قبله. تقدر تعيد الاسترجاع من شاشة النسخ الاحتياطي.":
-    "The program closed before the restore was finished, so your data is back as it was before it. You can restore again from the backup screen.",
+    "The app closed before the restore was finished, so your data is back as it was before it. You can restore again from the backup screen.",
   "تعذر تطبيق النسخة دي، فبياناتك رجعت زي ما كانت.":
     "This copy could not be used, so your data is as it was before.",
   'الاسترجاع ما كملش. افتح النسخ الاحتياطي وارجع لنقطة "قبل استرجاع".':
@@ -257,13 +257,13 @@ export const backupPhrases: Phrases = {
   "تمت أرشفة {} حركة سنة {}. الأرصدة زي ما هي، وتقدر تتراجع من تحت.":
     "{} entries of {} were archived. The balances are as before, and you can undo this below.",
   "تم عمل النسخة وحفظ الملف وحفظ نسخة داخل البرنامج.":
-    "Backup made: the file is saved, and a copy is kept inside the program.",
+    "Backup made: the file is saved, and a copy is kept inside the app.",
   "تم عمل النسخة وحفظ الملف (مشفّر) وحفظ نسخة داخل البرنامج.":
-    "Backup made: the encrypted file is saved, and a copy is kept inside the program.",
+    "Backup made: the encrypted file is saved, and a copy is kept inside the app.",
   "تم عمل النسخة وحفظ الملف. مساحة الجهاز ما كفتش نسخة داخل البرنامج.":
-    "Backup made and file saved. There was no room on the device for a copy inside the program.",
+    "Backup made and file saved. There was no room on the device for a copy inside the app.",
   "تم عمل النسخة وحفظ الملف (مشفّر). مساحة الجهاز ما كفتش نسخة داخل البرنامج.":
-    "Backup made and encrypted file saved. There was no room on the device for a copy inside the program.",
+    "Backup made and encrypted file saved. There was no room on the device for a copy inside the app.",
   "أرشيف {} مش في الملف لأنه تالف على الجهاز.":
     "The archive of {} is not in the file because it is damaged on this device.",
   "الملف ناقص: فيه سجلات على الجهاز ما اتقرتش.":
@@ -274,7 +274,7 @@ export const backupPhrases: Phrases = {
   "أيوه، الملف اتحفظ، كمّل الحذف": "Yes, the file is saved, go on deleting",
   "لأ، الغي الحذف": "No, cancel the deletion",
   "البرنامج مش قادر يتأكد إن نسخة الأمان اتحفظت فعلا. لو الحفظ اتلغى أو ما ظهرش الملف، الغي الحذف.":
-    "The program cannot be sure that the safety copy was really saved. If saving was cancelled or no file appeared, cancel the deletion.",
+    "The app cannot be sure that the safety copy was really saved. If saving was cancelled or no file appeared, cancel the deletion.",
   "Tabrixo-قبل-حذف-كل-العملاء-{}.json": "Tabrixo-before-deleting-all-customers-{}.json",
   "اتحذف {} عميل. نسخة الأمان اتحفظت قبل الحذف، وكمان الحسابات في سلة المحذوفات.":
     "{} customers deleted. The safety copy was saved before, and the accounts are in the recycle bin.",
@@ -285,6 +285,6 @@ export const backupPhrases: Phrases = {
   "· {} حساب · {} حركة ·": "· {} accounts · {} entries ·",
   "{} حركة · {} حساب": "{} entries · {} accounts",
   "فاهم إن البرنامج هيحفظ ملف نسخة احتياطية الأول وبعدين ينقل حركات سنة {} للأرشيف":
-    "I understand that the program first saves a backup file and then moves the entries of {} to the archive",
+    "I understand that the app first saves a backup file and then moves the entries of {} to the archive",
   "أرشف سنة {} دلوقتي": "Archive {} now",
 };

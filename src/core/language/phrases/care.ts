@@ -9,10 +9,10 @@ export const carePhrases: Phrases = {
 
   "أضيف عميل أو مورد إزاي؟": "How do I add a customer or supplier?",
   "افتح العملاء أو الموردين، اكتب الاسم والعملة واضغط إضافة. كشف حسابه بيتفتح على طول.":
-    "Open Customers or Suppliers, enter the name and currency and press Add. The account statement opens at once.",
+    "Open Customers or Suppliers, enter the name and currency and tap Add. The account statement opens at once.",
   "أسجل فاتورة أو دفعة إزاي؟": "How do I record an invoice or a payment?",
   "من «فواتير وسندات» اختار النوع والعميل واكتب الأصناف أو المبلغ. الحساب والمخزن والخزينة بيتحدثوا لوحدهم.":
-    "Under Invoices and vouchers choose the kind and the customer and enter the items or the amount. Account, stock and cash box are updated by themselves.",
+    "Under Invoices and vouchers choose the kind and the customer and enter the items or the amount. Account, stock and cash box are updated automatically.",
   "المخزن والأصناف فين؟": "Where are the stock and its items?",
   "في المخزون. كل صنف له رصيد وسعر بيع وحد أدنى، والبيع والشراء بيحركوه.":
     "Under Stock. Each item has a quantity, a sale price and a minimum, and sales and purchases move it.",
@@ -34,26 +34,26 @@ export const carePhrases: Phrases = {
     "Under Reports: sales, purchases and balances, and the profit of each item from its invoices.",
   "أغيّر الشكل والألوان منين؟": "Where do I change the look and colours?",
   "من «مركز التحكم بالمظهر» في الإعدادات، أو من «الموضوعات» بضغطة واحدة.":
-    "In the Appearance centre of the settings, or under Themes with one press.",
+    "In the Appearance centre of the settings, or under Themes with one tap.",
   "أحافظ على بياناتي إزاي؟": "How do I keep my data safe?",
   "اعمل نسخة احتياطية كل كام يوم واحفظها بره الجهاز. لو الجهاز ضاع ترجّع كل حاجة منها.":
     "Make a backup every few days and keep it outside the device. If the device is lost, everything comes back from it.",
   "افتح صفحة جوجل لمفاتيح Gemini من الرابط، اعمل مفتاح وانسخه، وارجع هنا اضغط الزرار الكبير.":
-    "Open Google's page for Gemini keys through the link, create a key, copy it, then come back here and press the big button.",
+    "Open Google's page for Gemini keys through the link, create a key, copy it, then come back here and tap the big button.",
 
   "افتح الرابط في سفاري، مش كروم.": "Open the link in Safari, not in Chrome.",
   "اضغط زرار المشاركة (المربع اللي فيه سهم لفوق).":
-    "Press the share button (the square with an arrow pointing up).",
+    "Tap the share button (the square with an arrow pointing up).",
   "اختار «إضافة إلى الشاشة الرئيسية» وبعدها «إضافة».": 'Choose "Add to Home Screen", then "Add".',
   "أيقونة البرنامج هتظهر على الشاشة وبتفتح بملء الشاشة.":
-    "The program's icon then shows on the home screen and opens full-screen.",
+    "The app's icon then shows on the home screen and opens full-screen.",
   "الآيفون ممكن يمسح بيانات المواقع اللي مش بتتفتح لفترة طويلة، فسيب مزامنة درايف شغالة واعمل نسخة احتياطية.":
     "An iPhone may erase the data of sites that stay unopened for a long time, so keep Drive sync on and make a backup.",
   "افتح الرابط في إيدج أو كروم.": "Open the link in Edge or Chrome.",
   "اضغط علامة التثبيت في شريط العنوان (أو افتح القائمة واختار تثبيت التطبيق).":
-    "Press the install icon in the address bar (or open the menu and choose to install the app).",
+    "Tap the install icon in the address bar (or open the menu and choose to install the app).",
   "البرنامج هيفتح في شباك لوحده وأيقونته على سطح المكتب.":
-    "The program opens in a window of its own, with an icon on the desktop.",
+    "The app opens in a window of its own, with an icon on the desktop.",
   "ثبّت ملف APK من صفحة التحميل.": "Install the APK file from the download page.",
   "أو افتح الرابط في كروم، وبعدها القائمة، واختار تثبيت التطبيق.":
     "Or open the link in Chrome, then the menu, and choose to install the app.",
@@ -65,7 +65,7 @@ export const carePhrases: Phrases = {
     "Open the account and correct the entry with the odd amount, or restore the last backup.",
   "مساحة الحسابات قربت تتملي": "The room for accounts is nearly full",
   "لما المساحة تتملي البرنامج مش هيقدر يحفظ حركات جديدة.":
-    "When it is full, the program cannot save new entries.",
+    "When it is full, the app cannot save new entries.",
   "اعمل نسخة احتياطية، وبعدها انقل السنين القديمة للأرشيف من شاشة النسخ الاحتياطي.":
     "Make a backup, then move old years to the archive on the backup screen.",
   "مفيش نسخة احتياطية حديثة": "No recent backup",

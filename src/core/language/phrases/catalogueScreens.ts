@@ -37,7 +37,7 @@ export const catalogueScreensPhrases: Phrases = {
   "بحث في كل الأقسام": "Search in all sections",
   "كل الأقسام": "All sections",
   "غيّر القسم": "Change the section",
-  "2) الصنف (اكتب أول حرف أو اضغط عليه": "2) Item (type the first letter or press it)",
+  "2) الصنف (اكتب أول حرف أو اضغط عليه": "2) Item (type the first letter or tap it)",
   "مثال: فول سوداني": "e.g. peanuts",
   "مفيش صنف بالاسم ده في القسم. تقدر تكتب اسم صنف جديد تحت وهيتفتح في المخزن تلقائيًا":
     "No item with this name in the section. You can type a new item name below; it is added to stock automatically",
@@ -56,7 +56,7 @@ export const catalogueScreensPhrases: Phrases = {
   "كجم / قطعة": "kg / piece",
   "صنف جوه القسم": "Item in the section",
   "إضافة الصنف": "Add item",
-  "اضغط للحذف": "Press to delete",
+  "اضغط للحذف": "Tap to delete",
   "حفظ القسم": "Save section",
   "الأصناف هنا اختيارات جاهزة بس. مفيش رصيد ولا حركة بتتعمل لحد ما تضيف الصنف للمخزن":
     "The items here are only names to choose from. There is no balance or movement until you add the item to stock",
@@ -153,7 +153,7 @@ export const catalogueScreensPhrases: Phrases = {
   "فهرس الأدوية المصرية (اقتراحات أثناء كتابة اسم الصنف، لقطة يونيو 2026، آخر تحديث منشور، السعر بيتكتب يدوي)":
     "Egyptian medicine index (suggestions while you type an item name; June 2026, the latest published; you enter the price)",
   "الأقسام دي بتظهر لما تختار صنف. تقدر تبدأ من نشاط جاهز وتعدل فيه زي ما تحب، وكل تعديل بيتحفظ لوحده":
-    "These sections appear when you choose an item. Start from a ready business and change it as you like; every change is saved by itself",
+    "These sections appear when you choose an item. Start from a ready business and change it as you like; every change is saved automatically",
   "الأنشطة الجاهزة (مستشفى، معمل، صيدلية، معارض) مسودة مبدئية بأسماء عامة ومعروفة وبدون أسعار ولا أسماء أدوية. عدّل عليها وضيف أصنافك المتخصصة":
     "The ready businesses (hospital, laboratory, pharmacy, showrooms) are a first draft with general, well-known names, without prices or medicine names. Adapt them and add your own items",
   "اختيار نشاط": "Choose a business",

@@ -57,7 +57,7 @@ export const designerPhrases: Phrases = {
   تصميماتي: "My designs",
   "دور بالعميل أو المنتج": "Search by customer or product",
   "رجوع للتصميمات": "Back to the designs",
-  "كل اللي بتكتبه وبتحرّكه بيتحفظ لوحده": "All you type and move is saved by itself",
+  "كل اللي بتكتبه وبتحرّكه بيتحفظ لوحده": "All you type and move is saved automatically",
   "اسم التصميم": "Design name",
   المنتج: "Product",
   "العرض (مم)": "Width (mm)",
@@ -107,7 +107,7 @@ export const designerPhrases: Phrases = {
   "اتعمل تصميم من الكارتة. عدّل عليه زي ما تحب":
     "A design was made from the card. Change it as you like",
   "الصور بتتحفظ داخل التطبيق (والنسخة الاحتياطية). استخدم صور بحجم معقول":
-    "Pictures are kept inside the program (and in backups). Use pictures of a reasonable size",
+    "Pictures are kept inside the app (and in backups). Use pictures of a reasonable size",
   "مفيش عناصر لسه": "No elements yet",
   "التصدير بمقاس التصميم": "Exported at the size of the design",
   "مم) بدقة كويسة للطباعة. الـ PDF صورة مش ملف فيكتور، والألوان RGB. اطلب بروفة من المطبعة قبل الطباعة الكبيرة":
@@ -153,7 +153,7 @@ export const designerPhrases: Phrases = {
   "رجوع للكارتات": "Back to the cards",
   "المطبوعات: الكارتات والبيانات على الشكاير": "Printed matter: cards and data on bags",
   "اكتب بيانات المنتج مرة واحدة (الصنف، الوزن، تاريخ الإنتاج والصلاحية، الشركات، الأكواد). التطبيق بيرتبها في شكل جاهز للطباعة: جدول، أو بطاقة في النص، أو شريط صغير، أو ملصق عريض. اللي مش مكتوب مبيظهرش، ومفيش أي معلومة بتتألف. ده تنسيق جاهز مش تصميم فنان":
-    "Enter the product data once (item, weight, production and expiry dates, companies, codes). The program lays it out ready for print: a table, a card in the middle, a small strip or a wide label. What you leave out does not appear, and nothing is made up. This is a ready layout, not an artist's design",
+    "Enter the product data once (item, weight, production and expiry dates, companies, codes). The app lays it out ready for print: a table, a card in the middle, a small strip or a wide label. What you leave out does not appear, and nothing is made up. This is a ready layout, not an artist's design",
   "كارتة جديدة": "New card",
   "جرّب ببيانات تجريبية": "Try with sample data",
   الكارتات: "Cards",
@@ -162,7 +162,7 @@ export const designerPhrases: Phrases = {
   كارتة: "Card",
   جديدة: "New",
   "كل اللي بتكتبه بيتحفظ لوحده. الكود والأرقام والإيميل اكتبهم زي ما هما":
-    "All you type is saved by itself. Enter codes, numbers and email exactly as they are",
+    "All you type is saved automatically. Enter codes, numbers and email exactly as they are",
   "عنوان الكارتة (اختياري)": "Card title (optional)",
   "دور على صنف من المخزن (يملا اسم الصنف)": "Find a stock item (fills in its name)",
   التصميم: "Design",
@@ -360,7 +360,7 @@ export const designerPhrases: Phrases = {
   "اختار عميل علشان المبلغ يتحط من رصيده":
     "Choose a customer to put in their balance as the amount",
   "نص الرسالة (تقدر تعدّل). الكلمات بين الأقواس بتتبدل لوحدها":
-    "Message text (you can change it). The words in brackets are replaced by themselves",
+    "Message text (you can change it). The words in brackets are replaced automatically",
   "إرسال واتساب": "Send by WhatsApp",
   "اكتب اسم المندوب": "Enter the name of the sales rep",
   "اكتب نسبة أو مبلغ العمولة": "Enter the commission rate or amount",

@@ -2,11 +2,12 @@ import type { Phrases } from "./phrases.ts";
 
 /** The due book and the receivables. */
 export const duesPhrases: Phrases = {
-  المواعيد: "Due dates",
+  "، آخر دفعة من 0 يوم": ", last payment today",
+  المواعيد: "Payment dates",
   "مواعيد محتاجة متابعة": "Due dates that need attention",
   "المواعيد القادمة متسجلة في منبه التليفون.": "Coming due dates are set as alarms on the phone.",
   "المواعيد المستحقة بتظهر في لوحة المتابعة وإنت فاتح البرنامج.":
-    "Amounts due appear on the dashboard while the program is open.",
+    "Amounts due appear on the dashboard while the app is open.",
   "، سدّد {}% من اللي اتفوتر": ", paid {}% of what was invoiced",
   "، كل {} يوم تقريبا": ", about every {} days",
   "، آخر دفعة من {} يوم": ", last payment {} days ago",

@@ -34,7 +34,7 @@ export const helpPhrases: Phrases = {
   "راجع النسب والمواعيد مع القانون الحالي ومع محاسبك قبل النقل اليدوي لبوابة الضرائب":
     "Check rates and dates against current law and with your accountant before copying them to the tax portal",
   "البرنامج لا يقدم الإقرار ولا يدخل على البوابة":
-    "The program does not file the return or log in to the portal",
+    "The app does not file the return or log in to the portal",
   البند: "Line",
   "الأساس قبل الضريبة": "Base before tax",
   الضريبة: "Tax",
@@ -170,7 +170,7 @@ export const helpPhrases: Phrases = {
   الملاحظة: "Note",
   مفتوحة: "Open",
   "الأرقام من بيانات التطبيق كما هي. الضريبة تقدير حسابي من الفواتير المسجلة وليست إقرارًا ضريبيًا. مفيش قيود تسوية أو إقفال فترة في الملف ده":
-    "The figures are the program's data as they are. Tax is an arithmetic estimate from recorded invoices, not a tax return. This file holds no adjusting or closing entries",
+    "The figures are the app's data as they are. Tax is an arithmetic estimate from recorded invoices, not a tax return. This file holds no adjusting or closing entries",
   "حزمة-المحاسب": "accountant-pack",
   "حزمة المحاسب": "Accountant's pack",
   الأصول: "Assets",
@@ -186,7 +186,7 @@ export const helpPhrases: Phrases = {
   "صنف في المخزن من غير تكلفة شراء بنفس العملة مش محسوب قيمته":
     "stock items without a purchase cost in the same currency are not valued",
   "الأرقام من بيانات التطبيق كما هي، من غير قيود تسوية أو إهلاك. قائمة للمراجعة وليست قوائم مالية معتمدة":
-    "The figures are the program's data as they are, without adjustments or depreciation. For review; not approved financial statements",
+    "The figures are the app's data as they are, without adjustments or depreciation. For review; not approved financial statements",
   "القوائم-المالية": "financial-statements",
   مفيش: "None",
   "تحليل-العملاء.csv": "customer-analysis.csv",
@@ -231,7 +231,7 @@ export const helpPhrases: Phrases = {
   الشارع: "Street",
   "رقم المبنى": "Building number",
   "الأرقام دي بتتكتب من أوراقك الرسمية. التطبيق مبيخمنش ولا بيجيب أي كود من نفسه":
-    "These numbers come from your official papers. The program does not guess or fetch any code",
+    "These numbers come from your official papers. The app does not guess or fetch any code",
   "بيانات المشترين": "Buyers' details",
   "شركة في مصر": "Company in Egypt",
   أجنبي: "Foreign",

@@ -86,7 +86,7 @@ export const importPhrases: Phrases = {
   "إكسل xlsx وxls، csv، أو صور كشوف. اضغط واختار كذا ملف مرة واحدة (علّم على أكتر من ملف في نافذة الاختيار).":
     "Excel xlsx and xls, CSV, or photos of statements. Tap and choose several files at once (mark more than one in the file window).",
   'اختار ملف أو ألف ملف مرة واحدة (حتى {}): إكسل أو csv أو PDF أو صور كشوف. البرنامج بيقرأ كل ملف ويجهز حساب منه، وبتراجعهم قبل الحفظ. مفيش حاجة بتتسجل غير لما تدوس "احفظ". بتقدر تتراجع عن الدفعة كلها بعد الحفظ.':
-    "Choose one file or a thousand at once (up to {}): Excel, CSV, PDF or photos of statements. The program reads each file and prepares an account from it, and you look through them before saving. Nothing is posted until you tap “Save”. The whole batch can be undone afterwards.",
+    "Choose one file or a thousand at once (up to {}): Excel, CSV, PDF or photos of statements. The app reads each file and prepares an account from it, and you look through them before saving. Nothing is posted until you tap “Save”. The whole batch can be undone afterwards.",
   "اسم الحساب بيتاخد من اسم الملف زي ما هو (وتقدر تعدله في المعاينة). الحسابات بتتوزع طبيعي على شاشة العملاء والموردين، والسجل تحت لما تحب تعرف إيه اللي اتستورد.":
     "The account is named after its file (you can change it in the preview). The accounts appear among customers and suppliers as usual, and the log below tells what was imported.",
   القراءة: "Reading",
@@ -170,7 +170,7 @@ export const importPhrases: Phrases = {
   "اتأكدت: كل حسابات العملاء/الموردين ظاهرة في القوائم.":
     "Checked: all customer and supplier accounts are in the lists.",
   "تحذير: {} حساب مش ظاهر في القائمة لسه. قفل البرنامج وافتحه وبلغني لو لسه مش ظاهر.":
-    "Warning: {} accounts are not in the list yet. Close the program and open it again, and tell us if they are still missing.",
+    "Warning: {} accounts are not in the list yet. Close the app and open it again, and tell us if they are still missing.",
   "تراجع عن دفعة": "Undo a batch",
   "{} حركة على {} حساب": "{} entries in {} accounts",
   "(منهم {} حساب جديد)": "({} of them new)",
@@ -253,7 +253,7 @@ export const importPhrases: Phrases = {
   // Photographed papers
   "تصوير فاتورة أو سند صرف": "Photograph an invoice or goods voucher",
   "صوّر الورقة (مطبوعة أو بخط اليد) أو اختار صورتها. البرنامج يقرأ البنود ويملأها، وانت بتراجع كل حاجة قبل التسجيل على حساب العميل أو المورد.":
-    "Photograph the paper (printed or handwritten) or choose its photo. The program reads the lines and fills them in, and you check everything before it is posted to the customer or supplier.",
+    "Photograph the paper (printed or handwritten) or choose its photo. The app reads the lines and fills them in, and you check everything before it is posted to the customer or supplier.",
   "طريقة القراءة": "How to read",
   "ذكاء اصطناعي (يدعم خط اليد، بإنترنت)": "AI (reads handwriting, needs internet)",
   "على الجهاز (مطبوع فقط، بدون إنترنت)": "On this device (printed only, no internet)",

@@ -77,7 +77,7 @@ export const inventoryPhrases: Phrases = {
   "كل أصناف القسم موجودة بالفعل.": "All items of this section exist already.",
   "تمت إضافة {} صنف من قسم {}.": "{} items added from the section {}.",
   "إضافة كل أصناف قسم {} ({}) للمخزون": "Add all items of {} ({}) to the stock",
-  "موجود عندك · الرصيد {} · اضغط لفتحه": "You have it · balance {} · press to open it",
+  "موجود عندك · الرصيد {} · اضغط لفتحه": "You have it · balance {} · tap to open it",
   "اتحدّث القسم: {}.": "Section updated: {}.",
   "اتحدّث القسم: {} وفيه {} صنف جاهز للاختيار.":
     "Section updated: {}, with {} items ready to choose.",
@@ -135,7 +135,7 @@ export const inventoryPhrases: Phrases = {
   "انقل إلى": "Move to",
   "نقل {} صنف": "Move {} items",
   "كل الرصيد": "All of it",
-  "المتاح {}": "Available: {}",
+  "المتاح {}": "{} in stock",
   "إرسال في الطريق": "Send (on the way)",
   "في الطريق": "On the way",
   "استلام من الطريق ({})": "Receive what is on the way ({})",
@@ -196,7 +196,7 @@ export const inventoryPhrases: Phrases = {
   الإجمالي: "Total",
   "كل الأقسام في مكان واحد": "All sections in one place",
   "قائمة بكل أقسام الأصناف: اللي ليها أصناف في المخزن واللي لسه فاضية. اضغط على أي قسم تشوف أصنافه. عرض بس، ومفيش بيانات بتتغير.":
-    "Every section, with items or still empty. Press one to see its items. Only for looking: no data changes.",
+    "Every section, with items or still empty. Tap one to see its items. View only: no data changes.",
   "إضافة أقسام المحمصات والعطارة والبقالة ({}) لأقسامي":
     "Add the sections of roasteries, spices and groceries ({}) to mine",
   "إضافة كل الأنشطة الجاهزة بما فيها الصيدلية ({} قسم) لأقسامي":
@@ -232,7 +232,7 @@ export const inventoryPhrases: Phrases = {
   "مثال: جملة": "For example: wholesale",
   "أضف القائمة": "Add list",
   "اعمل قائمة (مثلا جملة أو تجزئة) وحط لكل صنف سعره فيها. في الكاشير بتختار القائمة والأسعار بتتحط لوحدها. الصنف اللي مالوش سعر في القائمة بياخد سعر الكاشير العادي. مفيش أسعار بتتحط من عندي.":
-    "Make a list (say wholesale or retail) and give each item its price in it. Choose the list at the cashier and its prices fill in by themselves. An item without one sells at its usual price. No price is ever made up.",
+    "Make a list (say wholesale or retail) and give each item its price in it. Choose the list at the cashier and its prices fill in automatically. An item without one sells at its usual price. No price is ever made up.",
   "اتعملت قائمة الأسعار: {}": "Price list added: {}",
   "أسعار:": "Prices:",
   "حساب سريع من سعر الكاشير بنسبة % (سالب = خصم)":

@@ -128,7 +128,7 @@ export const managementPhrases: Phrases = {
     "Reason for deleting the item and all its movements (required)",
   "سبب مسح قائمة الأسعار (إجباري)": "Reason for deleting the price list (required)",
   إلغاء: "Cancel",
-  "أي حاجة تتمسح بتنزل هنا وتفضل": "All you delete comes here and stays for",
+  "أي حاجة تتمسح بتنزل هنا وتفضل": "Deleted records stay here for",
   "تقدر ترجعها في أي وقت خلال المدة. بعد": "You can restore it at any time until then. After",
   "يوم بتتمسح نهائي لوحدها، الأقدم الأول. السلة بتتحفظ في النسخة الاحتياطية كمان. عدد العناصر":
     "days it is erased for good, oldest first. The bin is also kept in backups. Records",
@@ -220,12 +220,12 @@ export const managementPhrases: Phrases = {
   "احتفظ بكود الاسترجاع ده في مكان آمن (اكتبه في ورقة أو صوّره). لو المدير نسي الباسورد هو الوسيلة الوحيدة لتغييره من غير ما تمسح البيانات. مش هيظهر تاني":
     "Keep this recovery code in a safe place (write it down or take a photo). If the administrator forgets the password, it is the only way to change it without erasing the data. It will not be shown again",
   "الطريقة الوحيدة هي مسح بيانات البرنامج من الجهاز ده، وبعدها ترجّع بياناتك من النسخة الاحتياطية أو من جوجل درايف (لو كنت عاملهم)، وتعمل حساب مدير جديد":
-    "The only way is to erase the program's data from this device, then restore it from a backup or Google Drive (if you made one) and create a new administrator account",
+    "The only way is to erase the app's data from this device, then restore it from a backup or Google Drive (if you made one) and create a new administrator account",
   "تحذير: أي بيانات مش متسجلة في نسخة احتياطية أو درايف على الجهاز ده هتضيع":
     "Warning: data on this device that is in no backup and not on Drive will be lost",
   "ما تمش تسجيل الدخول": "Sign-in was not completed",
   "دوس على موظف تعدل صلاحياته أو توقفه. وعند إضافة موظف جديد اختار نوع الوظيفة (كاشير، محاسب...) والصلاحيات الجاهزة بتتحدد لوحدها":
-    "Press an employee to change their rights or suspend them. For a new employee choose the job (cashier, accountant...) and its usual rights are set by themselves",
+    "Tap an employee to change their rights or suspend them. For a new employee choose the job (cashier, accountant...) and its usual rights are set automatically",
   مدير: "Administrator",
   موظف: "Employee",
   "إضافة موظف": "Add employee",
@@ -292,9 +292,9 @@ export const managementPhrases: Phrases = {
   شغال: "On",
   متوقف: "Off",
   "لما يتفعّل، أي حذف (عميل، فاتورة، صنف، حركة...) أو مسح بيانات البرنامج بيطلب الرقم السري. اكتبه هنا في البرنامج بس، ومتبعتوش لحد في أي شات. الرقم بيتحفظ مشفّر على الجهاز ده ومش في النسخ الاحتياطية":
-    "When it is on, every deletion (customer, invoice, item, entry...) and erasing of data asks for the PIN. Enter it only here in the program and never send it to anyone in a chat. It is kept encrypted on this device and not in backups",
+    "When it is on, every deletion (customer, invoice, item, entry...) and erasing of data asks for the PIN. Enter it only here in the app and never send it to anyone in a chat. It is kept encrypted on this device and not in backups",
   "مهم: الرقم بيحمي الحذف جوه البرنامج. مفيش برنامج يقدر يمنع حد من شيل البرنامج نفسه من إعدادات ويندوز أو الموبايل. علشان كده بياناتك بتتحفظ في نسخ احتياطية تلقائية برّه البرنامج (على الكمبيوتر: مجلد Documents\\Tabrixo-Backups ونسخة تانية مخفية)، وتقدر ترجّعها لو اتشال":
-    "Important: the PIN guards deletions inside the program. No program can stop someone from removing the program itself in the settings of Windows or the phone. That is why your data is also kept in automatic backups outside the program (on the computer: the folder Documents\\Tabrixo-Backups and a second hidden copy), from which you can restore it",
+    "Important: the PIN guards deletions inside the app. No program can stop someone from removing the app itself in the settings of Windows or the phone. That is why your data is also kept in automatic backups outside the app (on the computer: the folder Documents\\Tabrixo-Backups and a second hidden copy), from which you can restore it",
   "الرقم الحالي": "Current PIN",
   "كلمة سر المدير": "Manager's password",
   "رقم جديد (4 إلى 8 أرقام)": "New PIN (4 to 8 digits)",
@@ -312,7 +312,7 @@ export const managementPhrases: Phrases = {
   مستند: "Document",
   مخزون: "Stock",
   "صفقات ومشاريع": "Deals and projects",
-  مواعيد: "Due dates",
+  مواعيد: "Payment dates",
   طلبات: "Orders",
   "قوائم أسعار": "Price lists",
   "حركة خزينة": "Cash entry",
@@ -333,7 +333,7 @@ export const managementPhrases: Phrases = {
   "حركة فاضية": "empty entries",
   "تراجع عن إصلاح الفحص": "Health check fix undone",
   "بيفحص كل بياناتك مرة واحدة ويقولك فين المشاكل وإزاي تصلحها بالعربي البسيط. بيشتغل لوحده مرة كل يوم عند فتح البرنامج، وتقدر تفحص دلوقتي":
-    "Checks all your data at once and tells you in plain words where the problems are and how to fix them. It runs by itself once a day when the program opens, and you can run it now",
+    "Checks all your data at once and tells you in plain words where the problems are and how to fix them. It runs automatically once a day when the app opens, and you can run it now",
   "افحص كل البيانات دلوقتي": "Check all data now",
   بيفحص: "Checking",
   "آخر فحص": "Last check",
@@ -349,16 +349,15 @@ export const managementPhrases: Phrases = {
   "إصلاحات اتعملت (تقدر تتراجع)": "Fixes made (can be undone)",
   اتحذفت: "deleted",
   رجّعهم: "Put them back",
-  "أخطاء حصلت في البرنامج": "Errors in the program",
+  "أخطاء حصلت في البرنامج": "Errors in the app",
   "ما حصلش أي خطأ اتسجل": "No errors recorded",
   "لو متكرر، صوّر الشاشة دي وابعتها. بياناتك ما بتتأثرش بالخطأ ده لوحده":
     "If it happens again, take a picture of this screen and send it. The error by itself does not affect your data",
   "امسح سجل الأخطاء": "Clear the error log",
   "كل اللي بتحتاجه كمدير في مكان واحد. اضغط على أي مربع":
-    "All an administrator needs in one place. Press any tile",
+    "All an administrator needs in one place. Tap any tile",
   "اعمل نسخة احتياطية دلوقتي": "Make a backup now",
-  "ضغطة واحدة وبيطلعلك ملف النسخة تحفظه أو تبعته":
-    "One press makes the backup file, to save or send",
+  "ضغطة واحدة وبيطلعلك ملف النسخة تحفظه أو تبعته": "One tap makes the backup file, to save or send",
   "مستخدم. حدد كل واحد يشوف إيه": "users. Set what each may see",
   "ضيف موظفينك وحدد كل واحد يشوف إيه": "Add your staff and set what each may see",
   "نسخة احتياطية واسترجاع": "Backup and restore",
@@ -481,13 +480,13 @@ export const managementPhrases: Phrases = {
   "ممكن يكون من دمج أجهزة، راجع": "It may come from merging devices; please check",
   "السجل سليم": "The log is sound",
   "عملية متسلسلة ومفيش أي تعديل أو نقص": "operations in sequence, none changed or missing",
-  "السجل بيبدأ التأمين من أول عملية جديدة": "The log is secured from the first new operation on",
+  "السجل بيبدأ التأمين من أول عملية جديدة": "The log is sealed from the next entry on",
   "عملية قديمة قبل التأمين": "older operations, before it was secured",
   "كل العمليات": "All operations",
   المستخدم: "User",
   "تصدير PDF": "Export PDF",
   "تصدير Excel": "Export Excel",
-  "مفيش عمليات بالشكل ده": "No such operations",
+  "مفيش عمليات بالشكل ده": "Nothing found",
   "السجل بيتحفظ في النسخة الاحتياطية وبيتزامن مع باقي الأجهزة. كل عملية ليها بصمة مرتبطة بالعملية اللي قبلها، فأي تعديل أو مسح من السجل بيظهر. للقراءة فقط: مفيش حد يقدر يعدل فيه":
     "The log is kept in backups and synced to your other devices. Each operation carries a seal tied to the one before it, so any change or deletion in the log shows. Read only: nobody can edit it",
   الفترة: "Period",

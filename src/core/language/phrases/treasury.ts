@@ -35,7 +35,7 @@ export const treasuryPhrases: Phrases = {
   "كل الخزائن والحسابات في مكان واحد": "All cash boxes and accounts in one place",
   "رجوع للخزينة": "Back to cash boxes",
   "عرض بس: بيجمع أرصدة كل الخزائن وحسابات البنوك والمحافظ. مفيش حاجة اتنقلت ولا اتغيّرت، وكل عملة لوحدها من غير تحويل.":
-    "Only to look at: adds up the balances of all cash boxes, bank accounts and wallets. Nothing was moved or changed, and each currency stands by itself, unconverted.",
+    "View only: adds up the balances of all cash boxes, bank accounts and wallets. Nothing was moved or changed, and each currency stands by itself, unconverted.",
   "مفيش حسابات لسه. أنشئ الخزينة من شاشة الخزينة.":
     "No accounts yet. Create the cash box on the cash boxes screen.",
   "بحث في الحسابات": "Search accounts",
@@ -56,7 +56,7 @@ export const treasuryPhrases: Phrases = {
   "محفظة:": "Wallet:",
   "جرد الخزينة (عدّ النقدية)": "Cash count",
   "اكتب الفلوس اللي عدّيتها في كل خزنة، والبرنامج يقارنها برصيد الدفاتر. ده للمراجعة بس، مش بيسجل أي حاجة ومش بيغيّر الرصيد.":
-    "Type the money you counted in each cash box, and the program compares it with the books. This is only a check: it records nothing and changes no balance.",
+    "Type the money you counted in each cash box, and the app compares it with the books. This is only a check: it records nothing and changes no balance.",
   المعدود: "Counted",
   "رصيد الدفاتر:": "Book balance:",
   مطابق: "Matches",
@@ -66,7 +66,7 @@ export const treasuryPhrases: Phrases = {
   "كشف الخزينة {}": "Cash statement {}",
   "أنشئ خزنة أو بنك أو محفظة الأول من «نظرة عامة».":
     "First create a cash box, bank or wallet under “Overview”.",
-  "اضغط لتمييز الصف": "Press to star the line",
+  "اضغط لتمييز الصف": "Tap to star the line",
   "تعذر تجهيز الـ PDF.": "The PDF could not be prepared.",
   "بحث في البيان": "Search the details",
   "ابحث في البيان": "Search the details",
@@ -74,7 +74,7 @@ export const treasuryPhrases: Phrases = {
   "مفيش حركات هنا لسه. اكتب أول حركة في الصف اللي فوق.":
     "No entries here yet. Type the first one in the line above.",
   "اضغط على أي صف لتمييزه بنجمة. السندات والفواتير والتحويلات بتظهر هنا لوحدها لما تختار الحساب وقت التسجيل، فمفيش داعي تكتبها مرتين.":
-    "Press any line to star it. Vouchers, invoices and transfers appear here by themselves when you choose the account while recording them, so there is no need to write them twice.",
+    "Tap any line to star it. Vouchers, invoices and transfers appear here automatically when you choose the account while recording them, so there is no need to write them twice.",
   "تصدير الكشف إكسل": "Export statement to Excel",
   "تصدير الكشف PDF": "Export statement as PDF",
   "تحويل بين الحسابات": "Transfer between accounts",
@@ -212,7 +212,7 @@ export const treasuryPhrases: Phrases = {
   "بجيب...": "Fetching...",
   "تحديث الأسعار": "Update rates",
   "الأسعار ما بتتغيّرش لوحدها. تضغط تحديث، تشوف، وتعتمد. وأي سعر تكتبه بإيدك بعد كده بيبقى هو الأحدث.":
-    "Rates never change by themselves. You press update, look, and accept. Any rate that you type later is the newest.",
+    "Rates change only when you update and accept them. A rate you type later replaces them.",
   "مش معروف": "Unknown",
   "{} ج، {} د.ك": "{} EGP, {} KWD",
   "، {} {}": ", {} {}",
