@@ -83,6 +83,7 @@ test("the books come back whole on a new device, from a file with a password", a
   await old.page.getByLabel("اسم العميل").fill("ورشة النيل");
   await button(old, /^إضافة/).click();
   await old.go("backup");
+  await openDoors(old.page);
   await old.page.getByLabel("تشفير الملف بكلمة سر").click();
   await old.page.getByLabel("كلمة السر (6 حروف على الأقل)").fill("قصير");
   await button(old, "عمل نسخة احتياطية الآن").click();
@@ -138,6 +139,7 @@ test("the oldest year goes to the archive and comes back, and the balances stay"
   const before = await storedBooks(app);
 
   await app.go("backup");
+  await openDoors(app.page);
   await button(app, new RegExp(`^${year}`)).click();
   await app.page.getByText("300 / 120").waitFor();
   await app.page.getByLabel(/^فاهم إن البرنامج/).click();
@@ -150,6 +152,7 @@ test("the oldest year goes to the archive and comes back, and the balances stay"
 
   await app.reload();
   await app.go("backup");
+  await openDoors(app.page);
   await button(app, "عرض الحركات").click();
   await app.page.getByRole("combobox", { name: "الحساب" }).selectOption({ label: first!.name });
   await app.page.getByText("2 حركة · مدين 300 · دائن 120").waitFor();
@@ -165,6 +168,7 @@ test("a bad file changes nothing, and a restore can be taken back", async () => 
   await app.go("home");
   const before = await storedBooks(app);
   await app.go("backup");
+  await openDoors(app.page);
   for (const [text, answer] of [
     ['{"tabrixo":"backup","data":"{', "الملف مش مقروء"],
     ['{"name":"x"}', "ده مش ملف نسخة احتياطية صحيح"],
@@ -187,6 +191,7 @@ test("a bad file changes nothing, and a restore can be taken back", async () => 
   await button(app, "استبدال كل البيانات").click();
   await app.page.getByText("اتحفظت نسخة بحالتك", { exact: false }).waitFor();
   await app.go("backup");
+  await openDoors(app.page);
   await button(app, "استرجاع").first().click();
   await button(app, "استبدال كل البيانات").click();
   await app.page.getByRole("region", { name: "صافي المركز" }).waitFor();
@@ -197,6 +202,7 @@ test("a bad file changes nothing, and a restore can be taken back", async () => 
 test("a device that dies in the middle of a restore has its books back at the next start", async () => {
   const app = await openApp({ stored: demoShop() });
   await app.go("backup");
+  await openDoors(app.page);
   const before = await storedBooks(app);
   // From here on only the accounts reach the device, as when its battery ends after them.
   await app.page.evaluate(`
@@ -258,6 +264,7 @@ test("all customers go at once only with the PIN, the phrase and a saved copy", 
   expect(await button(app, /مورد|شركة/).count()).toBeGreaterThan(0);
 
   await app.go("backup");
+  await openDoors(app.page);
   await openFile(app, copy);
   await button(app, "دمج مع بياناتي (الأفضل)").waitFor();
   await app.close();

@@ -72,10 +72,10 @@ export async function openApp({ stored = {}, asOwner = true, width = 1280 }: Sta
   };
 }
 
-/** Every card of the settings is a row that opens in its place. */
+/** What is wanted once a month waits in folds, and the settings are a list of them. */
 export const openDoors = (page: Page) =>
   page
-    .locator("details.tx-door")
+    .locator("details.tx-door, details.tx-unfold")
     .evaluateAll((doors) => doors.forEach((door) => door.setAttribute("open", "")));
 
 export type App = Awaited<ReturnType<typeof openApp>>;

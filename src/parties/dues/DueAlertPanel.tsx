@@ -1,5 +1,5 @@
 import { hostWindow } from "../../core/host/host.ts";
-import { Group } from "../../kit/Group.tsx";
+import { Unfold } from "../../kit/Unfold.tsx";
 import { AlarmTestButton, type ReminderSettingsProps } from "./ReminderSettings.tsx";
 
 /** Whether the phone rings for dues, and what it says about its alarms. */
@@ -7,7 +7,7 @@ export function DueAlertPanel({ onMsg }: Pick<ReminderSettingsProps, "onMsg">) {
   const phone = hostWindow.tabrixAndroid;
   const status = phone?.alarmStatus ? alarmStatus() : "";
   return (
-    <Group label="حالة التنبيهات وسجلها" heading>
+    <Unfold title="حالة التنبيهات وسجلها">
       <p>
         {phone?.setAlarms
           ? "المواعيد القادمة متسجلة في منبه التليفون."
@@ -19,7 +19,7 @@ export function DueAlertPanel({ onMsg }: Pick<ReminderSettingsProps, "onMsg">) {
         </p>
       )}
       {phone?.alarmStatus && phone.testAlarm && <AlarmTestButton onMsg={onMsg} />}
-    </Group>
+    </Unfold>
   );
 }
 

@@ -1,8 +1,8 @@
 import { hostWindow } from "../../core/host/host.ts";
 import { isEnglishUi } from "../../core/language/language.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
-import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
+import { Unfold } from "../../kit/Unfold.tsx";
 
 export interface ReminderSettingsProps {
   /** Hours between two WhatsApp reminders of one due. */
@@ -32,22 +32,24 @@ const hours = [8, 9, 10, 12, 15, 18].map((hour) => ({
 export function ReminderSettings(props: ReminderSettingsProps) {
   const { every, setEvery, hour, setHour, onMsg } = props;
   return (
-    <Group label="إعدادات التذكير" heading className="tx-due-settings">
-      <ChoiceRow
-        label="تنبيه تذكير واتساب كل"
-        value={String(every)}
-        onChange={(value) => setEvery(Number(value))}
-        options={gaps}
-      />
-      <ChoiceRow
-        label="ساعة منبه الموعد على التليفون"
-        value={String(hour)}
-        onChange={(value) => setHour(Number(value))}
-        options={hours}
-      />
-      <AlarmTest onMsg={onMsg} />
-      <p>التطبيق بينبهك لما يعدي الوقت ده من آخر تذكير، والإرسال بيتم بضغطة منك في واتساب.</p>
-    </Group>
+    <Unfold title="إعدادات التذكير">
+      <div className="tx-stack tx-due-settings">
+        <ChoiceRow
+          label="تنبيه تذكير واتساب كل"
+          value={String(every)}
+          onChange={(value) => setEvery(Number(value))}
+          options={gaps}
+        />
+        <ChoiceRow
+          label="ساعة منبه الموعد على التليفون"
+          value={String(hour)}
+          onChange={(value) => setHour(Number(value))}
+          options={hours}
+        />
+        <AlarmTest onMsg={onMsg} />
+        <p>التطبيق بينبهك لما يعدي الوقت ده من آخر تذكير، والإرسال بيتم بضغطة منك في واتساب.</p>
+      </div>
+    </Unfold>
   );
 }
 

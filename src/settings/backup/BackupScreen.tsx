@@ -7,6 +7,7 @@ import { Callout } from "../../kit/Callout.tsx";
 import { CopyButton } from "../../kit/CopyButton.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { Unfold } from "../../kit/Unfold.tsx";
 import { ArchiveView, type ArchiveViewProps } from "./ArchiveView.tsx";
 import { countBooks, type Countable } from "./backupCounts.ts";
 import { BackupStatus } from "./BackupStatus.tsx";
@@ -129,7 +130,7 @@ export function BackupScreen(props: BackupScreenProps) {
               {syncOn ? "فتح شاشة المزامنة" : "تفعيل المزامنة"}
             </PlainButton>
           </Section>
-          <Section label="٥ · فحص صحة البيانات" heading>
+          <Unfold title="٥ · فحص صحة البيانات">
             <PlainButton variant="secondary" onClick={() => setCheck(checkData(parties))}>
               افحص بياناتي الآن
             </PlainButton>
@@ -138,18 +139,18 @@ export function BackupScreen(props: BackupScreenProps) {
               حجم البيانات: <bdi>{formatSize(props.used)}</bdi>
             </p>
             <p>نصيحة: اعمل نسخة ملف كل أسبوع واحفظها خارج الجهاز (فلاش أو إيميل).</p>
-          </Section>
-          <Section label="٦ · حجم البيانات والسرعة" heading>
+          </Unfold>
+          <Unfold title="٦ · حجم البيانات والسرعة">
             <SizeAdvice counts={counts} measure={props.measure} />
             <p>
               التقدير مبني على قياسات تجريبية على جهاز كمبيوتر، مش على موبايل حقيقي: السرعة مريحة
               لحد حوالي 50 ألف حركة، وبتبدأ تبطأ بعد حوالي 150 ألف. ملايين الحركات والمليارات محتاجة
               نظام سيرفر مش تطبيق موبايل.
             </p>
-          </Section>
+          </Unfold>
         </div>
       </div>
-      <Section label="٧ · أرشيف أقدم سنة" heading>
+      <Unfold title="٧ · أرشيف أقدم سنة">
         <ArchiveView
           parties={parties}
           arch={arch}
@@ -158,7 +159,7 @@ export function BackupScreen(props: BackupScreenProps) {
           onArchive={props.onArchive}
           onUndo={props.onUndo}
         />
-      </Section>
+      </Unfold>
       <Advanced
         hasArchive={arch.length > 0}
         getText={props.getText}

@@ -29,7 +29,13 @@ export function MoreMenu() {
     () => tabBarEntries(prefs.bar, canOpen).map(({ id }) => id),
     [prefs.bar, canOpen],
   );
-  const others = otherTiles(list, onBar);
+  const groups = menuGroups(list, onBar);
+  // One or two tiles are no group: they stand together at the end.
+  const isGroup = ({ tiles }: MenuGroup) => tiles.length > 2;
+  const others = [
+    ...groups.filter((group) => !isGroup(group)).flatMap(({ tiles }) => tiles),
+    ...otherTiles(list, onBar),
+  ];
   return (
     <>
       <WhoIsIn />
@@ -51,7 +57,7 @@ export function MoreMenu() {
         <>
           {canOpen("dtk") && <DailyToolsTile />}
           <Favourites tiles={list.filter(({ id }) => !onBar.includes(id))} />
-          {menuGroups(list, onBar).map((group) => (
+          {groups.filter(isGroup).map((group) => (
             <TileGroup key={group.title} {...group} />
           ))}
           {others.length > 0 && (
@@ -59,9 +65,7 @@ export function MoreMenu() {
               <h2>أخرى</h2>
               <ul className="tx-menu">
                 {others.map((tile) => (
-                  <li key={tile.id}>
-                    <TileButton {...tile} />
-                  </li>
+                  <StarredTile key={tile.id + tile.title} {...tile} />
                 ))}
               </ul>
             </section>
