@@ -1,3 +1,5 @@
+import { readFile } from "node:fs/promises";
+
 import { expect, test } from "vitest";
 
 import { cashBox, cashEntry, party } from "./builders.ts";
@@ -145,5 +147,31 @@ test("a trading day from the first delivery to the counted drawer: every screen 
   await expect
     .poll(() => page.locator(".tx-tile", { hasText: "سكر" }).textContent())
     .toContain("المتاح 39");
+
+  // The day is closed with the same figures, and the accountant gets them with a note.
+  await go("rep");
+  await press("إقفال اليوم (تقرير النهاردة)");
+  const lineOf = async (table: string, name: RegExp) =>
+    (await page.getByRole("table", { name: table }).getByRole("row", { name }).textContent()) ?? "";
+  await expect.poll(() => lineOf("جنيه (ج): الفواتير والسندات", /فواتير بيع/)).toContain("456");
+  expect(await lineOf("جنيه (ج): حسابات العملاء والموردين", /العملاء/)).toContain("264.8");
+  expect(await lineOf("جنيه (ج): حسابات العملاء والموردين", /الموردين/)).toContain("-2,100");
+  expect(await lineOf("جنيه (ج): الخزينة والبنوك", /خزينة المحل/)).toContain("928.32");
+  await press("المخزون والنقص");
+  await expect.poll(() => lineOf("المخزون", /الإجمالي/)).toContain("2,610");
+  await press("ربح الأصناف من الفواتير");
+  await page.getByText("بيع الكاشير مش داخل في الأرقام دي.").waitFor();
+
+  await go("acc");
+  await press("ميزان المراجعة");
+  await expect.poll(() => lineOf("ميزان المراجعة · EGP", /مطعم البركة/)).toContain("264.8");
+  await press("ملاحظات (0)");
+  await field("اكتب ملاحظة أو سؤال").fill("راجع المرتجع");
+  await press("إضافة");
+  const download = page.waitForEvent("download");
+  await press("حزمة Excel");
+  const sheet = await readFile(await (await download).path(), "utf8");
+  expect(sheet).toContain(">راجع المرتجع<");
+  expect(sheet).toContain(">264.8<");
   await app.close();
 });
