@@ -64,7 +64,7 @@ export function ReportsScreen({ data, hasMargin, onMsg, onCt }: ReportsScreenPro
   return (
     <>
       <ZoomBar />
-      <div className="tx-stack ac-noprint" data-noexp>
+      <div className="tx-stack tx-report-choice ac-noprint" data-noexp>
         <Button variant="secondary" onClick={closeDay}>
           إقفال اليوم (تقرير النهاردة)
         </Button>

@@ -71,7 +71,8 @@ export function EInvoiceReadinessScreen({ docs, co, onMsg }: EInvoiceScreenProps
       <p className="tx-soft">
         {"المرجع: "}
         <bdi data-nolang="1">sdk.invoicing.eta.gov.eg</bdi>
-        {": Invoice v1.0، Document validation rules، Tax Types (T1 = ضريبة القيمة المضافة)."}
+        {": "}
+        <bdi>Invoice v1.0، Document validation rules، Tax Types (T1 = ضريبة القيمة المضافة)</bdi>.
       </p>
     </>
   );
@@ -126,7 +127,7 @@ function Readiness({ invoices, profile, co, onMsg }: ReadinessProps) {
         {findings.length > 0 && (
           <>
             <h3>أكتر النواقص</h3>
-            <ul className="tx-finds">
+            <ul className="tx-ranks">
               {findings.map(([finding, count]) => (
                 <li
                   key={finding}
@@ -168,7 +169,7 @@ function Readiness({ invoices, profile, co, onMsg }: ReadinessProps) {
 const InvoiceRow = memo(function InvoiceRow({ row }: { row: CheckedInvoice }) {
   const { invoice, block, warn } = row;
   return (
-    <li className="tx-find">
+    <li className="tx-eta-row">
       <b>
         <bdi data-nolang="1">{invoice.no}</bdi>
         {" · "}

@@ -106,7 +106,7 @@ const BuyerCard = memo(function BuyerCard({ id, name, entry, onChange }: CardPro
       par: { ...profile.par, [id]: { ...emptyBuyer, ...entryOf(profile.par, id), ...fields } },
     }));
   return (
-    <li className="tx-find tx-stack">
+    <li className="tx-eta-row tx-stack">
       <b data-nolang="1">{name}</b>
       <Chips
         label="نوع المشتري"
@@ -175,7 +175,7 @@ const ItemCard = memo(function ItemCard({ id, name, entry, onChange }: CardProps
       it: { ...profile.it, [id]: { ...emptyItem, ...entryOf(profile.it, id), ...fields } },
     }));
   return (
-    <li className="tx-find tx-stack">
+    <li className="tx-eta-row tx-stack">
       <b data-nolang="1">{name}</b>
       <Chips label="نوع الكود" value={item.ty} onChange={(ty) => set({ ty })} options={codeTypes} />
       <div className="tx-fields">

@@ -58,20 +58,19 @@ export const helpPhrases: Phrases = {
     "The company's tax registration number is entered in Settings",
   "مش مكتوب": "Not entered",
   "كل حركات الحسابات ليها تاريخ مفهوم": "All account entries have a clear date",
-  "حركة تاريخها مش مفهوم وهتطلع برّه الفترة":
-    "entries have an unclear date and fall outside the period",
+  "حركة تاريخها مش مفهوم وهتطلع برّه الفترة": "entries with an unclear date, outside every period",
   "كل حركات الحسابات تاريخها فيه السنة": "All account entries have a year in their date",
   "حركة مكتوب تاريخها يوم/شهر من غير سنة، والتطبيق بيحسبها على السنة الحالية أو اللي قبلها. راجعها":
-    "entries have a day and month without a year and are read as this year or last. Please check them",
+    "entries with a day and month but no year, read as this year or last. Please check them",
   "كل الفواتير عليها نسبة ضريبة": "All invoices carry a tax rate",
   "فاتورة نسبة الضريبة عليها صفر. لو دي فواتير بدون ضريبة عادي، غير كده راجعها":
-    "invoices have a tax rate of zero. Fine if they are untaxed; otherwise check them",
+    "invoices with a tax rate of zero. Fine if untaxed; otherwise check them",
   "مفيش عميل رصيده دائن (إحنا اللي عليه له)": "No customer has a credit balance (we owe them)",
   "عميل رصيده بالسالب. غالبًا دفعة زيادة أو فاتورة ناقصة":
-    "customers have a negative balance. Usually an overpayment or a missing invoice",
+    "customers with a negative balance. Usually an overpayment or a missing invoice",
   "مفيش مورد رصيده مدين (هو اللي علينا له بالسالب)":
     "No supplier has a debit balance (they owe us)",
-  "مورد رصيده مدين. راجعهم": "suppliers have a debit balance. Please check them",
+  "مورد رصيده مدين. راجعهم": "suppliers with a debit balance. Please check them",
   "سجل النشاط سليم ومتسلسل": "The activity log is sound and in sequence",
   "ملاحظة في السلسلة. راجع سجل النشاط": "findings in the sequence. See the activity log",
   "قسم للقراءة والمراجعة بس. مفيش فيه تعديل على حساباتك. اختار الفترة وسلّم المحاسب الحزمة (PDF أو Excel). قيود التسوية وإقفال الفترة هو اللي بيعملهم على دفاتره":
@@ -120,7 +119,7 @@ export const helpPhrases: Phrases = {
   "أوراق دفع معلقة": "Cheques payable, pending",
   "مش داخلة في إجمالي الأصول والالتزامات فوق": "Not part of total assets and liabilities above",
   "صنف في المخزن من غير سعر شراء بنفس العملة، فقيمته مش محسوبة":
-    "stock items have no purchase price in the same currency, so their value is left out",
+    "stock items without a purchase price in the same currency: not valued",
   "المخزون بالرصيد الحالي مش بتاريخ نهاية الفترة. باقي البنود لنهاية الفترة. كل عملة لوحدها من غير تحويل":
     "Stock is at its current balance, not at the end of the period. The other lines are at the end of the period. Each currency stands alone, unconverted",
   "PDF القوائم المالية": "Financial statements PDF",

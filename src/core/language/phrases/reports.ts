@@ -1,7 +1,40 @@
 import type { Phrases } from "./phrases.ts";
 
+/** Columns and figures that carry their currency: a letter alone, as the pound's, is never translated by itself. */
+const inPounds: Phrases = {
+  المبلغ: "Amount",
+  المبيعات: "Sales",
+  المشتريات: "Purchases",
+  التكاليف: "Costs",
+  الصافي: "Net",
+  "صافي الربح": "Net profit",
+  "مجمل الربح": "Gross profit",
+  التكلفة: "Cost",
+  الربح: "Profit",
+  "متوسط التكلفة": "Average cost",
+  "متوسط التكلفة قبل": "Average cost before",
+  "آخر تكلفة": "Last cost",
+  "آخر سعر بيع": "Last sale price",
+  القيمة: "Value",
+  الإجمالي: "Total",
+  "فواتير بيع": "Sales invoices",
+  "مستحق لنا": "Owed to us",
+  "مستحق علينا": "Owed by us",
+};
+
 /** Reports, and what the tax and accountant screens say beyond their papers. */
 export const reportPhrases: Phrases = {
+  ...Object.fromEntries(
+    Object.entries(inPounds).map(([arabic, english]) => [`${arabic} ج`, `${english} EGP`]),
+  ),
+  "بالجنيه ج": "In EGP",
+  "جنيه (ج): الفواتير والسندات": "EGP: invoices and vouchers",
+  "جنيه (ج): حسابات العملاء والموردين": "EGP: customer and supplier accounts",
+  "جنيه (ج): الخزينة والبنوك": "EGP: cash and banks",
+  "جنيه (ج): المصروفات حسب التصنيف": "EGP: expenses by category",
+  "عليه (لنا)": "Owes us",
+  "له (علينا)": "We owe",
+  برطمان: "jar",
   "لا توجد بيانات": "No data",
   "رصيد سالب": "Below zero",
   منتظم: "Punctual",
@@ -30,8 +63,6 @@ export const reportPhrases: Phrases = {
   "نوع الكود": "Type of code",
   "كمية أو سعر صفر في «{}»": "Zero quantity or price in “{}”",
   "ناقص: كمية أو سعر صفر في «{}»": "Missing: zero quantity or price in “{}”",
-  ": Invoice v1.0، Document validation rules، Tax Types (T1 = ضريبة القيمة المضافة).":
-    ": Invoice v1.0, Document validation rules, Tax Types (T1 = VAT).",
   "موعد التحصيل: الموعد المسجل في «مواعيد التحصيل» لو موجود (مسجل).":
     "Collection date: the one in “Collection dates” if there is one (recorded).",
   "غير كده بيتحسب من تاريخ آخر فاتورة على العميل + مدة السداد اللي سجلتها ({} يوم).":
@@ -75,9 +106,9 @@ export const reportPhrases: Phrases = {
   "المصاريف العامة هي حركات الخزينة اللي اتسجل لها تصنيف مصروف.":
     "General expenses are cash entries with an expense category.",
   "{} صنف اتباع من غير تكلفة مسجلة، فمش داخل في الربح. سجّل وارد بسعر الوحدة وهيتحسب. المبيعات بتاعتهم معروضة تحت من غير ربح.":
-    "{} items were sold without a recorded cost, so they are left out of the profit. Record a receipt with its unit price. Their sales are listed without a profit.",
+    "{} items sold without a recorded cost: left out of the profit, their sales are listed below. Record a receipt with its unit price.",
   "{} سطر فاتورة غير مربوط بصنف في المخزن، فمش داخل في الحساب.":
-    "{} invoice lines are not linked to a stock item, so they are left out.",
+    "{} invoice lines without a stock item: left out.",
   "الربح = سعر البيع في الفاتورة ناقص متوسط تكلفة الوارد المسجل. الخصم على إجمالي الفاتورة مش محسوب هنا. التكلفة من سعر الوارد، مفيش تقدير.":
     "Profit = sale price on the invoice less the average cost of recorded receipts. Discounts on a whole invoice are not counted. Nothing is estimated.",
   "الأصناف اللي ليها تكلفة": "Items with a cost",
@@ -117,7 +148,7 @@ export const reportPhrases: Phrases = {
   "صافي ربح الصفقات": "Net profit of deals",
   "المصاريف العامة (من الخزينة)": "General expenses (from cash)",
   "{} شحنة في الفترة مش مربوطة بصفقات، وتكاليفها اتحسبت كاملة.":
-    "{} shipments of the period belong to no deal; their costs are counted in full.",
+    "{} shipments without a deal: costs counted in full.",
   "فيه صفقات بدون تاريخ مفهوم دخلت الحساب في أي فترة.":
     "Deals without a clear date are counted in every period.",
   "صافي الربح بعد المصاريف": "Net profit after expenses",
@@ -139,13 +170,13 @@ export const reportPhrases: Phrases = {
   "متوسط التكلفة": "Average cost",
   "أصناف تحتاج توريد": "Items to reorder",
   "{} صنف رصيده موجود ومفيش له سعر تكلفة، فمش داخل في قيمة المخزون. سجّل الوارد بسعر الوحدة.":
-    "{} items in stock have no cost, so they are left out of the stock value. Record receipts with their unit price.",
+    "{} items in stock without a cost: left out of the stock value. Record receipts with their unit price.",
   "متوسط التكلفة = متوسط مرجح لأسعار الوارد المسجلة.":
     "Average cost = weighted average of recorded receipt prices.",
   "فيه بيانات على الجهاز ده ما اتقرتش، فالأرقام دي ناقصة. افتح البرنامج تاني قبل ما تعتمد عليها.":
     "Some data on this device could not be read, so these figures are incomplete. Open the program again before you rely on them.",
   "فيه {} بند بعملة ما ليها سعر صرف مسجل، فاتحسب صفر. سجّل الأسعار من تبويب أسعار الصرف.":
-    "{} amounts are in a currency without an exchange rate and count as zero. Enter the rates under Exchange rates.",
+    "{} amounts in a currency without an exchange rate, counted as zero. Enter the rates under Exchange rates.",
   "كل المبالغ": "All amounts",
   "حسب آخر سعر صرف مسجل، إلا لو اتكتب غير كده. التواريخ بدون سنة بتتحسب على سنة تسجيلها.":
     "at the latest recorded rate, unless stated otherwise. Dates without a year take the year in which they were recorded.",
@@ -222,5 +253,5 @@ export const reportPhrases: Phrases = {
     "Estimated tax on profit (individual, by brackets): {}",
   "الضريبة التقديرية على الأرباح (شركة {}): {}": "Estimated tax on profit (company {}): {}",
   "{} فاتورة تاريخها مش مكتوب يوم/شهر/سنة، فمش داخلة في حساب الضريبة.":
-    "{} invoices have no date written as day/month/year, so they are left out of the VAT.",
+    "{} invoices without a date written as day/month/year: left out of the VAT.",
 };
