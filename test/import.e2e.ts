@@ -147,27 +147,22 @@ async function enterKey({ page, go }: App): Promise<void> {
   await page.getByRole("button", { name: "حفظ", exact: true }).click();
 }
 
-/** A passing message came, and left the screens as they were. */
-async function goneAfter(page: Page, text: string): Promise<void> {
-  await page.getByText(text).waitFor();
-  await page.getByText(text).waitFor({ state: "hidden" });
-}
-
-/** What the books tell on their own screens. */
-async function tellBooks({ page, go }: App): Promise<string[]> {
-  const told: string[] = [];
-  for (const section of ["home", "supp", "cash", "inv"]) {
-    await go(section);
-    await page.waitForTimeout(300);
-    told.push((await page.locator(".tx-main").textContent()) ?? "");
-  }
-  return told;
+/** Accounts, stock and cash boxes as a backup holds them. */
+async function storedBooks({ page, go }: App): Promise<unknown> {
+  await go("backup");
+  const [saved] = await Promise.all([
+    page.waitForEvent("download"),
+    button(page, "عمل نسخة احتياطية الآن").click(),
+  ]);
+  const text = await readFile(await saved.path(), "utf8");
+  const { customers, inv, cash } = JSON.parse(text) as Record<string, unknown>;
+  return { customers, inv, cash };
 }
 
 test("a batch of mixed files is read, saved and taken back", async () => {
   const app = await openApp({ stored: demoShop() });
   const { page, go } = app;
-  const before = await tellBooks(app);
+  const before = await storedBooks(app);
   const asked = await fakeAi(app, {
     currency: "USD",
     rows: [null, "x", { date: "5/3/2026", description: "من الصورة", debit: "1,000" }],
@@ -204,7 +199,7 @@ test("a batch of mixed files is read, saved and taken back", async () => {
   expect(await twins.getByRole("checkbox", { checked: true }).count()).toBe(0);
   await button(page, /^احفظ \d+ صف على \d+ حساب$/).click();
   await page.getByText("اتأكدت: كل حسابات العملاء/الموردين ظاهرة في القوائم.").waitFor();
-  expect(await tellBooks(app)).not.toEqual(before);
+  expect(await storedBooks(app)).not.toEqual(before);
 
   await go("impf");
   const line = page.locator(".tx-import-file", { hasText: "مدرسة النور الخاصة.html" });
@@ -212,8 +207,8 @@ test("a batch of mixed files is read, saved and taken back", async () => {
   await line.getByText("اتراجع").waitFor();
   await go("impb");
   await button(page, "تراجع عن الدفعة دي").click();
-  await goneAfter(page, "اتراجع عن الدفعة.");
-  expect(await tellBooks(app)).toEqual(before);
+  await page.getByText("اتراجع عن الدفعة.").waitFor();
+  expect(await storedBooks(app)).toEqual(before);
   await app.close();
 });
 
@@ -265,7 +260,7 @@ test("a printed invoice is read on the device, corrected and posted", async () =
 test("a clear invoice is posted at once, never twice, and can be taken back", async () => {
   const app = await openApp({ stored: demoShop() });
   const { page } = app;
-  const before = await tellBooks(app);
+  const before = await storedBooks(app);
   const items = [{ name: "سكر", qty: 10, price: 38, total: 380 }];
   const about = { type: "invoice", party: "مطعم البركة", number: 471, currency: "EGP" };
   const asked = await fakeAi(app, { ...about, payment: "credit", items, total: 380, date: null });
@@ -282,8 +277,8 @@ test("a clear invoice is posted at once, never twice, and can be taken back", as
   await page.getByText("الفاتورة دي اتسجلت قبل كده (رقم 471)").waitFor();
   await button(page, "إلغاء").click();
   await button(page, "تراجع").first().click();
-  await goneAfter(page, "تم التراجع عن التسجيل");
-  expect(await tellBooks(app)).toEqual(before);
+  await page.getByText("تم التراجع عن التسجيل").waitFor();
+  expect(await storedBooks(app)).toEqual(before);
   expect(asked).toEqual({ ai: 2, others: [] });
   await app.close();
 });

@@ -4,6 +4,7 @@ import { baseCurrency } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
 import { withinTime } from "../../core/withinTime.ts";
 import { type AiLedger, readLedgerPhoto, readLedgerSheet } from "../aiReading.ts";
+import { rowKey } from "../knownRows.ts";
 import { parseCashRows } from "../readers/cashRows.ts";
 import { type LedgerReading, parseLedgerRows, type RowReading } from "../readers/ledgerRows.ts";
 import { newPace } from "../readers/pace.ts";
@@ -157,6 +158,12 @@ async function readAllSheets(
       "انتهت مهلة تحليل الورقة (40 ثانية)",
     );
     readings.push({ ...reading, ...read });
+    // Kept beside the rows: working them all out for the preview would hold the page.
+    const pace = newPace(signal);
+    for (const row of read.rows ?? []) {
+      if (pace.isDue()) await pace.rest();
+      rowKey(row);
+    }
   }
 }
 
