@@ -147,16 +147,19 @@ async function enterKey({ page, go }: App): Promise<void> {
   await page.getByRole("button", { name: "حفظ", exact: true }).click();
 }
 
-/** Accounts, stock and cash boxes as a backup holds them. */
-async function storedBooks({ page, go }: App): Promise<unknown> {
-  await go("backup");
-  const [saved] = await Promise.all([
-    page.waitForEvent("download"),
-    button(page, "عمل نسخة احتياطية الآن").click(),
-  ]);
-  const text = await readFile(await saved.path(), "utf8");
-  const { customers, inv, cash } = JSON.parse(text) as Record<string, unknown>;
-  return { customers, inv, cash };
+/** Accounts, stock and cash boxes as they lie on the device. */
+async function storedBooks({ page }: App): Promise<unknown> {
+  await page.waitForTimeout(700); // until what was entered last is written
+  return page.evaluate(() => {
+    type Load = (key: string) => Promise<{ found: boolean; value?: unknown }>;
+    const { idbLoad } = (window as unknown as { __txTest: { idbLoad: Load } }).__txTest;
+    const read = async (name: string) => {
+      const { found, value } = await idbLoad(`acct.${name}.v1`);
+      const text = localStorage.getItem(`acct.${name}.v1`) ?? "[]"; // where a walk puts them
+      return found ? value : (JSON.parse(text) as unknown);
+    };
+    return Promise.all(["slot1", "slot2", "slot3", "inv", "cash"].map(read));
+  });
 }
 
 test("a batch of mixed files is read, saved and taken back", async () => {
