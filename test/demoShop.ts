@@ -11,7 +11,7 @@ import { documentTotals } from "../src/money/documents/documentTotals.ts";
 import { after, books, cashBox, documentRecord, item, party, stockMove } from "./builders.ts";
 import { withDemoMoney } from "./demoMoney.ts";
 import { demoStock } from "./demoStock.ts";
-import { demoProject, demoTrade } from "./demoTrade.ts";
+import { demoProject, demoTrade, demoTransport } from "./demoTrade.ts";
 
 // A small grocer's two months, posted event by event: every figure on every screen agrees. For pictures and walks.
 
@@ -185,6 +185,7 @@ export function demoShop(today = new Date()): Record<string, unknown> {
     settings: {
       ...shop.settings,
       prj: [demoProject(today, shopBox!.id, paidOut(shop.cash))],
+      lg: demoTransport(today),
       co: {
         name: "بقالة زهرة النيل",
         phone: "01012345678",

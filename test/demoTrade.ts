@@ -1,4 +1,5 @@
 import { emptyExportInvoices, type ExportInvoice } from "../src/core/records/exportInvoice.ts";
+import { emptyTrip, type LogisticsData } from "../src/core/records/logistics.ts";
 import type { Project, ProjectTask } from "../src/core/records/settings.ts";
 import type { Assignment, Deal, Shipment } from "../src/core/records/trade.ts";
 import { addDays, formatDayMonthYear, isoDate } from "../src/core/values/dates.ts";
@@ -129,6 +130,52 @@ export function demoProject(today: Date, boxId: string, entryIds: readonly strin
       task(1, "تركيب الأرفف", "أسطى جمال", -3, 80),
       task(2, "كهربا ولوحة التوزيع", "م. سامح", 5, 40),
       task(3, "استلام الخشب", "يوسف", -6, 100),
+    ],
+  };
+}
+
+/** A van and a lorry after some days, one trip at a loss. */
+export function demoTransport(today: Date): LogisticsData {
+  const trip = (id: number, daysAgo: number, fields: Partial<typeof emptyTrip>) => ({
+    id: `t-${id}`,
+    ...emptyTrip,
+    d: isoDate(addDays(today, -daysAgo)),
+    st: "تمت",
+    ...fields,
+  });
+  return {
+    veh: [
+      { id: "v-1", n: "نقل 1", pl: "ر ط 4821", t: "جامبو 5 طن" },
+      { id: "v-2", n: "السوزوكي", pl: "ن ب 917", t: "فان" },
+    ],
+    drv: [
+      { id: "d-1", n: "عم صابر", ph: "01098765432" },
+      { id: "d-2", n: "كريم", ph: "" },
+    ],
+    trips: [
+      trip(3, -1, { veh: "v-1", drv: "d-1", fr: "المخزن", to: "طنطا", rev: "2500", st: "مخططة" }),
+      trip(2, 1, {
+        veh: "v-2",
+        drv: "d-2",
+        fr: "العبور",
+        to: "المحل",
+        cg: "خضار",
+        rev: "300",
+        fuel: "240",
+        tl: "120",
+      }),
+      trip(1, 4, {
+        veh: "v-1",
+        drv: "d-1",
+        fr: "ميناء الإسكندرية",
+        to: "المخزن",
+        cg: "سكر 5 طن",
+        cu: "مخبز السلام",
+        rev: "4,500",
+        fuel: "1,150",
+        dp: "600",
+        tl: "85",
+      }),
     ],
   };
 }

@@ -17,7 +17,7 @@ type Part = { path: string; records: StoredRecord[] };
 /** The parts that hold anything, as lists of records with ids of their own. */
 function settingsParts(settings: Settings): Part[] {
   const lists = listFields.map((path) => ({ path, value: valueAt(settings, path) }));
-  const logistics = Object.entries(settings.lg ?? {}).map(([name, value]) => ({
+  const logistics = Object.entries<unknown>({ ...settings.lg }).map(([name, value]) => ({
     path: `lg.${name}`,
     value,
   }));

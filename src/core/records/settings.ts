@@ -1,4 +1,5 @@
 import { completeRecord, type Sample, shapeOf } from "./complete.ts";
+import { type LogisticsData, logisticsSample } from "./logistics.ts";
 import type { StoredRecord } from "./stored.ts";
 
 /** The business settings: one record, saved whole. */
@@ -23,7 +24,7 @@ export interface Settings {
   ct?: CollectionSettings;
   prj?: Project[];
   sg?: StoredRecord;
-  lg?: StoredRecord;
+  lg?: LogisticsData;
   tx?: StoredRecord;
 }
 
@@ -164,7 +165,7 @@ const settingsShape = shapeOf({
     },
   ],
   "sg?": {},
-  "lg?": {},
+  "lg?": logisticsSample,
   "tx?": {},
 } satisfies Sample<Settings>);
 

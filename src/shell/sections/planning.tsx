@@ -13,21 +13,25 @@ import { spendOnProject } from "../../books/postings/projectPosting.ts";
 import { useSettings } from "../../books/readiness.ts";
 import { useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
-import { showPassing } from "../../core/messages.ts";
+import { showMessage, showPassing } from "../../core/messages.ts";
 import type { Change } from "../../core/records/change.ts";
+import type { LogisticsData } from "../../core/records/logistics.ts";
 import type { Project } from "../../core/records/settings.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import {
   type AssignmentEvents,
   AssignmentsScreen,
 } from "../../trade/assignments/AssignmentsScreen.tsx";
 import type { ProjectExpenseForm } from "../../trade/projects/ProjectExpense.tsx";
 import { ProjectsScreen } from "../../trade/projects/ProjectsScreen.tsx";
+import { LogisticsScreen } from "../../trade/transport/LogisticsScreen.tsx";
 import { settingsChanger } from "../changeSettings.ts";
 import { answerOf, post, runPosting } from "../post.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Assignments = memo(AssignmentsScreen);
 const Projects = memo(ProjectsScreen);
+const Logistics = memo(LogisticsScreen);
 
 const assignmentEvents: AssignmentEvents = {
   onNew: (draft) => post(addAssignment, draft),
@@ -52,6 +56,15 @@ const spend = (projectId: string, expense: ProjectExpenseForm) =>
 
 const noProjects: Project[] = [];
 
+const changeTransportSettings = settingsChanger();
+const changeTransport: Change<LogisticsData> = (change) =>
+  changeTransportSettings((settings) => {
+    const { lg = noTransport } = settings;
+    const next = change(lg);
+    return next === lg ? settings : { ...settings, lg: next };
+  });
+const noTransport: LogisticsData = {};
+
 export const planningSections: SectionScreens = {
   asg: function AssignmentsSection() {
     return (
@@ -73,6 +86,17 @@ export const planningSections: SectionScreens = {
         parties={useParties().all}
         onSpend={spend}
         onMsg={showPassing}
+      />
+    );
+  },
+  lgs: function LogisticsSection() {
+    const { lg = noTransport, dc } = useSettings();
+    return (
+      <Logistics
+        data={lg}
+        unit={currencySymbol(dc || "EGP")}
+        onChange={changeTransport}
+        onMsg={showMessage}
       />
     );
   },

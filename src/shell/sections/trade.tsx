@@ -16,6 +16,7 @@ import { DealsScreen } from "../../trade/deals/DealsScreen.tsx";
 import { normalizeDeal } from "../../trade/deals/normalizeDeal.ts";
 import { ExportInvoiceScreen } from "../../trade/exportInvoice/ExportInvoiceScreen.tsx";
 import { ShipmentsScreen } from "../../trade/shipments/ShipmentsScreen.tsx";
+import { SourcingScreen } from "../../trade/sourcing/SourcingScreen.tsx";
 import { goToSection } from "../navigation/navigation.ts";
 import { useSections } from "../navigation/useSections.ts";
 import { changerOf, post } from "../post.ts";
@@ -24,6 +25,7 @@ import type { SectionScreens } from "./sectionScreens.ts";
 const Deals = memo(DealsScreen);
 const Shipments = memo(ShipmentsScreen);
 const ExportInvoices = memo(ExportInvoiceScreen);
+const Sourcing = memo(SourcingScreen);
 
 const changeStoredDeals = changerOf("deals", { kind: "deal", log: "تعديل في الصفقات" });
 const changeDeals: Change<Deal[]> = (change, deletion) =>
@@ -47,6 +49,7 @@ function useDeals() {
 const changeStoredInvoices = changerOf("exportInvoices");
 const changeExportInvoices: Change<ExportInvoiceStore> = (change) =>
   changeStoredInvoices((stored) => change(normalizeExportInvoices(stored)));
+const changeDirectory = changerOf("directory");
 const openInvoices = () => goToSection("xin");
 const openShipments = () => goToSection("ship");
 
@@ -91,6 +94,20 @@ export const tradeSections: SectionScreens = {
         onChange={changeShipments}
         invoices={useSections().canOpen("xin") ? recs : undefined}
         onInvoices={openInvoices}
+      />
+    );
+  },
+  src: function SourcingSection() {
+    return (
+      <Sourcing
+        inv={useLive(stores.items)}
+        docs={useLive(stores.documents)}
+        parties={useParties().all}
+        dir={useLive(stores.directory)}
+        setDir={changeDirectory}
+        onMsg={showPassing}
+        onGo={goToSection}
+        canOpen={useSections().canOpen}
       />
     );
   },

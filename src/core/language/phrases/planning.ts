@@ -1,0 +1,87 @@
+import type { Phrases } from "./phrases.ts";
+
+/** Finding suppliers, transport, capital plans and feasibility studies. */
+export const planningPhrases: Phrases = {
+  "واتساب بطلب سعر": "Ask the price on WhatsApp",
+  "مفيش رقم محفوظ. ضيفه من دليل التواصل.": "No phone number. Add it in the contact directory.",
+  "اختار صنف ناقص وشوف مين وردهولك قبل كده أو مين في قايمتك يقدر يوفره.":
+    "Choose an item that runs short to see who delivered it before and who among your contacts can.",
+  "أصناف ناقصة": "Items running short",
+  "مفيش أصناف تحت الحد الأدنى. حدد حد أدنى للأصناف من شاشة المخزون، أو ابحث بالاسم من فوق.":
+    "No item is below its minimum. Set minimums in the stock screen, or search by name above.",
+  "دوّر على مورد": "Find a supplier",
+  "{} ناقص": "{} short",
+  "رجوع للقايمة": "Back to the list",
+  "نص الطلب": "Request text",
+  "كتبته بإيدك": "your own",
+  جاهز: "ready",
+  "الاسم هيتحط في الرسالة تلقائياً لو سيبت النص زي ما هو.":
+    "The name is filled in automatically if you leave the text as it is.",
+  "1) موردين اشتريت منهم الصنف ده قبل كده (من سجلاتك)":
+    "1) Suppliers you bought it from (your records)",
+  "مفيش فواتير مشتريات أو حركات مورد مسجل فيها الصنف ده.":
+    "No purchase invoice or supplier entry names this item.",
+  "من سجلاتك": "Your records",
+  "{} مرة": "{} times",
+  "آخر شراء": "last purchase",
+  "آخر سعر": "last price",
+  "2) من قايمتك في دليل التواصل": "2) From your contact directory",
+  "لسه ما فيش حد في دليلك مكتوب إنه بيوفر الصنف ده.":
+    "Nobody in your directory is noted as supplying this item yet.",
+  قايمتك: "Your list",
+  "3) البحث بره التطبيق": "3) Search outside the program",
+  "خرائط جوجل": "Google Maps",
+  "بحث جوجل": "Google Search",
+  "الروابط دي بس بتفتح بحث على الإنترنت. التطبيق ما بيعرفش مين بيوفر الصنف محلياً من نفسه.":
+    "These links only open a search on the internet. The program itself does not know local suppliers.",
+  "شركات عالمية من الدليل الجاهز لنفس نوع الصنف (مواقع رسمية فقط، مش محلية ومش بأرقام):":
+    "World companies for such goods (official web sites only, not local, without phone numbers):",
+  "+ ضيف مورد محلي للصنف ده": "+ Add a local supplier for this item",
+  "اتضاف لدليلك وهيظهر لما تدوّر على الصنف ده.":
+    "Added to your directory. It appears when you search for this item.",
+  "اسم الشخص / الشركة": "Person / company",
+  "ملاحظة (سعر، منطقة...)": "Note (price, area…)",
+  العربيات: "Vehicles",
+  "اسم العربية": "Vehicle name",
+  "مثال: نقل 1": "e.g. Truck 1",
+  "رقم اللوحة": "Plate number",
+  "النوع / الحمولة": "Type / capacity",
+  "إضافة عربية": "Add vehicle",
+  السواقين: "Drivers",
+  السواق: "Driver",
+  "اسم السواق": "Driver name",
+  "إضافة سواق": "Add driver",
+  الرحلات: "Trips",
+  "إدارة النقل: العربيات والسواقين والرحلات وتكلفتها وصافي كل عربية. البيانات بتتحفظ مع النسخ الاحتياطي. الأرقام كلها من اللي بتكتبه، ومفيش رقم مخترع. الشحنات والحاويات (تكاليف الاستيراد) وميزان البسكول موجودين في أماكنهم زي ما هما.":
+    "Vehicles, drivers, trips, their costs and what each vehicle leaves. All figures are yours, and they are kept in your backups. Shipments (import costs) and the weighbridge have their own screens.",
+  وقود: "Fuel",
+  "أجر السواق": "Driver's pay",
+  "رسوم طريق وغرامات": "Tolls and fines",
+  "من (التحميل)": "From (loading)",
+  "إلى (التسليم)": "To (delivery)",
+  "غير محددة": "not set",
+  الحمولة: "Cargo",
+  "أجرة النقل ({})": "Fare ({})",
+  "أجرة النقل (ج)": "Fare (EGP)",
+  "تكلفة الرحلة:": "Cost of the trip:",
+  "عدد الرحلات": "Trips",
+  "إجمالي الأجرة": "Total fares",
+  "إجمالي التكلفة": "Total costs",
+  "حسب العربية": "By vehicle",
+  "حسب السواق": "By driver",
+  "الرحلات الملغية مش داخلة في الحساب. الملخص للعرض بس ومش بيغير حساب أي عميل.":
+    "Cancelled trips are not counted. The summary is for information only and changes no account.",
+  "{} رحلة": "{} trips",
+  الأجرة: "Fare",
+  التكلفة: "Cost",
+  "اكتب مكان التحميل أو التسليم": "Enter the place of loading or delivery",
+  "اتحفظت الرحلة": "Trip saved",
+  "تعديل رحلة": "Edit trip",
+  "رحلة جديدة": "New trip",
+  "إضافة الرحلة": "Add trip",
+  "إلغاء التعديل": "Cancel editing",
+  "نسخ بيانات آخر رحلة": "Copy the last trip",
+  "لا توجد رحلات بعد.": "No trips yet.",
+  مخططة: "Planned",
+  ملغية: "Cancelled",
+};
