@@ -35,6 +35,7 @@ export function SourcingScreen(props: SourcingScreenProps) {
   const [search, setSearch] = useState("");
   const [chosenId, setChosenId] = useState("");
   const short = useMemo(() => shortItems(inv), [inv]);
+  const found = useMemo(() => findItems(inv, search), [inv, search]);
   const chosen = findRecord(inv, chosenId);
   const close = () => setChosenId("");
   useBackClose(chosen !== undefined, close);
@@ -58,15 +59,17 @@ export function SourcingScreen(props: SourcingScreenProps) {
               value={search}
               onChange={setSearch}
             />
-            <Rows>
-              {findItems(inv, search).map(({ id, name }) => (
-                <Row
-                  key={id}
-                  title={<span data-nolang="1">{name}</span>}
-                  onClick={() => setChosenId(id)}
-                />
-              ))}
-            </Rows>
+            {found.length > 0 && (
+              <Rows>
+                {found.map(({ id, name }) => (
+                  <Row
+                    key={id}
+                    title={<span data-nolang="1">{name}</span>}
+                    onClick={() => setChosenId(id)}
+                  />
+                ))}
+              </Rows>
+            )}
           </Group>
           <Group label="أصناف ناقصة" heading>
             {short.length === 0 && (
