@@ -1,11 +1,11 @@
 import { memo } from "react";
 
+import { displayLocale } from "../../core/language/language.ts";
 import type { Cheque } from "../../core/records/money.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { parseDateThisYear } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
-import { monthNames } from "../../core/values/vocabulary.ts";
 import { classes } from "../../kit/classes.ts";
 import { Sum } from "../../kit/Sum.tsx";
 import { ChequePanel } from "./ChequePanel.tsx";
@@ -76,13 +76,15 @@ export const ChequeRow = memo(function ChequeRow(props: ChequeRowProps) {
   );
 });
 
+const monthFormat = new Intl.DateTimeFormat(displayLocale, { month: "short" });
+
 /** As on a wall calendar. */
 const DueDay = ({ date }: { date: Date | null }) => (
   <span className="tx-leaf" aria-hidden="true">
     {date ? (
       <>
         <b>{date.getDate()}</b>
-        <span>{monthNames[date.getMonth()]}</span>
+        <span data-nolang="1">{monthFormat.format(date)}</span>
       </>
     ) : (
       "؟"

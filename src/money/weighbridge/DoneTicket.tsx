@@ -40,7 +40,7 @@ export const DoneTicket = memo(function DoneTicket(props: DoneTicketProps) {
     <li className="tx-lorry">
       <LorryHead
         ticket={ticket}
-        when={`${d} ${tm}`}
+        when={`${d.replace(`/${new Date().getFullYear()}`, "")} ${tm}`}
         end={<Tag tone={isOut ? "in" : "info"}>{isOut ? "بيع" : "شراء"}</Tag>}
       />
       <div className="tx-weights">
