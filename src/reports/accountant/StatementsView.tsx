@@ -29,29 +29,31 @@ export function StatementsView({ data, scope, onPdf }: StatementsViewProps) {
     <Section label={`القوائم المالية المبسطة · ${scope.code}`} heading>
       <p className="tx-soft">عرض للقراءة بس من بيانات حساباتك. مفيش فيه تعديل ولا قيود تسوية.</p>
       <h3>{`قائمة المركز المالي في ${scope.endText}`}</h3>
-      <Hero
-        low
-        label="إجمالي الأصول"
-        value={formatSigned(assets)}
-        unit={unit}
-        parts={[
-          {
-            label: "النقدية والبنوك والخزائن",
-            value: formatSigned(totals.cl),
-            share: share(totals.cl),
-          },
-          {
-            label: "مستحق لنا (عملاء)",
-            value: formatMoney(receivable),
-            share: share(receivable),
-          },
-          {
-            label: "المخزون بمتوسط تكلفة الشراء (الرصيد الحالي)",
-            value: formatMoney(stock.value),
-            share: share(stock.value),
-          },
-        ]}
-      />
+      <div className="tx-assets">
+        <Hero
+          low
+          label="إجمالي الأصول"
+          value={formatSigned(assets)}
+          unit={unit}
+          parts={[
+            {
+              label: "النقدية والبنوك والخزائن",
+              value: formatSigned(totals.cl),
+              share: share(totals.cl),
+            },
+            {
+              label: "مستحق لنا (عملاء)",
+              value: formatMoney(receivable),
+              share: share(receivable),
+            },
+            {
+              label: "المخزون بمتوسط تكلفة الشراء (الرصيد الحالي)",
+              value: formatMoney(stock.value),
+              share: share(stock.value),
+            },
+          ]}
+        />
+      </div>
       <dl className="tx-sums">
         <div>
           <dt>مستحق علينا (موردين وأرصدة دائنة)</dt>
@@ -76,7 +78,11 @@ export function StatementsView({ data, scope, onPdf }: StatementsViewProps) {
       )}
       <h3>أوراق القبض والدفع (للعلم)</h3>
       <p>
-        {`أوراق قبض معلقة: ${moneyText(chequesIn, scope.code)} · أوراق دفع معلقة: ${moneyText(chequesOut, scope.code)}`}
+        {"أوراق قبض معلقة: "}
+        <bdi>{moneyText(chequesIn, scope.code)}</bdi>
+        {" · "}
+        {"أوراق دفع معلقة: "}
+        <bdi>{moneyText(chequesOut, scope.code)}</bdi>
       </p>
       <p className="tx-soft">مش داخلة في إجمالي الأصول والالتزامات فوق.</p>
       {stock.unpriced > 0 && (

@@ -36,7 +36,15 @@ export function SummaryView({ data, scope, toReview }: SummaryViewProps) {
         />
         <Row
           title="الفواتير"
-          small={`${sales.n} مبيعات بقيمة ${worth(sales.tot)} · ${purchases.n} مشتريات بقيمة ${worth(purchases.tot)}`}
+          small={
+            <>
+              {`${sales.n} مبيعات بقيمة `}
+              <bdi>{worth(sales.tot)}</bdi>
+              {" · "}
+              {`${purchases.n} مشتريات بقيمة `}
+              <bdi>{worth(purchases.tot)}</bdi>
+            </>
+          }
         />
         <Row
           title="المراجعة"

@@ -180,7 +180,10 @@ const InvoiceRow = memo(function InvoiceRow({ row }: { row: CheckedInvoice }) {
         <bdi>{invoice.d}</bdi>
       </small>
       {block.map((finding) => (
-        <small key={finding} className="tx-is-out">{`ناقص: ${finding}`}</small>
+        <small key={finding} className="tx-is-out">
+          {"ناقص: "}
+          <Finding text={finding} />
+        </small>
       ))}
       {warn.map((warning) => (
         <small key={warning} className="tx-is-wait">{`تنبيه: ${warning}`}</small>
@@ -188,3 +191,17 @@ const InvoiceRow = memo(function InvoiceRow({ row }: { row: CheckedInvoice }) {
     </li>
   );
 });
+
+/** Names of items stand by themselves: no language translates them. */
+function Finding({ text }: { text: string }) {
+  const [, lead, names, rest] =
+    /^(كود صنف ووحدة: |كمية أو سعر صفر في «)(.*?)( و\d+ كمان|»)?$/.exec(text) ?? [];
+  if (!lead) return text;
+  return (
+    <>
+      <span>{lead}</span>
+      <span data-nolang="1">{names}</span>
+      {rest && <span>{rest}</span>}
+    </>
+  );
+}

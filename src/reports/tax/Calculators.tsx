@@ -78,7 +78,7 @@ function Withholding({ settings: { wh }, unit }: CalculatorsProps) {
       <Results
         rows={[
           rateRow("نسبة الخصم", rate),
-          result("الخصم", shareOf(typedFigure(base), rate), unit, true),
+          result("ضريبة الخصم", shareOf(typedFigure(base), rate), unit, true),
         ]}
       />
     </Calculator>

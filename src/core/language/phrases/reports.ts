@@ -61,8 +61,7 @@ export const reportPhrases: Phrases = {
   "سجل النشاط لسه بيتفتح": "The activity log is still being opened",
   "فيه {} ملاحظة في السلسلة. راجع سجل النشاط": "{} findings in the sequence. See the activity log",
   "نوع الكود": "Type of code",
-  "كمية أو سعر صفر في «{}»": "Zero quantity or price in “{}”",
-  "ناقص: كمية أو سعر صفر في «{}»": "Missing: zero quantity or price in “{}”",
+  "و{} كمان": "and {} more",
   "موعد التحصيل: الموعد المسجل في «مواعيد التحصيل» لو موجود (مسجل).":
     "Collection date: the one in “Collection dates” if there is one (recorded).",
   "غير كده بيتحسب من تاريخ آخر فاتورة على العميل + مدة السداد اللي سجلتها ({} يوم).":
@@ -188,15 +187,15 @@ export const reportPhrases: Phrases = {
   "نوع التعامل": "Type of dealing",
   "قيمة التعامل": "Amount",
   "نسبة الخصم": "Rate",
+  "ضريبة الخصم": "Tax withheld",
   "التأمينات الاجتماعية": "Social insurance",
   "الأجر التأميني": "Insured wage",
-  "حصة العامل ({})": "Employee's share ({})",
-  "حصة صاحب العمل ({})": "Employer's share ({})",
+  "حصة العامل": "Employee's share",
+  "حصة صاحب العمل": "Employer's share",
   "إجمالي التأمينات": "Total insurance",
   "الضريبة العقارية": "Real-estate tax",
   "القيمة الإيجارية السنوية": "Yearly rental value",
-  "الصافي بعد الخصم ({})": "Net after deduction ({})",
-  "الضريبة العقارية ({})": "Real-estate tax ({})",
+  "الصافي بعد الخصم": "Net after deduction",
   "شرائح الأفراد": "Brackets for individuals",
   "اكتب نهاية كل شريحة عشان الحساب يكمل. آخر شريحة مالهاش نهاية.":
     "Enter where each bracket ends to complete the calculation. The last one has no end.",
@@ -249,9 +248,6 @@ export const reportPhrases: Phrases = {
     "VAT of {}/{}: sales {} with VAT {}, purchases {} with VAT {}, net credit {}",
   "الأرباح التقديرية سنة {}: مبيعات قبل الضريبة {} - مشتريات {} - مصروفات مكتوبة {} = {}":
     "Estimated profit of {}: sales before tax {} - purchases {} - expenses entered {} = {}",
-  "الضريبة التقديرية على الأرباح (فرد بالشرائح): {}":
-    "Estimated tax on profit (individual, by brackets): {}",
-  "الضريبة التقديرية على الأرباح (شركة {}): {}": "Estimated tax on profit (company {}): {}",
   "{} فاتورة تاريخها مش مكتوب يوم/شهر/سنة، فمش داخلة في حساب الضريبة.":
     "{} invoices without a date written as day/month/year: left out of the VAT.",
 };
