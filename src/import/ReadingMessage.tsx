@@ -13,5 +13,7 @@ const columns = "الأعمدة: ";
 
 const partsOf = (line: string) =>
   line.split(
-    line.includes(columns) ? /( \| |، |=|(?<=⚠ [^.]*\. )|(?<=الأعمدة: ))/ : /( \| | \[|\])/,
+    line.includes(columns)
+      ? /( \| |، |=|(?<=⚠ [^.]*\. )|(?<=الأعمدة: ))/
+      : /( \| | \[|\]|(?<=^اتساب [\d,]+ صف: ))/,
   );

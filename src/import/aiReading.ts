@@ -141,6 +141,6 @@ export async function readLedgerSheet(
 
 function withLines(answer: unknown): AiLedger {
   const ledger = readLedgerAnswer(answer);
-  if (ledger.rows.length === 0) throw new Error("empty");
+  if (ledger.rows.length === 0 && !ledger.opening) throw new Error("empty");
   return ledger;
 }

@@ -108,6 +108,12 @@ test("rows that the account holds are left out as often as it holds them", () =>
   expect(checkGroup(known, held)).toMatchObject({ known: 1, net: 1, fresh: rows(-5, 6) });
 });
 
+test("a statement that only says what stood before opens an account with it", () => {
+  const opening = importRow({ t: "رصيد سابق", db: 100, bal: 100 });
+  const [group] = preview([reading({ opening, rows: [] })]);
+  expect(checkGroup(group!, accounts).fresh).toEqual([opening]);
+});
+
 test("only a new account begins with the balance before the first line", () => {
   const opening = importRow({ t: "رصيد سابق", db: 100, bal: 100 });
   const [group] = preview([reading({ opening, rows: [importRow({ db: 5, bal: 105 })] })]);

@@ -1,7 +1,7 @@
 import type { ImportBatch, ImportedFile, ImportGroup } from "../../core/records/imports.ts";
 import { checkGroup, groupName, isCommittable } from "./groupCheck.ts";
 import { type Accounts, type PreviewGroup, targetOf } from "./previewGroups.ts";
-import type { ImportReading } from "./readFile.ts";
+import { countRows, type ImportReading } from "./readFile.ts";
 
 /** The ticked groups as the posting takes them, and what the log of files is to say of every reading. */
 export function batchEvent(
@@ -41,7 +41,7 @@ function fileOf(
   const about = { file, sheet, fmt, kd };
   if (!ok) return { ...about, read: 0, saved: 0, dup: 0, target: "", st: "failed", why: msg };
 
-  const read = rows.length;
+  const read = countRows(reading);
   const target = preview ? groupName(preview, accounts) : "";
   const group = preview && saved.get(preview.key);
   if (!group) {

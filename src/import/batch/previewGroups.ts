@@ -9,7 +9,7 @@ import { findRecord } from "../../core/values/recordIndex.ts";
 import { normalizeArabicKey } from "../../core/values/textKeys.ts";
 import { accountNamedIn, type Proposal } from "../clearAccount.ts";
 import { rowKey } from "../knownRows.ts";
-import type { ImportReading } from "./readFile.ts";
+import { countRows, type ImportReading } from "./readFile.ts";
 
 /** One future account of the preview. */
 export interface PreviewGroup {
@@ -95,7 +95,7 @@ export function buildPreviewGroups(
     .map((reading) => placeReading(reading, grouping, accounts));
   const groups = Array.from(groupBy(placed, ({ key }) => key).values(), (members) =>
     joinReadings(members, grouping),
-  ).filter(({ rows }) => rows.length > 0);
+  ).filter((group) => countRows(group) > 0);
 
   const warnings = [warnOfSavedFiles(placed, log), warnOfTwins(groups)];
   return groups.map((group) => {
@@ -207,7 +207,7 @@ function warnOfSavedFiles(placed: readonly Placed[], log: readonly ImportedFileR
   );
   return new Map(
     placed
-      .filter(({ reading: { file, sheet, rows } }) => saved.has(keyOf(file, sheet, rows.length)))
+      .filter(({ reading }) => saved.has(keyOf(reading.file, reading.sheet, countRows(reading))))
       .map(({ key }) => [key, { text: "الملف ده اتستورد قبل كده" }]),
   );
 }

@@ -46,6 +46,10 @@ export interface ImportReading {
   scan?: string;
 }
 
+/** Rows of the file, its balance before the first one included. */
+export const countRows = ({ rows, opening }: Pick<ImportReading, "rows" | "opening">) =>
+  rows.length + (opening ? 1 : 0);
+
 /** As chosen when the run began. */
 export interface ReadingSettings {
   key: GeminiKey;
@@ -187,10 +191,10 @@ async function readSheet(
     return resultOf(kind, read, readingNotes(read, sheet.cut));
   }
   const read = await parseLedgerRows(sheet, pace);
-  if (read.rows.length > 0) {
-    const { opening, info } = read;
-    const notes = [columnReport(read), ...readingNotes(read, sheet.cut)];
-    return { ...resultOf(kind, read, notes), opening, isGuess: info.guess };
+  if (countRows(read) > 0) {
+    const { rows, opening, info } = read;
+    const msg = [columnReport(read), ...readingNotes(read, sheet.cut)].join("\n");
+    return { ok: true, msg, kind, rows, opening, isGuess: info.guess };
   }
   if (settings.usesAi) {
     // The device's own answer stands when the AI has none.
@@ -208,9 +212,10 @@ const resultOf = (kind: ImportKind, { rows }: RowReading, notes: string[]): Shee
     ? { ok: true, msg: notes.join("\n"), kind, rows }
     : { ok: false, msg: [noRows[kind], ...notes].join("\n"), kind };
 
-function columnReport({ rows, opening, info: { guess, names, total } }: LedgerReading): string {
+function columnReport(reading: LedgerReading): string {
+  const { guess, names, total } = reading.info;
   const warning = guess ? "⚠ ما لقيتش عناوين أعمدة، اتخمّنت الترتيب. " : "";
-  const count = rows.length + (opening ? 1 : 0);
+  const count = countRows(reading);
   const rest = total > count ? " (باقي الصفوف مفيهاش مدين/دائن)" : "";
   return `${warning}الأعمدة: ${names} | اتقرا ${count} صف من ${total}${rest}`;
 }

@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useMemo, useState } from "react";
+import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { Section } from "../../core/forms/Section.tsx";
@@ -18,6 +18,7 @@ import { CurrencyWarning } from "../CurrencyWarning.tsx";
 import { accountKeys, knownRows } from "../knownRows.ts";
 import { Note } from "../Note.tsx";
 import { withPlainSides } from "../plainSides.ts";
+import { ReadingMessage } from "../ReadingMessage.tsx";
 import { AccountFields, type ChosenAccount } from "./AccountFields.tsx";
 import type { StatementReading } from "./readStatement.ts";
 import {
@@ -52,6 +53,8 @@ export function StatementReview(props: StatementReviewProps) {
   const { reading, sheet, onSheet, parties, account, onAccount, onConfirm } = props;
   const [rows, setRows] = useState(() => toReviewRows(reading.rows));
   const [refusal, setRefusal] = useState("");
+  const review = useRef<HTMLElement>(null);
+  useEffect(() => review.current?.scrollIntoView({ behavior: "smooth" }), []);
   const changeRow = useCallback(
     (key: number, change: (row: ReviewRow) => ReviewRow | undefined) =>
       setRows((now) => now.flatMap((row) => (row.key === key ? (change(row) ?? []) : row))),
@@ -62,6 +65,8 @@ export function StatementReview(props: StatementReviewProps) {
     [changeRow],
   );
 
+  // A statement may say nothing but what stood before.
+  const isEmpty = rows.length === 0 && !reading.opening;
   const party = findRecord(parties, account.id);
   const opening = party ? undefined : reading.opening;
   const known = useMemo(() => knownRows(rows, party && accountKeys(party)), [rows, party]);
@@ -88,7 +93,7 @@ export function StatementReview(props: StatementReviewProps) {
     );
 
   return (
-    <Section label="المراجعة قبل التسجيل" heading>
+    <Section ref={review} className="tx-scroll-to" label="المراجعة قبل التسجيل" heading>
       {reading.sheets.length > 1 && (
         <ChoiceRow
           label="الورقة"
@@ -100,7 +105,7 @@ export function StatementReview(props: StatementReviewProps) {
           }))}
         />
       )}
-      {rows.length === 0 && (
+      {isEmpty && (
         <Callout title="ما لقيتش حركات">
           الأعمدة المتوقعة: التاريخ، البيان، وارد، صادر، السعر، مدين، دائن (والرصيد اختياري). اتأكد
           إن الشيت فيه صف عناوين بالأسماء دي.
@@ -108,12 +113,10 @@ export function StatementReview(props: StatementReviewProps) {
       )}
       {reading.notes.length > 0 && (
         <Callout title="ملاحظة من القراءة">
-          {reading.notes.map((note) => (
-            <p key={note}>{note}</p>
-          ))}
+          <ReadingMessage text={reading.notes.join("\n")} />
         </Callout>
       )}
-      {rows.length > 0 && (
+      {!isEmpty && (
         <>
           <AccountFields parties={parties} account={account} onChange={onAccount} />
           <CurrencyWarning read={reading.currency} party={party} />

@@ -49,7 +49,7 @@ export async function readSheetRows(
     return byDevice(
       `القراءة بالذكاء الاصطناعي مش متاحة (مفيش مفتاح)، اتقرأ الشيت بالطريقة العادية. راجع كل صف.`,
     );
-  if (count > maxPromptRows && local.rows.length > 0)
+  if (count > maxPromptRows && (local.rows.length > 0 || local.opening))
     return byDevice(`الكشف طويل (${formatCount(count)} صف)، فاتقرأ بالطريقة العادية. راجع كل صف.`);
   try {
     const answer = await readLedgerSheet(sheet, key, signal);

@@ -13,7 +13,7 @@ export const importPhrases: Phrases = {
   "اتقرا {} من {} صف": "{} of {} rows read",
   "اتقرا {} من {} صفحة": "{} of {} pages read",
   "اتقرا {} من {} صورة": "{} of {} photos read",
-  "اتساب {} صف: {}": "{} rows left out: {}",
+  "اتساب {} صف:": "{} rows left out:",
   "{} صف تاريخه مش مفهوم": "{} rows with an unclear date",
   "ما اتضافش، لأن الحساب موجود قبل كده": "not added: the account exists already",
   "نوع الحساب": "Kind of account",
