@@ -6,6 +6,7 @@ import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import type { Document } from "../../core/records/document.ts";
 import { currencyName } from "../../core/values/currencies.ts";
 import { formatCount, formatMoney } from "../../core/values/numbers.ts";
+import { periodPresets } from "../../core/values/periods.ts";
 import { uniqueValues } from "../../core/values/textKeys.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { Empty } from "../../kit/Empty.tsx";
@@ -35,6 +36,7 @@ interface DocumentListProps {
 }
 
 const shownAtFirst = 100;
+const ownPeriod = "فترة تانية";
 const statusOptions = Object.entries(statusFilters).map(([value, label]) => ({
   value: value as DocumentFilters["status"],
   label,
@@ -43,6 +45,7 @@ const statusOptions = Object.entries(statusFilters).map(([value, label]) => ({
 export function DocumentList(props: DocumentListProps) {
   const { documents, filters, onFilter, vouchersOnly, onOpen } = props;
   const [most, setMost] = useState(shownAtFirst);
+  const [isOwnPeriod, setIsOwnPeriod] = useState(false);
   const found = useMemo(() => filterDocuments(documents, filters), [documents, filters]);
   const currencies = useMemo(() => uniqueValues(documents.map(({ cur }) => cur)), [documents]);
   const render = useMemo(
@@ -55,6 +58,12 @@ export function DocumentList(props: DocumentListProps) {
     setMost(shownAtFirst);
     onFilter({ ...filters, ...fields });
   };
+  const { from, to } = filters;
+  const preset = periodPresets.find(({ period: days }) => {
+    const known = days();
+    return known.from === from && known.to === to;
+  });
+  const period = (!isOwnPeriod && preset?.label) || ownPeriod;
   if (documents.length === 0)
     return <Empty icon={<NavIcon n="docs" />} title="لسه مفيش فواتير أو سندات." />;
 
@@ -71,9 +80,26 @@ export function DocumentList(props: DocumentListProps) {
             options={statusOptions}
           />
         )}
+        <Chips
+          label="الفترة"
+          value={period}
+          onChange={(wanted) => {
+            setIsOwnPeriod(wanted === ownPeriod);
+            const preset = periodPresets.find(({ label }) => label === wanted);
+            if (preset) set(preset.period());
+          }}
+          options={[...periodPresets.map(({ label }) => label), ownPeriod].map((label) => ({
+            value: label,
+            label,
+          }))}
+        />
         <div className="tx-fields is-pair">
-          <DateField label="من تاريخ" value={filters.from} onChange={(from) => set({ from })} />
-          <DateField label="إلى تاريخ" value={filters.to} onChange={(to) => set({ to })} />
+          {period === ownPeriod && (
+            <>
+              <DateField label="من تاريخ" value={filters.from} onChange={(from) => set({ from })} />
+              <DateField label="إلى تاريخ" value={filters.to} onChange={(to) => set({ to })} />
+            </>
+          )}
           {currencies.length > 1 && (
             <SelectField
               label="العملة"

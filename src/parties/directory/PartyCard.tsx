@@ -1,13 +1,16 @@
 import { memo, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import { callPhone, openWhatsApp } from "../../core/host/contactLinks.ts";
+import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { Party } from "../../core/records/party.ts";
 import { trustLevel } from "../../core/values/balances.ts";
+import { normalizePhone } from "../../core/values/phones.ts";
 import { copyText } from "../../kit/copyText.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { initials } from "../initials.ts";
-import { ContactActions, greeting } from "./ContactActions.tsx";
+import { greeting } from "./ContactActions.tsx";
 import type { DirectoryCallbacks } from "./directoryCallbacks.ts";
 import { sharePartyStatementPdf } from "./directoryPapers.ts";
 import { avatarColour } from "./partyDirectory.ts";
@@ -26,6 +29,8 @@ export const phoneLabel = "رقم التليفون (بكود الدولة للأ
 export const PartyCard = memo(function PartyCard(props: PartyCardProps) {
   const { party, isEditing, onEdit, update, onMsg, onOpen } = props;
   const { id, name, k, biz, ph = "" } = party;
+  const [isOpen, setIsOpen] = useState(false);
+  const hasPhone = normalizePhone(ph) !== "";
   const copy = async (button: Element) =>
     onMsg((await copyText(ph, button)) ? "اتنسخ الرقم." : "تعذر النسخ.", 1800);
   const shareStatement = async () => {
@@ -35,26 +40,50 @@ export const PartyCard = memo(function PartyCard(props: PartyCardProps) {
   return (
     <li className="tx-contact">
       <div className="tx-row">
-        <span
-          className="tx-dot is-initials"
-          style={{ background: avatarColour(name) }}
-          data-nolang="1"
-          aria-hidden="true"
-        >
-          {initials(name)}
-        </span>
-        <span className="tx-body">
-          <b dir="auto" data-nolang="1">
-            {trustSigns[trustLevel(party)]}
-            {name}
-          </b>
-          <small>
-            {k === "s" ? "مورد" : "عميل"}
-            {biz && " · "}
-            {biz && <span data-nolang="1">{biz}</span>}
-          </small>
-        </span>
-        {ph ? <bdi className="tx-n">{ph}</bdi> : <small className="tx-soft">بدون رقم</small>}
+        <button type="button" aria-expanded={isOpen} onClick={() => setIsOpen(!isOpen)}>
+          <span
+            className="tx-dot is-initials"
+            style={{ background: avatarColour(name) }}
+            aria-hidden="true"
+          >
+            {initials(name)}
+          </span>
+          <span className="tx-body">
+            <b dir="auto" data-nolang="1">
+              {trustSigns[trustLevel(party)]}
+              {name}
+            </b>
+            <small>
+              {k === "s" ? "مورد" : "عميل"}
+              {biz && " · "}
+              {biz && <span data-nolang="1">{biz}</span>}
+              {" · "}
+              {ph ? <bdi className="tx-n">{ph}</bdi> : <span>بدون رقم</span>}
+            </small>
+          </span>
+        </button>
+        {hasPhone && (
+          <>
+            <button
+              type="button"
+              className="tx-iconbtn"
+              aria-label={`اتصال ${name}`}
+              title="اتصال"
+              onClick={() => callPhone(ph)}
+            >
+              <Glyph n="phone" s={20} />
+            </button>
+            <button
+              type="button"
+              className="tx-iconbtn"
+              aria-label={`واتساب ${name}`}
+              title="واتساب"
+              onClick={() => openWhatsApp(ph, greeting(name))}
+            >
+              <Glyph n="chat" s={20} />
+            </button>
+          </>
+        )}
       </div>
       {isEditing ? (
         <PhoneEditor
@@ -67,27 +96,28 @@ export const PartyCard = memo(function PartyCard(props: PartyCardProps) {
           onClose={() => onEdit("")}
         />
       ) : (
-        <div className="tx-ways">
-          {ph && <ContactActions phone={ph} message={greeting(name)} />}
-          <Button variant="ghost" compact onClick={() => onEdit(id)}>
-            {ph ? "تعديل الرقم" : "ضيف رقم التليفون"}
-          </Button>
-          {ph && (
-            <PlainButton
-              variant="ghost"
-              compact
-              onClick={({ currentTarget }) => void copy(currentTarget)}
-            >
-              نسخ الرقم
+        isOpen && (
+          <div className="tx-ways">
+            <Button variant="ghost" compact onClick={() => onEdit(id)}>
+              {ph ? "تعديل الرقم" : "ضيف رقم التليفون"}
+            </Button>
+            {ph && (
+              <PlainButton
+                variant="ghost"
+                compact
+                onClick={({ currentTarget }) => void copy(currentTarget)}
+              >
+                نسخ الرقم
+              </PlainButton>
+            )}
+            <PlainButton variant="ghost" compact onClick={() => void shareStatement()}>
+              كشف حساب PDF
             </PlainButton>
-          )}
-          <PlainButton variant="ghost" compact onClick={() => void shareStatement()}>
-            كشف حساب PDF
-          </PlainButton>
-          <PlainButton variant="ghost" compact onClick={() => onOpen(id)}>
-            فتح الحساب
-          </PlainButton>
-        </div>
+            <PlainButton variant="ghost" compact onClick={() => onOpen(id)}>
+              فتح الحساب
+            </PlainButton>
+          </div>
+        )
       )}
     </li>
   );

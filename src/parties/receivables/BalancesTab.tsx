@@ -16,6 +16,7 @@ import { Hero } from "../../kit/Hero.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { Switch } from "../../kit/Switch.tsx";
+import { Unfold } from "../../kit/Unfold.tsx";
 import { type BalanceFilter, balanceGroups, usedCurrencies, wholeList } from "./balanceGroups.ts";
 import {
   balanceDocument,
@@ -80,7 +81,6 @@ export function BalancesTab({ parties, onMsg }: ReceivablesTabProps) {
           />
         </div>
       ))}
-      <ZoomBar />
       <Section label={statementTitle} heading className="ac-noprint">
         <p>
           كل اللي لينا عند العملاء واللي علينا للموردين في ورقة واحدة. الأرقام من حركات الحسابات،
@@ -92,33 +92,11 @@ export function BalancesTab({ parties, onMsg }: ReceivablesTabProps) {
           value={filter.search}
           onChange={(search) => set({ search })}
         />
-        <div className="tx-fields">
-          <Segments
-            label="النوع"
-            value={filter.side}
-            onChange={(side) => set({ side })}
-            options={sides}
-          />
-          <Segments
-            label="الترتيب"
-            value={filter.sort}
-            onChange={(sort) => set({ sort })}
-            options={orders}
-          />
-        </div>
         <Chips
-          label="العملة"
-          value={filter.cur}
-          onChange={(cur) => set({ cur })}
-          options={[
-            { value: "all", label: "كل العملات" },
-            ...usedCurrencies(parties).map((cur) => ({ value: cur, label: cur })),
-          ]}
-        />
-        <Switch
-          label="اللي عليهم رصيد بس"
-          checked={filter.onlyOpen}
-          onChange={(onlyOpen) => set({ onlyOpen })}
+          label="النوع"
+          value={filter.side}
+          onChange={(side) => set({ side })}
+          options={sides}
         />
         <div className="tx-actions">
           <PlainButton onClick={() => void sendPdf()}>مشاركة PDF</PlainButton>
@@ -133,6 +111,31 @@ export function BalancesTab({ parties, onMsg }: ReceivablesTabProps) {
           </PlainButton>
         </div>
       </Section>
+      <div className="ac-noprint">
+        <Unfold title="الترتيب">
+          <Segments
+            label="الترتيب"
+            value={filter.sort}
+            onChange={(sort) => set({ sort })}
+            options={orders}
+          />
+          <Chips
+            label="العملة"
+            value={filter.cur}
+            onChange={(cur) => set({ cur })}
+            options={[
+              { value: "all", label: "كل العملات" },
+              ...usedCurrencies(parties).map((cur) => ({ value: cur, label: cur })),
+            ]}
+          />
+          <Switch
+            label="اللي عليهم رصيد بس"
+            checked={filter.onlyOpen}
+            onChange={(onlyOpen) => set({ onlyOpen })}
+          />
+          <ZoomBar />
+        </Unfold>
+      </div>
       <BalanceStatement groups={groups} stamp={stamp} />
     </>
   );

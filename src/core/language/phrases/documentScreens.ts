@@ -2,6 +2,7 @@ import type { Phrases } from "./phrases.ts";
 
 /** The editor and list of invoices and vouchers, and their reconciliation. */
 export const documentScreensPhrases: Phrases = {
+  "فترة تانية": "Other period",
   القايمة: "List",
   "الفلوس دي مش هتتسجل في أي خزينة.": "This money goes into no cash box.",
   "حفظ الفاتورة": "Save invoice",

@@ -2,6 +2,8 @@ import type { Phrases } from "./phrases.ts";
 
 /** Parties, ledgers, collection, statements, trust lists and contacts. */
 export const partyScreensPhrases: Phrases = {
+  "واتساب {}": "WhatsApp {}",
+  "اتصال {}": "Call {}",
   "اتسجلت الحركة. الرصيد بقى صفر.": "Saved. The balance is now zero.",
   "اتسجلت الحركة. الرصيد بقى {} عليه.": "Saved. They now owe {}.",
   "اتسجلت الحركة. الرصيد بقى {} له.": "Saved. You now owe them {}.",
@@ -16,7 +18,6 @@ export const partyScreensPhrases: Phrases = {
   "اكتب تاريخ الميعاد ومبلغه.": "Type the due date and its amount.",
   "+ عميل جديد": "+ New customer",
   "+ مورد جديد": "+ New supplier",
-  "اتسجلت الحركة.": "Entry saved.",
   "+ حركة جديدة": "+ New entry",
   "بحث بالاسم": "Search by name",
   "اكتب جزء من الاسم": "Type part of the name",
