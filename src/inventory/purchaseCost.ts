@@ -4,6 +4,8 @@ import { sumBy } from "../core/values/numbers.ts";
 /** Goods that came in with a price, and what all of them cost. */
 export interface CostedReceipt {
   move: StockMove;
+  /** Its place among the item's moves. */
+  at: number;
   qty: number;
   cost: number;
 }
@@ -17,11 +19,11 @@ export function costedReceipts(
   unitCost: (price: number, currency: string | undefined) => number | null,
 ): CostedReceipt[] {
   const receipts: CostedReceipt[] = [];
-  for (const move of m) {
+  m.forEach((move, at) => {
     const { qi: qty, c, cc } = move;
     const price = qty > 0 && c ? unitCost(c, cc) : null;
-    if (price !== null) receipts.push({ move, qty, cost: qty * price });
-  }
+    if (price !== null) receipts.push({ move, at, qty, cost: qty * price });
+  });
   return receipts;
 }
 

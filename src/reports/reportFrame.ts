@@ -94,8 +94,8 @@ export function openFrame(from: string, to: string, data: ReportData, now = new 
 
   const isIn = (day = first) => day >= first && day <= last;
 
-  const countMissing = () => {
-    missing++;
+  const countMissing = (count = 1) => {
+    missing += count;
   };
   const convertKnown = (amount: number, currency: string): number | null => {
     const worth = amount && convertOrSame(amount, currency, baseCurrency, data.rate);

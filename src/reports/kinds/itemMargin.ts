@@ -1,17 +1,24 @@
 import type { Document } from "../../core/records/document.ts";
+import type { RateRecord } from "../../core/records/money.ts";
 import type { StockItem } from "../../core/records/stock.ts";
+import { baseCurrency, convertOrSame } from "../../core/values/currencies.ts";
 import { formatMoney, sumBy } from "../../core/values/numbers.ts";
 import { dayNumber, ledgerDays } from "../../core/values/recordDays.ts";
+import { rememberLast } from "../../core/values/remember.ts";
 import { cashierNote } from "../../core/values/vocabulary.ts";
-import { averageCost, type CostedReceipt, costedReceipts } from "../../inventory/purchaseCost.ts";
-import { percent, type ReportBuilder, type ReportFrame, signed } from "../reportFrame.ts";
+import { averageCost, costedReceipts } from "../../inventory/purchaseCost.ts";
+import {
+  percent,
+  type ReportBuilder,
+  type ReportData,
+  type ReportFrame,
+  signed,
+} from "../reportFrame.ts";
 
 interface Sold {
   name: string;
   qty: number;
   revenue: number;
-  /** Undefined without a priced receipt. */
-  cost: number | undefined;
 }
 
 /** What the items on the sales invoices of a period earned, and which got dearer while their price stayed. */
@@ -19,9 +26,9 @@ export const itemMargin: ReportBuilder = (frame, data) => {
   const { convert, inBase, unit } = frame;
   const { docs = [] } = data;
   const items = new Map(data.inv.map((item) => [item.id, item]));
-  const receipts = receiptsOf(frame);
+  const purchases = purchasesOf(frame, data);
 
-  const sold = new Map<string, Sold>();
+  const sold = new Map<StockItem, { qty: number; revenue: number }>();
   let unlinked = 0;
   for (const { kind, lines, cur } of frame.inPeriod(docs)) {
     if (kind !== "inv") continue;
@@ -31,22 +38,24 @@ export const itemMargin: ReportBuilder = (frame, data) => {
         unlinked++;
         continue;
       }
-      const sums = sold.get(item.id) ?? { name: item.name, qty: 0, revenue: 0, cost: undefined };
-      const average = averageCost(receipts(item));
-      sold.set(item.id, {
-        ...sums,
-        qty: sums.qty + q,
-        revenue: sums.revenue + convert(q * p, cur),
-        cost: average === undefined ? undefined : (sums.cost ?? 0) + q * average,
-      });
+      let sums = sold.get(item);
+      if (!sums) sold.set(item, (sums = { qty: 0, revenue: 0 }));
+      sums.qty += q;
+      sums.revenue += convert(q * p, cur);
     }
   }
-  const priced = [...sold.values()]
-    .flatMap(({ cost, ...sums }) =>
-      cost === undefined ? [] : [{ ...sums, cost, profit: sums.revenue - cost }],
-    )
-    .sort((a, b) => b.profit - a.profit);
-  const unpriced = [...sold.values()].filter(({ cost }) => cost === undefined);
+  const unpriced: Sold[] = [];
+  const priced: (Sold & { cost: number; profit: number })[] = [];
+  for (const [item, sums] of sold) {
+    const { average } = purchases(item);
+    const row = { name: item.name, ...sums };
+    if (average === undefined) unpriced.push(row);
+    else {
+      const spent = row.qty * average;
+      priced.push({ ...row, cost: spent, profit: row.revenue - spent });
+    }
+  }
+  priced.sort((a, b) => b.profit - a.profit);
   const revenue = sumBy(priced, (row) => row.revenue);
   const cost = sumBy(priced, (row) => row.cost);
   const profit = revenue - cost;
@@ -101,7 +110,7 @@ export const itemMargin: ReportBuilder = (frame, data) => {
           "الهامش قبل",
           "الهامش دلوقتي",
         ],
-        rows: dearer(frame, data.inv, lastPrices(frame, docs), receipts),
+        rows: dearer(frame, data.inv, lastPrices(docs, frame.today), purchases),
         cols: ["name", "sum", "sum", "sum", "sum", "key"],
       },
     ],
@@ -127,23 +136,32 @@ const withSign = (part: number, whole: number) => {
   return text === "-" ? text : `${text}%`;
 };
 
-/** The priced receipts in the base currency, read once an item: a missing rate is counted once. */
-export function receiptsOf({ convertKnown }: ReportFrame) {
-  const known = new Map<string, CostedReceipt[]>();
-  return (item: StockItem): readonly CostedReceipt[] => {
-    let receipts = known.get(item.id);
-    if (!receipts) {
-      receipts = costedReceipts(item, (price, currency = "USD") =>
-        price > 0 ? convertKnown(price, currency) : null,
-      );
-      known.set(item.id, receipts);
+/** What an item cost in the base currency; a missing rate is counted once a report. */
+export function purchasesOf({ countMissing }: ReportFrame, { rate }: ReportData) {
+  const counted = new Set<StockItem>();
+  return (item: StockItem) => {
+    const purchases = purchasesIn(item, baseCurrency, rate);
+    if (purchases.missing > 0 && !counted.has(item)) {
+      counted.add(item);
+      countMissing(purchases.missing);
     }
-    return receipts;
+    return purchases;
   };
 }
 
+const purchasesIn = rememberLast((item: StockItem, base: string, rate: RateRecord | null) => {
+  let missing = 0;
+  const receipts = costedReceipts(item, (price, currency = "USD") => {
+    if (price <= 0) return null;
+    const worth = convertOrSame(price, currency, base, rate);
+    if (worth === null) missing++;
+    return worth;
+  });
+  return { receipts, average: averageCost(receipts), missing };
+});
+
 /** Item id → the price on its latest invoice, whatever the period. */
-function lastPrices({ today, convert }: ReportFrame, documents: readonly Document[]) {
+const lastPrices = rememberLast((documents: readonly Document[], today: number) => {
   const days = ledgerDays({ e: documents }, today);
   const last = new Map<string, { day: number; price: number; cur: string }>();
   documents.forEach(({ kind, lines, cur }, i) => {
@@ -153,30 +171,27 @@ function lastPrices({ today, convert }: ReportFrame, documents: readonly Documen
       if (id && price > 0 && day >= (last.get(id)?.day ?? -Infinity))
         last.set(id, { day, price, cur });
   });
-  return (id: string) => {
-    const found = last.get(id);
-    return found ? convert(found.price, found.cur) : 0;
-  };
-}
+  return last;
+});
 
 /** Items whose last receipt cost over 1 % more than those before it. */
 function dearer(
-  { today }: ReportFrame,
+  { today, convert }: ReportFrame,
   items: readonly StockItem[],
-  priceOf: (id: string) => number,
-  receiptsOfItem: (item: StockItem) => readonly CostedReceipt[],
+  prices: ReturnType<typeof lastPrices>,
+  purchases: ReturnType<typeof purchasesOf>,
 ): string[][] {
   const rows: string[][] = [];
   for (const item of items) {
-    if (item.m.length < 2) continue;
-    const receipts = receiptsOfItem(item);
+    const last = prices.get(item.id);
+    if (!last || item.m.length < 2) continue;
+    const { receipts } = purchases(item);
     if (receipts.length < 2) continue;
     const days = ledgerDays({ e: item.m }, today);
-    const dayOf = new Map(item.m.map((move, i) => [move, days[i]]));
     const byDate = receipts
       .map((receipt) => {
         const { ts } = receipt.move;
-        const day = dayOf.get(receipt.move) ?? (ts ? dayNumber(new Date(ts)) : 0);
+        const day = days[receipt.at] ?? (ts ? dayNumber(new Date(ts)) : 0);
         return { ...receipt, day };
       })
       .sort((a, b) => a.day - b.day);
@@ -184,7 +199,7 @@ function dearer(
     const before = averageCost(byDate) ?? 0;
     const now = latest.cost / latest.qty;
     if (before <= 0 || now <= before * 1.01) continue;
-    const price = priceOf(item.id);
+    const price = convert(last.price, last.cur);
     if (price <= 0) continue;
     rows.push([
       item.name,

@@ -1,16 +1,15 @@
 import { formatMoney, sumBy } from "../../core/values/numbers.ts";
 import { isLowStock, itemStock } from "../../core/values/stock.ts";
-import { averageCost } from "../../inventory/purchaseCost.ts";
 import { plainOrDash, type ReportBuilder, signed } from "../reportFrame.ts";
-import { receiptsOf } from "./itemMargin.ts";
+import { purchasesOf } from "./itemMargin.ts";
 
 /** What the goods in stock cost, and which run short. */
-export const stockValue: ReportBuilder = (frame, { inv }) => {
+export const stockValue: ReportBuilder = (frame, data) => {
   const { inBase, unit } = frame;
-  const receipts = receiptsOf(frame);
-  const figures = inv.map((item) => {
+  const purchases = purchasesOf(frame, data);
+  const figures = data.inv.map((item) => {
     const stock = itemStock(item);
-    const average = averageCost(receipts(item)) ?? 0;
+    const { average = 0 } = purchases(item);
     return { item, stock, average, value: stock > 0 ? stock * average : 0 };
   });
   const short = figures.filter(({ item }) => isLowStock(item));
