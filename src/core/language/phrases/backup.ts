@@ -14,6 +14,7 @@ export const backupPhrases: Phrases = {
   "تم عمل نسخة احتياطية": "Backup made",
   "اتلغى الحفظ": "Saving was cancelled",
   "اتلغى الفتح": "Opening was cancelled",
+  "دمج ملف": "Merged a file",
   "الملف ده فاضي. ما اتغيّرتش أي بيانات": "This file is empty. Nothing was changed",
   "الملف ده بيضيف مستخدمين، والبرنامج هيطلب كلمة السر بتاعتهم":
     "This file adds users, and the app will ask for their passwords",
