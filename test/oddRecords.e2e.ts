@@ -114,3 +114,15 @@ test("the page runs no script that came with a text, and reaches nobody but its 
   expect(refused).toEqual(["script-src-elem inline", "connect-src https://elsewhere.example/"]);
   await app.close();
 });
+
+test("an odd record that lies on the device since an older version closes its own screen alone", async () => {
+  const due = { id: "d-1", party: "c-1", dir: "in", amt: 5, cur: "EGP", due: {}, st: "p", ts: 0 };
+  const app = await openApp({ stored: { ...demoShop(), "acct.due.v1": [due] } });
+  await app.go("due");
+  await app.page.getByText("باقي الشاشات شغالة", { exact: false }).waitFor();
+  await app.go("backup");
+  const save = app.page.getByRole("button", { name: "عمل نسخة احتياطية الآن" });
+  await save.waitFor();
+  expect(await save.isEnabled()).toBe(true);
+  await app.close();
+});

@@ -10,7 +10,7 @@ import { endPassingMessage, showMessage, showPassing } from "../../core/messages
 import { backStack } from "../../core/navigation/backStack.ts";
 import { canOpenSection } from "../../core/navigation/sections.ts";
 import { appearance } from "../../settings/appearance/appearance.ts";
-import { onProgramError } from "../errors/errorCapture.ts";
+import { messageOf, onProgramError, recordLastError } from "../errors/errorCapture.ts";
 import { goBack } from "../frame/HeaderBar.tsx";
 import { requestedSection } from "../navigation/navigation.ts";
 import { dueAlarms, minuteTick } from "./dueAlerts.ts";
@@ -30,12 +30,12 @@ export function startShellEffects(): () => void {
     listenToShortcuts(goBack),
     tickEveryMinute(),
     startSyncEffects({ section: requestedSection, minuteTick }),
-    whenReady(() => [
-      keepAlarms(),
-      beepWhenDue(() => canOpenSection("due", appearance.get().off)),
-      markChatSeen(),
-      checkHealthDaily(),
-      prepareFirstLook(),
+    whenReady([
+      keepAlarms,
+      () => beepWhenDue(() => canOpenSection("due", appearance.get().off)),
+      markChatSeen,
+      checkHealthDaily,
+      prepareFirstLook,
     ]),
     requestedSection.subscribe(endPassingMessage),
     forgetUserValues,
@@ -43,13 +43,20 @@ export function startShellEffects(): () => void {
   return () => stops.forEach((stop) => stop());
 }
 
-/** Runs once the books are open; stops what it started. */
-function whenReady(start: () => (() => void)[]): () => void {
+/** Runs once the books are open; stops what it started. One that fails on an odd record leaves the others alone. */
+function whenReady(starts: readonly (() => () => void)[]): () => void {
   let stops: (() => void)[] = [];
   let isStopped = false;
   const tryStart = () => {
     if (isStopped || stops.length > 0 || !areStoresReady()) return;
-    stops = start();
+    stops = starts.map((start) => {
+      try {
+        return start();
+      } catch (thrown) {
+        recordLastError(`start: ${messageOf(thrown)}`);
+        return () => {};
+      }
+    });
   };
   for (const { whenReady: isRead } of Object.values(stores)) void isRead.then(tryStart);
   return () => {

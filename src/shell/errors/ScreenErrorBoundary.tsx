@@ -11,6 +11,8 @@ interface ScreenErrorBoundaryProps {
   children: ReactNode;
   /** The menu around it still works. */
   hasMenu?: boolean;
+  /** A sign in the frame: without it the rest goes on, and nothing needs to be said. */
+  isSmall?: boolean;
 }
 
 /** Shows a way back instead of a screen that fails to draw. Made of plain elements: the controls may be what fails. */
@@ -34,6 +36,7 @@ export class ScreenErrorBoundary extends Component<ScreenErrorBoundaryProps, Sta
   override render(): ReactNode {
     const { error } = this.state;
     if (!error) return this.props.children;
+    if (this.props.isSmall) return null;
     const notice = (
       <section className="tx-group" role="alert">
         <h2>حصلت مشكلة في الشاشة دي</h2>

@@ -9,6 +9,7 @@ import { useLive } from "../../core/live.ts";
 import { backStack } from "../../core/navigation/backStack.ts";
 import { crumbTitle } from "../../core/navigation/sections.ts";
 import { useDuesNow } from "../effects/dueAlerts.ts";
+import { ScreenErrorBoundary } from "../errors/ScreenErrorBoundary.tsx";
 import { goToSection } from "../navigation/navigation.ts";
 import type { Sections } from "../navigation/useSections.ts";
 import { ConnectionPill } from "./ConnectionPill.tsx";
@@ -22,7 +23,9 @@ export function HeaderBar({ sections, isReady }: { sections: Sections; isReady: 
       </span>
       <div className="tx-bar-name">
         <b data-nolang="1">{appDisplayName}</b>
-        <WhoIsHere />
+        <ScreenErrorBoundary isSmall>
+          <WhoIsHere />
+        </ScreenErrorBoundary>
       </div>
       <BackButton />
       <span className="tx-crumb" hidden={!crumb}>
@@ -40,7 +43,11 @@ export function HeaderBar({ sections, isReady }: { sections: Sections; isReady: 
           <NavIcon n="wh" />
         </button>
       )}
-      {sections.canOpen("due") && <DueBell />}
+      {sections.canOpen("due") && (
+        <ScreenErrorBoundary isSmall>
+          <DueBell />
+        </ScreenErrorBoundary>
+      )}
     </header>
   );
 }
