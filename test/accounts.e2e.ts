@@ -18,6 +18,7 @@ test("a customer buys on account, pays a part, and every figure stays after a re
   const choose = (name: string) => page.getByText(name, { exact: true }).click();
 
   await go("home");
+  await button("عميل جديد").click();
   await field("اسم العميل").fill("ورشة الأمانة");
   await button("إضافة العميل").click();
 
@@ -77,6 +78,7 @@ test("a blocked account takes no entry until its owner goes past the block", asy
   const { page, go } = app;
   const button = (name: string) => page.getByRole("button", { name, exact: true });
   await go("home");
+  await button("عميل جديد").click();
   await page.getByLabel("اسم العميل", { exact: true }).fill("عميل متعب");
   await button("إضافة العميل").click();
   await button("تفعيل الحظر").click();

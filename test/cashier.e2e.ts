@@ -50,7 +50,7 @@ const sellTo = async (customer: string) => {
 async function netPosition() {
   await app.go("dash");
   const sum = (row: string) =>
-    app.page.locator(".tx-row", { hasText: row }).locator(".tx-sum").innerText();
+    app.page.locator(".tx-row", { hasText: row }).locator(".tx-sum").textContent();
   const position = { owed: await sum("لنا عند العملاء"), cash: await sum("الخزينة والبنوك") };
   await app.go("pos");
   return position;

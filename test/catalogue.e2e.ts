@@ -36,6 +36,7 @@ test("a trade's sections are taken over, shaped, and offered where a sale is wri
   await openDoors(page);
   await button(/^ورقيات \(13 صنف، ربطة\)/).waitFor();
   await go("home");
+  await button("عميل جديد").click();
   await field("اسم العميل").fill("مطعم النيل");
   await button("إضافة العميل").click();
   await field("البيان").fill("جعض");

@@ -7,7 +7,7 @@ import { partyBalance } from "../src/core/values/balances.ts";
 import { formatDayMonthYear } from "../src/core/values/dates.ts";
 import { newId } from "../src/core/values/ids.ts";
 import { round2, sumBy } from "../src/core/values/numbers.ts";
-import { documentTotals } from "../src/money/documents/documentTotals.ts";
+import { balanceAfterDocument, documentTotals } from "../src/money/documents/documentTotals.ts";
 import { after, books, cashBox, documentRecord, item, party, stockMove } from "./builders.ts";
 import { withDemoMoney } from "./demoMoney.ts";
 import { demoStock } from "./demoStock.ts";
@@ -123,6 +123,7 @@ export function demoShop(today = new Date()): Record<string, unknown> {
       total,
       paid: lines.length > 0 ? paid : 0,
       bb: partyBalance(account),
+      ba: balanceAfterDocument({ kind, total, paid }, partyBalance(account)),
     });
     shop = after(shop, postDocument(shop, { document: record, boxId: shopBox?.id }, at));
   };
@@ -178,6 +179,9 @@ export function demoShop(today = new Date()): Record<string, unknown> {
         at,
       ),
     );
+    const sale = { no: 63 - day, at: at.now.getTime(), who: "نقدي", cur: "EGP" };
+    const sums = { sub: paid, disc: 0, vat: 0, total: paid, paid, n: lines.length };
+    shop = { ...shop, posLog: [{ ...sale, ...sums }, ...shop.posLog] };
   }
   shop = {
     ...demoStock(shop, daysAgo(0, 9)),

@@ -144,7 +144,10 @@ test("each user sees what is his, and nothing of what the last one looked at", a
   await logIn("cashier");
   await page.getByRole("main", { name: "الكاشير" }).waitFor();
   // His own Google account must not get the shop's books.
-  await page.getByRole("button", { name: /النسخ الاحتياطي التلقائي مقفول/ }).click();
+  await page
+    .getByText(/النسخ الاحتياطي التلقائي مقفول/)
+    .first()
+    .click();
   await page.getByRole("main", { name: "الكاشير" }).waitFor();
   const asked = await page.evaluate(() =>
     window.fakeHost.calls.filter(([name]) => name === "drive").map(([, operation]) => operation),

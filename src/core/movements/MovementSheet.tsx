@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 
+import { Group } from "../../kit/Group.tsx";
 import { appDisplayName } from "../appInfo.ts";
 import { companyLine } from "../forms/company.ts";
 import { WholeNumbers } from "../forms/WholeNumbers.tsx";
@@ -20,7 +21,7 @@ interface MovementSheetProps {
 export const MovementSheet = (props: MovementSheetProps) => {
   const { label, heading = label, small, count, children } = props;
   return (
-    <section className="tx-group pay-sheet" aria-label={label}>
+    <Group label="" className="pay-sheet" aria-label={label}>
       <div className="tx-head-text">
         <p className="tx-only-print">
           <b data-nolang="1">{appDisplayName}</b>
@@ -33,6 +34,6 @@ export const MovementSheet = (props: MovementSheetProps) => {
       </div>
       {count === 0 ? <p>مفيش حركات بالفلتر ده.</p> : children}
       {count > shownMovements && <p>معروض أول 400 حركة. ضيّق الفلتر لو عايز الباقي.</p>}
-    </section>
+    </Group>
   );
 };

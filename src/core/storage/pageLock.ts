@@ -7,6 +7,8 @@ type Hold = "free" | "asking" | "ours" | "elsewhere";
 /** Free until a window asks for the books: tests and tools need no lock. */
 const hold = live<Hold>("free");
 
+const lockName = "tabrix.books";
+
 /** A window that is just closing, or reloading, needs a moment to let go. */
 const patienceMs = 2000;
 
@@ -20,11 +22,15 @@ export function holdBooks(): void {
     return new Promise<void>(() => {});
   };
   navigator.locks
-    .request("tabrix.books", { signal: AbortSignal.timeout(patienceMs) }, keepForever)
-    .catch((error: unknown) => {
+    .request(lockName, { signal: AbortSignal.timeout(patienceMs) }, keepForever)
+    .catch(async (error: unknown) => {
       // Older browsers say that the request was broken off, not why.
-      const { name } = error as Error;
-      hold.set(name === "TimeoutError" || name === "AbortError" ? "elsewhere" : "free");
+      const isLate = ["TimeoutError", "AbortError"].includes((error as Error).name);
+      if (!isLate) return hold.set("free");
+      // On a slow phone the start itself may have used up the time, while nobody else held the books.
+      const { held = [] } = await navigator.locks.query();
+      if (held.some(({ name }) => name === lockName)) hold.set("elsewhere");
+      else holdBooks();
     });
 }
 

@@ -152,7 +152,7 @@ function NewBranch({ brs, onBrs }: Pick<BranchesViewProps, "brs" | "onBrs">) {
     setText("");
   };
   return (
-    <section className="tx-group">
+    <Group label="">
       <TextField
         label="فرع جديد"
         placeholder="مثال: فرع بلبيس، فرع الكويت"
@@ -164,7 +164,7 @@ function NewBranch({ brs, onBrs }: Pick<BranchesViewProps, "brs" | "onBrs">) {
           إضافة الفرع
         </Button>
       </div>
-    </section>
+    </Group>
   );
 }
 

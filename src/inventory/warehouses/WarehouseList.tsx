@@ -126,7 +126,7 @@ function NewWarehouse({ whs, onWhs }: Pick<WarehouseListProps, "whs" | "onWhs">)
     setIsOpen(false);
   };
   return (
-    <section className="tx-group">
+    <Group label="">
       <TextField
         label="مخزن جديد"
         placeholder="مثال: مخزن بلبيس، مخزن الكويت"
@@ -142,6 +142,6 @@ function NewWarehouse({ whs, onWhs }: Pick<WarehouseListProps, "whs" | "onWhs">)
           إلغاء
         </PlainButton>
       </div>
-    </section>
+    </Group>
   );
 }

@@ -3,6 +3,7 @@ import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { CollectionSettings } from "../../core/records/settings.ts";
 import { formatDayMonthYear } from "../../core/values/dates.ts";
+import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import { collectionAlert, collectionDue } from "../collectionAlerts.ts";
@@ -41,7 +42,7 @@ export function PartyCollection({ c, dues, ct, onCt, co }: PartyCollectionProps)
   const isMuted = ct.no?.[c.id] === true;
   const ahead = date.late < 0 ? ` (بعد ${-date.late} يوم)` : "";
   return (
-    <section className="tx-group tx-when">
+    <Group label="" className="tx-when">
       <div>
         <b>{`موعد التحصيل: ${day}${isEstimate ? " (تقديري)" : ahead}`}</b>
         <small className="tx-soft">{noteText(isEstimate, isMuted)}</small>
@@ -49,7 +50,7 @@ export function PartyCollection({ c, dues, ct, onCt, co }: PartyCollectionProps)
       <PlainButton variant="ghost" compact onClick={() => onCt(withMute(ct, c.id, !isMuted))}>
         {isMuted ? "شغّل التذكير" : "بلاش تذكير للعميل ده"}
       </PlainButton>
-    </section>
+    </Group>
   );
 }
 

@@ -8,6 +8,7 @@ import { formatDayMonthYear } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { normalizePhone } from "../../core/values/phones.ts";
 import { reminderTones, toneForLateness } from "../../core/values/reminders.ts";
+import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { Sum } from "../../kit/Sum.tsx";
@@ -70,7 +71,7 @@ export function ReminderCard({ c, i, ct, onCt, co, onSent }: ReminderCardProps) 
     onSent?.();
   };
   return (
-    <section className="tx-group" aria-label={`موعد التحصيل: ${date}`}>
+    <Group label="" aria-label={`موعد التحصيل: ${date}`}>
       <div className="tx-remind">
         <span className="tx-dot" data-nolang="1" aria-hidden="true">
           {initials(c.name)}
@@ -137,6 +138,6 @@ export function ReminderCard({ c, i, ct, onCt, co, onSent }: ReminderCardProps) 
           onClose={() => setIsConfirming(false)}
         />
       )}
-    </section>
+    </Group>
   );
 }

@@ -9,6 +9,7 @@ import { shareExcel } from "../../core/paper/shareExcel.ts";
 import { startOfDay } from "../../core/values/dates.ts";
 import { CopyButton } from "../../kit/CopyButton.tsx";
 import { Empty } from "../../kit/Empty.tsx";
+import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { agingByCurrency } from "../debtAges.ts";
@@ -48,13 +49,13 @@ export function DebtAgesTab({ parties, onMsg }: ReceivablesTabProps) {
         <Segments label="العرض" value={side} onChange={setSide} options={sides} />
       </div>
       {groups.length === 0 && (
-        <section className="tx-group">
+        <Group label="">
           <Empty
             title={
               isSupplierSide ? "مفيش مستحقات للموردين دلوقتي." : "مفيش مستحقات على العملاء دلوقتي."
             }
           />
-        </section>
+        </Group>
       )}
       {groups.map((group) => (
         <DebtCard key={group.cur} group={group} isSupplierSide={isSupplierSide} />

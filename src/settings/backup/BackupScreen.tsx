@@ -5,6 +5,7 @@ import type { BackupMeta, RestorePoint } from "../../core/records/backup.ts";
 import { sessionStore } from "../../core/storage/localStore.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { CopyButton } from "../../kit/CopyButton.tsx";
+import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { Unfold } from "../../kit/Unfold.tsx";
@@ -179,7 +180,7 @@ interface AdvancedProps {
 function Advanced({ hasArchive, getText, onRead }: AdvancedProps) {
   const [pasted, setPasted] = useState("");
   return (
-    <section className="tx-group">
+    <Group label="">
       <div className="tx-folds">
         <details>
           <summary>خيارات متقدمة (نسخ ولصق)</summary>
@@ -203,6 +204,6 @@ function Advanced({ hasArchive, getText, onRead }: AdvancedProps) {
           </div>
         </details>
       </div>
-    </section>
+    </Group>
   );
 }

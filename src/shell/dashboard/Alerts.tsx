@@ -7,6 +7,7 @@ import { Glyph } from "../../core/icons/Glyph.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { useLive } from "../../core/live.ts";
 import type { RateRecord } from "../../core/records/money.ts";
+import { Group } from "../../kit/Group.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { dashboardAlerts } from "../../reports/figures/dashboardFigures.ts";
@@ -42,8 +43,7 @@ export function Alerts({ showsMoney, rates, canOpen }: AlertsProps) {
     [customers, suppliers, items, cheques, shipments, deals, overdueDays, rates, showsMoney],
   );
   return (
-    <section className="tx-group">
-      <h2>تنبيهات ومتابعة</h2>
+    <Group label="تنبيهات ومتابعة" heading>
       {alerts.length === 0 && <p>مفيش تنبيهات دلوقتي. كل حاجة تمام.</p>}
       <Rows>
         {alerts.map(({ icon, tone, title, text, isNames, target }) => (
@@ -64,6 +64,6 @@ export function Alerts({ showsMoney, rates, canOpen }: AlertsProps) {
           />
         ))}
       </Rows>
-    </section>
+    </Group>
   );
 }

@@ -18,6 +18,7 @@ import {
 } from "../../core/values/currencies.ts";
 import { formatCount, formatMoney, formatSigned, sumBy } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
+import { Group } from "../../kit/Group.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Sum } from "../../kit/Sum.tsx";
@@ -157,8 +158,7 @@ function LastDocuments({
   showsMoney: boolean;
 }) {
   return (
-    <section className="tx-group">
-      <h2>آخر العمليات</h2>
+    <Group label="آخر العمليات" heading>
       {documents.length === 0 && <p>لسه ما فيش فواتير أو سندات. ابدأ بأي زر فوق.</p>}
       <Rows>
         {documents
@@ -187,6 +187,6 @@ function LastDocuments({
             );
           })}
       </Rows>
-    </section>
+    </Group>
   );
 }

@@ -12,6 +12,7 @@ import { type Span, spans } from "../../core/values/periods.ts";
 import { isLowStock } from "../../core/values/stock.ts";
 import { cashierNote } from "../../core/values/vocabulary.ts";
 import { Figures } from "../../kit/Figures.tsx";
+import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
@@ -56,7 +57,7 @@ export const KpiPanel = memo(
     const openReports = reports.filter(({ section }) => canOpen(section));
     return (
       <>
-        <section className="tx-group">
+        <Group label="">
           <h2 className="tx-sr">أرقام الفترة</h2>
           <Segments label="الفترة" value={period} onChange={setPeriod} options={spans} />
           <Figures
@@ -76,7 +77,7 @@ export const KpiPanel = memo(
           />
           {hasCashierSales && <small className="tx-soft">{cashierNote}</small>}
           {showsMoney && <WeekChart documents={documents} />}
-        </section>
+        </Group>
         {openReports.length > 0 && (
           <Unfold title="تقارير بضغطة">
             <div className="tx-actions">
@@ -126,8 +127,7 @@ function WeekChart({ documents }: { documents: readonly Document[] }) {
 function BestSellers({ sellers }: { sellers: readonly Seller[] }) {
   const most = Math.max(1, sellers[0]?.value ?? 0);
   return (
-    <section className="tx-group">
-      <h2>الأكثر مبيعًا</h2>
+    <Group label="الأكثر مبيعًا" heading>
       {sellers.length === 0 && <p>مفيش مبيعات في الفترة دي.</p>}
       <div>
         {sellers.map(({ name, cur, value }) => (
@@ -143,7 +143,7 @@ function BestSellers({ sellers }: { sellers: readonly Seller[] }) {
           </div>
         ))}
       </div>
-    </section>
+    </Group>
   );
 }
 
@@ -155,8 +155,7 @@ function Branches({
   canOpen,
 }: Pick<KpiPanelProps, "branches" | "boxes" | "canOpen">) {
   return (
-    <section className="tx-group">
-      <h2>الفروع</h2>
+    <Group label="الفروع" heading>
       <Rows>
         {[mainBranch, ...branches].map(({ id, name }) => {
           const own = boxes.filter(({ br = "" }) => br === id);
@@ -172,6 +171,6 @@ function Branches({
         })}
       </Rows>
       <p>عرض بس. الحركات من الكاشير والميزان والتصوير بتظهر تحت الرئيسي.</p>
-    </section>
+    </Group>
   );
 }

@@ -2,6 +2,7 @@ import type { RateRecord } from "../../core/records/money.ts";
 import type { Party } from "../../core/records/party.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
+import { Group } from "../../kit/Group.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Sum } from "../../kit/Sum.tsx";
@@ -25,7 +26,7 @@ export function TopParties({
 }: TopPartiesProps) {
   const { top } = debtFigures(parties, isSupplierSide, overdueDays, rates);
   return (
-    <section className="tx-group">
+    <Group label="">
       <h2>{title}</h2>
       {top.length === 0 && <p>لا يوجد.</p>}
       <Rows>
@@ -52,6 +53,6 @@ export function TopParties({
           );
         })}
       </Rows>
-    </section>
+    </Group>
   );
 }

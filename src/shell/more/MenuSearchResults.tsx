@@ -3,6 +3,7 @@ import { useMemo, useState } from "react";
 import { stores } from "../../books/books.ts";
 import { useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
+import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
@@ -48,7 +49,7 @@ export function MenuSearchResults({ query, sections: { canOpen, list }, onOpened
     );
   };
   return (
-    <section className="tx-group tx-srch" aria-live="polite">
+    <Group label="" className="tx-srch" aria-live="polite">
       <h2>
         نتائج البحث <small className="tx-soft">{results.length}</small>
       </h2>
@@ -71,6 +72,6 @@ export function MenuSearchResults({ query, sections: { canOpen, list }, onOpened
           onClick={() => setShowsAll(true)}
         >{`عرض كل النتائج (${results.length})`}</PlainButton>
       )}
-    </section>
+    </Group>
   );
 }

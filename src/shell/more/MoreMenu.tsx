@@ -7,6 +7,7 @@ import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { useLive } from "../../core/live.ts";
 import type { SectionId } from "../../core/navigation/sectionTitles.ts";
 import { toggled } from "../../core/values/toggled.ts";
+import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { appearance } from "../../settings/appearance/appearance.ts";
@@ -61,14 +62,13 @@ export function MoreMenu() {
             <TileGroup key={group.title} {...group} />
           ))}
           {others.length > 0 && (
-            <section className="tx-group">
-              <h2>أخرى</h2>
+            <Group label="أخرى" heading>
               <ul className="tx-menu">
                 {others.map((tile) => (
                   <StarredTile key={tile.id + tile.title} {...tile} />
                 ))}
               </ul>
-            </section>
+            </Group>
           )}
         </>
       )}
@@ -108,7 +108,7 @@ function Favourites({ tiles }: { tiles: MenuTile[] }) {
   const starred = favourites.flatMap((id) => tiles.find((tile) => tile.id === id) ?? []);
   if (starred.length === 0) return null;
   return (
-    <section className="tx-group">
+    <Group label="">
       <h2>
         المفضلة <small className="tx-soft">{starred.length}</small>
       </h2>
@@ -117,7 +117,7 @@ function Favourites({ tiles }: { tiles: MenuTile[] }) {
           <StarredTile key={id} id={id} title={shortTitle(title)} />
         ))}
       </ul>
-    </section>
+    </Group>
   );
 }
 
@@ -126,7 +126,7 @@ function TileGroup({ title, hint, tiles }: MenuGroup) {
   const isOpen = !folded.includes(title);
   const toggle = () => stores.favourites.set((now) => ({ ...now, c: toggled(now.c, title) }));
   return (
-    <section className="tx-group">
+    <Group label="">
       <h2>
         <button type="button" className="tx-fold" aria-expanded={isOpen} onClick={toggle}>
           {title}
@@ -144,7 +144,7 @@ function TileGroup({ title, hint, tiles }: MenuGroup) {
           </ul>
         </>
       )}
-    </section>
+    </Group>
   );
 }
 
