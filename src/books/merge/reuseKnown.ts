@@ -1,5 +1,5 @@
+import { isRecord } from "../../core/records/complete.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
-import { isObject } from "./syncSnapshot.ts";
 
 /**
  * The value with the known objects in the place of all parts that say the same; wholly the known one when nothing
@@ -9,7 +9,7 @@ export function reuseKnown<Value>(value: Value, known: unknown): Value {
   if (value === known) return value;
   if (Array.isArray(value))
     return (Array.isArray(known) ? reuseList(value, known) : value) as Value;
-  return isObject(value) && isObject(known) ? (reuseFields(value, known) as Value) : value;
+  return isRecord(value) && isRecord(known) ? (reuseFields(value, known) as Value) : value;
 }
 
 export const saysTheSame = (one: unknown, other: unknown) => reuseKnown(one, other) === other;
@@ -49,4 +49,4 @@ export function holdsTheSame(list: readonly unknown[], known: readonly unknown[]
 }
 
 export const hasId = (value: unknown): value is StoredRecord & { id: string } =>
-  isObject(value) && typeof value.id === "string";
+  isRecord(value) && typeof value.id === "string";

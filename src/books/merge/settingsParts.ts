@@ -1,9 +1,10 @@
+import { isRecord } from "../../core/records/complete.ts";
 import type { Settings } from "../../core/records/settings.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
 import { dropRemoved, type IsOursNewer, mergeRecords } from "./mergeRecords.ts";
 import { compareRecords, type RecordChanges } from "./recordChanges.ts";
 import { saysTheSame } from "./reuseKnown.ts";
-import { isObject, type Times } from "./syncSnapshot.ts";
+import type { Times } from "./syncSnapshot.ts";
 
 // The settings are one record, but warehouses, branches, projects, vehicles, own currencies and collection terms lie in
 // it. Two devices may add to them, so these parts are followed and merged like records. Their ids have a name in front:
@@ -24,12 +25,12 @@ function settingsParts(settings: Settings): Part[] {
   const maps = mapPaths.map((path) => ({ path, value: valueAt(settings, path) }));
   return [
     ...[...lists, ...logistics].flatMap(({ path, value }) =>
-      Array.isArray(value) && value.every(isObject)
+      Array.isArray(value) && value.every(isRecord)
         ? [{ path, records: value.map((x) => ({ id: partId(path, String(x.id)), x })) }]
         : [],
     ),
     ...maps.flatMap(({ path, value }) =>
-      isObject(value)
+      isRecord(value)
         ? [
             {
               path,
@@ -94,5 +95,5 @@ function withParts(settings: Settings, parts: readonly Part[]): Settings {
 function valueAt(settings: Settings, path: string): unknown {
   const [field = "", inner] = path.split(".");
   const value = (settings as unknown as Record<string, unknown>)[field];
-  return inner ? (isObject(value) ? value[inner] : undefined) : value;
+  return inner ? (isRecord(value) ? value[inner] : undefined) : value;
 }

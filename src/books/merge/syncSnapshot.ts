@@ -1,3 +1,4 @@
+import { isRecord } from "../../core/records/complete.ts";
 import { normalizeSettings, type Settings } from "../../core/records/settings.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
 import { completeRecords } from "./completeRecords.ts";
@@ -29,7 +30,7 @@ export const snapshotText = ({ lists, tomb, chg, mod, set }: SyncSnapshot) =>
 export function readSnapshot(text: string, fields: readonly string[]): SyncSnapshot {
   const parsed: unknown = JSON.parse(text);
   const value = Array.isArray(parsed) ? { customers: parsed as unknown[] } : parsed;
-  if (!isObject(value)) throw new Error("x");
+  if (!isRecord(value)) throw new Error("x");
   const { arch, customersA, customers, tomb, chg, mod, set } = value;
   if (Array.isArray(customersA) || (Array.isArray(arch) && arch.length > 0))
     throw new Error("arch");
@@ -37,18 +38,15 @@ export function readSnapshot(text: string, fields: readonly string[]): SyncSnaps
   return {
     lists: Object.fromEntries(fields.map((field) => [field, readRecords(field, value[field])])),
     tomb: readTimes(tomb),
-    ...(isObject(chg) && { chg: readTimes(chg) }),
+    ...(isRecord(chg) && { chg: readTimes(chg) }),
     mod: typeof mod === "number" ? mod : 0,
-    set: normalizeSettings(isObject(set) ? (set as Partial<Settings>) : undefined),
+    set: normalizeSettings(isRecord(set) ? (set as Partial<Settings>) : undefined),
   };
 }
 
-export const isObject = (value: unknown): value is Record<string, unknown> =>
-  typeof value === "object" && value !== null && !Array.isArray(value);
-
 /** Every account needs its id and its ledger, else the whole text is refused. */
 export const areParties = (list: readonly unknown[]) =>
-  list.every((party) => isObject(party) && typeof party.id === "string" && Array.isArray(party.e));
+  list.every((party) => isRecord(party) && typeof party.id === "string" && Array.isArray(party.e));
 
 /** A field of an outside text as a list of whole records. Throws "x" for goods, boxes or deals that are no list. */
 export function readRecords(field: string, value: unknown): StoredRecord[] {
@@ -59,7 +57,7 @@ export function readRecords(field: string, value: unknown): StoredRecord[] {
 }
 
 export function readTimes(value: unknown): Times {
-  if (!isObject(value)) return {};
+  if (!isRecord(value)) return {};
   const isTime = (entry: [string, unknown]): entry is [string, number] =>
     Number.isFinite(entry[1]) && entry[1] !== 0;
   return Object.fromEntries(Object.entries(value).filter(isTime));

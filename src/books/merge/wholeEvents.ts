@@ -70,8 +70,7 @@ function lineRule(lists: Lists, tomb: Times, sides: readonly Lists[]): LineRule 
     "due-e": (id) => findRecord(dues, id)?.posted !== false,
     "wgh-e": (id, lineId) =>
       (findRecord(tickets, id)?.eid ?? lineId) === lineId && !isRemoved(tomb, id),
-    "mv-wgh": (id, lineId, itemId) =>
-      !isRemoved(tomb, id) && (findRecord(tickets, id)?.iid ?? itemOf.get(lineId)) === itemId,
+    "mv-wgh": (id, lineId, itemId) => !isRemoved(tomb, id) && itemOf.get(lineId) === itemId,
     "mv-deal-i": (_, lineId, itemId) => itemOf.get(lineId) === itemId,
     "mv-deal-o": (_, lineId, itemId) => itemOf.get(lineId) === itemId,
     "asg-p": (id) => !unpaid.has(id),

@@ -1,5 +1,6 @@
 import type { ActivityEntry, UserRecord } from "../../core/records/access.ts";
 import { type ArchiveBlock, readSyncMeta } from "../../core/records/backup.ts";
+import { isRecord } from "../../core/records/complete.ts";
 import { normalizeExportInvoices } from "../../core/records/exportInvoice.ts";
 import { normalizeSettings, type Settings } from "../../core/records/settings.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
@@ -9,7 +10,7 @@ import { capTimes, markChanges } from "../merge/changeMarks.ts";
 import { completeWhole } from "../merge/completeRecords.ts";
 import { isRemoved } from "../merge/mergeRecords.ts";
 import { collectIds, noChanges } from "../merge/recordChanges.ts";
-import { areParties, isObject, readRecords, readTimes, type Times } from "../merge/syncSnapshot.ts";
+import { areParties, readRecords, readTimes, type Times } from "../merge/syncSnapshot.ts";
 import { type Slots, spreadParties } from "../partySlots.ts";
 import { type Books, storeList, type StoreName, type StoreRow } from "../storeList.ts";
 import { timeList, trackedLists } from "./bookSnapshot.ts";
@@ -49,15 +50,15 @@ const refuse = (reason: RestoreRefusal["reason"]): RestoreRefusal => ({ ok: fals
 
 function planOf(value: unknown, books: Books): RestorePlan | RestoreRefusal {
   const fields = Array.isArray(value) ? { customers: value as unknown[] } : value;
-  if (!isObject(fields)) return refuse("text");
+  if (!isRecord(fields)) return refuse("text");
   const parties = Array.isArray(fields.customersA) ? fields.customersA : fields.customers;
   if (!Array.isArray(parties) || !areParties(parties)) return refuse("text");
 
   const archive = readArchive(fields.arch);
   const { archd } = fields;
-  if (archive.length > 0 && !isObject(archd)) return refuse("archive");
-  const blocks = isObject(archd) ? archd : {};
-  if (!archive.every(({ id }) => isObject(blocks[id]))) return refuse("block");
+  if (archive.length > 0 && !isRecord(archd)) return refuse("archive");
+  const blocks = isRecord(archd) ? archd : {};
+  if (!archive.every(({ id }) => isRecord(blocks[id]))) return refuse("block");
 
   const slots = spreadParties(readRecords("customers", parties) as unknown as Slots["slot1"]);
   const valuesOf = (newest: Books) => ({ ...restoredStores(fields, newest), ...slots, archive });
@@ -102,7 +103,7 @@ function restoredStores(fields: Record<string, unknown>, books: Books): Partial<
         const next = read(value, books);
         return next === undefined ? [] : [[name, next]];
       }
-      if (!Array.isArray(fallback)) return isObject(value) ? [[name, value]] : [];
+      if (!Array.isArray(fallback)) return isRecord(value) ? [[name, value]] : [];
       return restore === "clear" || Array.isArray(value)
         ? [[name, readRecords(backup, value)]]
         : [];
@@ -114,19 +115,19 @@ function restoredStores(fields: Record<string, unknown>, books: Books): Partial<
 /** Stores that take more than a list of records; nothing when the text has no usable value. */
 const readers: { [Name in StoreName]?: (value: unknown, books: Books) => unknown } = {
   deals: (value) => readRecords("deals", value).map((deal) => normalizeDeal(deal as never)),
-  exportInvoices: (value) => (isObject(value) ? normalizeExportInvoices(value) : undefined),
+  exportInvoices: (value) => (isRecord(value) ? normalizeExportInvoices(value) : undefined),
   staff: (value) => withList("hr", value, "emps"),
   priceLists: (value) => withList("pl", value, "lists"),
-  marketing: (value) => (isObject(value) ? completeWhole("mkc", value) : undefined),
-  favourites: (value) => (isObject(value) ? completeWhole("fav", value) : undefined),
+  marketing: (value) => (isRecord(value) ? completeWhole("mkc", value) : undefined),
+  favourites: (value) => (isRecord(value) ? completeWhole("fav", value) : undefined),
   settings: (value) =>
-    isObject(value) ? normalizeSettings(value as Partial<Settings>) : undefined,
+    isRecord(value) ? normalizeSettings(value as Partial<Settings>) : undefined,
   users: (value, books) => joinUsers(books, readRecords("urs", value)),
   activity: (value, { activity }) => joinActivity(activity, readRecords("act", value)),
 };
 
 const withList = (field: "hr" | "pl", value: unknown, list: string) =>
-  isObject(value) && Array.isArray(value[list]) ? completeWhole(field, value) : undefined;
+  isRecord(value) && Array.isArray(value[list]) ? completeWhole(field, value) : undefined;
 
 /** A backup comes from outside: it changes no user that is here, and brings nobody back who was dismissed. */
 export function joinUsers({ users, sync }: Books, added: readonly StoredRecord[]): UserRecord[] {

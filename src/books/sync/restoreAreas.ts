@@ -1,10 +1,10 @@
 import { applyBusinessTypeSections } from "../../core/itemSections/userSections.ts";
 import type { AppearancePrefs } from "../../core/records/appearance.ts";
+import { isRecord } from "../../core/records/complete.ts";
 import { defaultDailyTools } from "../../core/records/dailyTools.ts";
 import { localStore } from "../../core/storage/localStore.ts";
 import { keepStored } from "../../core/storage/storedState.ts";
 import { appearance, setAppearancePrefs } from "../../settings/appearance/appearance.ts";
-import { isObject } from "../merge/syncSnapshot.ts";
 import { areaKey, type LocalArea } from "./localAreas.ts";
 
 /** Puts back what single screens keep for themselves. A field that the text lacks, or of another kind, changes nothing. */
@@ -14,10 +14,10 @@ export function restoreAreas(fields: Readonly<Record<string, unknown>>): void {
     if (value !== undefined) keepStored(areaKey(area as LocalArea), value);
   }
   applyBusinessTypeSections();
-  if (isObject(fields.lay)) setAppearancePrefs(withLayout(appearance.get(), fields.lay));
+  if (isRecord(fields.lay)) setAppearancePrefs(withLayout(appearance.get(), fields.lay));
 }
 
-const record = (value: unknown) => (isObject(value) ? value : undefined);
+const record = (value: unknown) => (isRecord(value) ? value : undefined);
 const list = (value: unknown) => (Array.isArray(value) ? (value as unknown[]) : undefined);
 
 const readers: Record<LocalArea, (value: unknown) => unknown> = {
@@ -29,16 +29,16 @@ const readers: Record<LocalArea, (value: unknown) => unknown> = {
   fs: record,
   imp: list,
   fss: list,
-  dtk: (value) => (isObject(value) ? { ...defaultDailyTools, ...value } : undefined),
+  dtk: (value) => (isRecord(value) ? { ...defaultDailyTools, ...value } : undefined),
   usg: joinUsage,
   secx: (value) => (Array.isArray(value) && value.length > 0 ? (value as unknown[]) : undefined),
 };
 
 /** Working time by day: of each day, and of the total, the longer one. */
 function joinUsage(value: unknown): unknown {
-  if (!isObject(value) || !isObject(value.d)) return undefined;
+  if (!isRecord(value) || !isRecord(value.d)) return undefined;
   const stored = storedUsage();
-  const days = isObject(stored.d) ? stored.d : {};
+  const days = isRecord(stored.d) ? stored.d : {};
   const d = { ...days };
   for (const [day, time] of Object.entries(value.d)) d[day] = longer(days[day], time);
   return { ...stored, t: longer(stored.t, value.t), d };

@@ -1,0 +1,42 @@
+import { expect, test } from "vitest";
+
+import { cashBox, cashEntry, item, party, stockMove } from "../../../test/builders.ts";
+import { defaultSettings } from "../../core/records/settings.ts";
+import type { SyncSnapshot } from "./syncSnapshot.ts";
+import { wholeEvents } from "./wholeEvents.ts";
+
+type Lists = Record<string, readonly object[]>;
+const whole = (lists: Lists, tomb = {}) => {
+  const joined = { lists, tomb, mod: 0, set: defaultSettings } as unknown as SyncSnapshot;
+  return wholeEvents(joined, {}, {}) as unknown as Lists;
+};
+
+const inBox = (id: string) => cashBox({ id, e: [cashEntry({ id: "chq-c-q-1", inn: 100 })] });
+const moved = (id: string) => item({ id, m: [stockMove({ id: "mv-wgh-w-1", qo: 5 })] });
+const linesOf = (lists: readonly object[] = []) =>
+  lists.map((owner) => ((owner as { e?: object[] }).e ?? (owner as { m: object[] }).m).length);
+
+test.each([
+  ["cleared into the second box", { st: "c", box: "k-2" }, [0, 1]],
+  ["cleared without a box", { st: "c", box: "" }, [0, 0]],
+  ["bounced after all", { st: "b" }, [0, 0]],
+  ["cleared by an older program", { st: "c" }, [1, 1]],
+])("of a cheque %s that stands in two boxes", (_, fields, lines) => {
+  const { cash } = whole({ cash: [inBox("k-1"), inBox("k-2")], chq: [{ id: "q-1", ...fields }] });
+  expect(linesOf(cash)).toEqual(lines);
+});
+
+test.each([
+  ["in two items stay in the one that the ticket names", ["i-1", "i-2"], "i-2", [0, 1]],
+  ["in two unnamed items stay in the first", ["i-2", "i-1"], undefined, [0, 1]],
+  ["stay in the only item that has them", ["i-1"], "i-gone", [1]],
+])("weighed goods %s", (_, items, iid, lines) => {
+  const { inv } = whole({ inv: items.map(moved), wgh: [{ id: "w-1", iid }] });
+  expect(linesOf(inv)).toEqual(lines);
+});
+
+test("a line that settles nothing stays, and so do the lists", () => {
+  const lists = { customers: [party({ e: [] })], inv: [item({ m: [stockMove()] })] };
+  expect(whole(lists)).toEqual(lists);
+  expect(whole(lists).inv).toBe(lists.inv);
+});
