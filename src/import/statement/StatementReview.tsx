@@ -54,7 +54,9 @@ export function StatementReview(props: StatementReviewProps) {
   const [rows, setRows] = useState(() => toReviewRows(reading.rows));
   const [refusal, setRefusal] = useState("");
   const review = useRef<HTMLElement>(null);
-  useEffect(() => review.current?.scrollIntoView({ behavior: "smooth" }), []);
+  useEffect(() => {
+    review.current?.scrollIntoView({ behavior: "smooth" });
+  }, []);
   const changeRow = useCallback(
     (key: number, change: (row: ReviewRow) => ReviewRow | undefined) =>
       setRows((now) => now.flatMap((row) => (row.key === key ? (change(row) ?? []) : row))),
