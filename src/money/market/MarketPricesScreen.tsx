@@ -81,9 +81,9 @@ export function MarketPricesScreen({ everyMinutes }: MarketPricesScreenProps) {
       {hasPrices && (
         <div className="tx-market">
           <Currencies {...market} />
-          <Gold {...market} />
           <Metals {...market} />
           <Coins {...market} />
+          <Gold {...market} />
         </div>
       )}
     </>

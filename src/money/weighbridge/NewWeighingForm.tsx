@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useMemo, useState } from "react";
 
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import { SectionItemSearch } from "../../core/pickers/SectionItemSearch.tsx";
@@ -50,7 +50,8 @@ export function NewWeighingForm({
   const name = chosen?.name ?? form.itemName.trim();
   // A typed name may be that of an item too: the posting finds it.
   const item = chosen ?? (name ? findStockItem(items, undefined, name) : undefined);
-  const unit = ownUnit ?? (item && unitOfItem(item, tickets)) ?? lastUnit;
+  const itemUnit = useMemo(() => item && unitOfItem(item, tickets), [item, tickets]);
+  const unit = ownUnit ?? itemUnit ?? lastUnit;
   const weight = parseAmount(form.w1);
   const canSave =
     party &&

@@ -135,6 +135,10 @@ export const moneyWorkPhrases: Phrases = {
   تقريبًا: "about",
 
   // Weighbridge
+  "اتسجلت الوزنة الأولى.": "First weight saved.",
+  "اتسجلت الوزنة الثانية واتحدث المخزن.": "Second weight saved and stock updated.",
+  "اتسجل تصحيح الأوزان.": "Correction saved.",
+  "اتلغت الوزنة.": "Weighing cancelled.",
   "أيوه ألغيها": "Yes, cancel it",
   "إلغاء الوزنة دي؟": "Cancel this weighing?",
   الأولى: "First",
