@@ -7,6 +7,7 @@ import {
   type RestorePoint,
   type SyncMeta,
 } from "../core/records/backup.ts";
+import type { CapitalPlan } from "../core/records/capitalPlan.ts";
 import type { CashBox } from "../core/records/cash.ts";
 import type { DirectoryEntry } from "../core/records/directory.ts";
 import type { Document } from "../core/records/document.ts";
@@ -99,7 +100,7 @@ export const storeList = {
   }),
   aiConsent: row("aiok", false),
   directory: list<DirectoryEntry>("dir", { backup: "dir", place: 10, merge: "whole" }),
-  capitalPlans: list("plan", { backup: "plans", place: 11, merge: "whole" }),
+  capitalPlans: list<CapitalPlan>("plan", { backup: "plans", place: 11, merge: "whole" }),
   chat: list<StoredRecord & { t: number; by: string }>("chat", {
     backup: "chat",
     place: 12,

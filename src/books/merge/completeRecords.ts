@@ -4,6 +4,7 @@ import type {
   BinEntry,
   UserRecord,
 } from "../../core/records/access.ts";
+import { type CapitalPlan, capitalPlanSample } from "../../core/records/capitalPlan.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import {
   completeList,
@@ -55,6 +56,7 @@ const samples = {
     "trust?": "",
     "gm?": "",
   },
+  plans: capitalPlanSample,
   inv: {
     id: "",
     name: "",
@@ -268,6 +270,7 @@ const samples = {
     "exp?": 0,
   },
 } satisfies {
+  plans: Sample<CapitalPlan>;
   customers: Sample<Party>;
   inv: Sample<StockItem>;
   cash: Sample<CashBox>;

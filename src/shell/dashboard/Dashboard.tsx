@@ -14,9 +14,8 @@ import {
   currencySymbol,
   currencySymbols,
   latestRateRow,
-  toBaseCurrency,
 } from "../../core/values/currencies.ts";
-import { formatCount, formatMoney, formatSigned, sumBy } from "../../core/values/numbers.ts";
+import { formatCount, formatMoney, formatSigned } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { Row } from "../../kit/Row.tsx";
@@ -25,7 +24,7 @@ import { Sum } from "../../kit/Sum.tsx";
 import { documentKindRule } from "../../money/documents/documentKinds.ts";
 import { netPosition } from "../../reports/figures/dashboardFigures.ts";
 import type { HomeButton } from "../../settings/appearance/homeTables.ts";
-import { dealProfit } from "../../trade/deals/dealProfit.ts";
+import { profitOfDeals } from "../../trade/deals/dealSums.ts";
 import { normalizeDeal } from "../../trade/deals/normalizeDeal.ts";
 import { useSections } from "../navigation/useSections.ts";
 import { Alerts } from "./Alerts.tsx";
@@ -124,19 +123,17 @@ function DealsProfit() {
   const stored = useLive(stores.deals);
   const shipments = useLive(stores.shipments);
   const rates = latestRateRow(useLive(stores.rates));
-  const profit = useMemo(() => {
-    const deals = stored.map(normalizeDeal);
-    return sumBy(
-      deals,
-      (deal) => toBaseCurrency(dealProfit(deal, deals, shipments, rates).net, deal.cur, rates) ?? 0,
-    );
-  }, [stored, shipments, rates]);
+  const { total, miss } = useMemo(
+    () => profitOfDeals(stored.map(normalizeDeal), shipments, rates),
+    [stored, shipments, rates],
+  );
   return (
     <span>
       <b>
-        <Sum value={formatSigned(profit)} unit={currencySymbols[baseCurrency]} />
+        <Sum value={formatSigned(total)} unit={currencySymbols[baseCurrency]} />
       </b>
       ربح الصفقات
+      {miss && <small className="tx-is-wait">سعر صرف ناقص</small>}
     </span>
   );
 }

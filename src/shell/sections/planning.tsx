@@ -1,4 +1,4 @@
-import { memo } from "react";
+import { memo, useMemo } from "react";
 
 import { stores } from "../../books/books.ts";
 import {
@@ -13,7 +13,7 @@ import { spendOnProject } from "../../books/postings/projectPosting.ts";
 import { useSettings } from "../../books/readiness.ts";
 import { useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
-import { showMessage, showPassing } from "../../core/messages.ts";
+import { showMessage, showPassing, tell } from "../../core/messages.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { LogisticsData } from "../../core/records/logistics.ts";
 import type { Project } from "../../core/records/settings.ts";
@@ -22,15 +22,18 @@ import {
   type AssignmentEvents,
   AssignmentsScreen,
 } from "../../trade/assignments/AssignmentsScreen.tsx";
+import { CapitalPlanner } from "../../trade/capitalPlans/CapitalPlanner.tsx";
+import { FeasibilityScreen } from "../../trade/feasibility/FeasibilityScreen.tsx";
 import type { ProjectExpenseForm } from "../../trade/projects/ProjectExpense.tsx";
 import { ProjectsScreen } from "../../trade/projects/ProjectsScreen.tsx";
 import { LogisticsScreen } from "../../trade/transport/LogisticsScreen.tsx";
 import { settingsChanger } from "../changeSettings.ts";
-import { answerOf, post, runPosting } from "../post.ts";
+import { answerOf, changerOf, post, runPosting } from "../post.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Assignments = memo(AssignmentsScreen);
 const Projects = memo(ProjectsScreen);
+const Feasibility = memo(FeasibilityScreen);
 const Logistics = memo(LogisticsScreen);
 
 const assignmentEvents: AssignmentEvents = {
@@ -43,6 +46,23 @@ const assignmentEvents: AssignmentEvents = {
   onEditVal: ({ id }, val) => post(setAssignmentValue, { id, val }),
   onDel: ({ id }) => post(deleteAssignment, id),
 };
+
+const changePlans = changerOf("capitalPlans", { log: "تعديل في خطط رأس المال" });
+
+function Planner() {
+  const gem = useLive(stores.geminiKey);
+  const ok = useLive(stores.aiConsent);
+  const ai = useMemo(() => ({ gem, ok, setOk: stores.aiConsent.set }), [gem, ok]);
+  return (
+    <CapitalPlanner
+      ai={ai}
+      plans={useLive(stores.capitalPlans)}
+      setPlans={changePlans}
+      onMsg={showPassing}
+    />
+  );
+}
+const planner = <Planner />;
 
 const changeProjectSettings = settingsChanger("تعديل في المشاريع", "deal");
 const changeProjects: Change<Project[]> = (change, deletion) =>
@@ -72,6 +92,7 @@ export const planningSections: SectionScreens = {
         list={useLive(stores.assignments)}
         parties={useParties().all}
         boxes={useLive(stores.cash)}
+        planner={planner}
         {...assignmentEvents}
       />
     );
@@ -88,6 +109,9 @@ export const planningSections: SectionScreens = {
         onMsg={showPassing}
       />
     );
+  },
+  fsb: function FeasibilitySection() {
+    return <Feasibility onMsg={tell} />;
   },
   lgs: function LogisticsSection() {
     const { lg = noTransport, dc } = useSettings();

@@ -67,6 +67,7 @@ export function ShipmentDetails(props: ShipmentDetailsProps) {
       <aside className="tx-stack tx-first">
         <CostHero cost={cost} />
         {linked.length > 0 && <Margin cost={cost} />}
+        {linked.length === 0 && cost.miss && <MissingRate />}
       </aside>
     </div>
   );
@@ -174,6 +175,10 @@ function CostHero({ cost }: { cost: LandedCost }) {
   );
 }
 
+const MissingRate = () => (
+  <Callout title="فيه عملة ما ليها سعر صرف مسجل فاتحسبت صفر. سجّل السعر من أسعار الصرف." />
+);
+
 function Margin({ cost }: { cost: LandedCost }) {
   const { cur, shipment, landed, sales, margin, miss } = cost;
   const unit = currencySymbol(cur);
@@ -204,9 +209,7 @@ function Margin({ cost }: { cost: LandedCost }) {
           </dd>
         </div>
       </dl>
-      {miss && (
-        <Callout title="فيه عملة ما ليها سعر صرف مسجل فاتحسبت صفر. سجّل السعر من أسعار الصرف." />
-      )}
+      {miss && <MissingRate />}
       <p>
         من الأرقام اللي سجلتها بس. تحويل العملات بآخر سعر صرف مسجل. الكمية بوحدة الصفقة (كيلو لو
         سجلتها بالكيلو).

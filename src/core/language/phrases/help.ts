@@ -258,7 +258,7 @@ export const helpPhrases: Phrases = {
   "صافي سنوي": "Net a year",
   "صافي شهري": "Net a month",
   الاسترداد: "Payback",
-  الطاقة: "Energy",
+  الطاقة: "Capacity",
   "ملاءمة رأس المال": "Capital fit",
   "جودة البيانات": "Data quality",
   "سرعة الاسترداد": "Speed of payback",
