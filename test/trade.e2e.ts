@@ -130,7 +130,9 @@ test("a deal that two devices post before they meet stands once in accounts and 
     await device.go("supp");
     expect(await row(/مصدّر السمسم/)).toMatch(/1 حركة[\s\S]*600 \$/);
     await device.go("inv");
-    expect(await row(/سمسم/)).toMatch(/(^|\D)100(\D|$)/);
+    await device.page.getByRole("tab", { name: "الأصناف", exact: true }).click();
+    const items = device.page.getByRole("table", { name: "الأصناف" });
+    expect(await items.locator("tr", { hasText: "سمسم" }).innerText()).toMatch(/(^|\D)100(\D|$)/);
   }
 });
 

@@ -2,7 +2,7 @@ import { hasCustomLogo, logoUrl } from "../forms/brand.ts";
 import { companyHeader, companyLine } from "../forms/company.ts";
 import { layOutDocument } from "./documentLayout.ts";
 import { encodeQr } from "./encodeQr.ts";
-import { loadLogo } from "./loadLogo.ts";
+import { loadImage } from "./loadImage.ts";
 import { openPageBrush } from "./paintPages.ts";
 import type { PrintDocument } from "./printDocument.ts";
 
@@ -10,7 +10,7 @@ import type { PrintDocument } from "./printDocument.ts";
 export async function renderDocumentPdf(document: PrintDocument): Promise<Uint8Array<ArrayBuffer>> {
   const [brush, logo] = await Promise.all([
     openPageBrush(),
-    loadLogo(document.logo ?? (hasCustomLogo() ? logoUrl() : "")),
+    loadImage(document.logo ?? (hasCustomLogo() ? logoUrl() : "")),
   ]);
   const pages = layOutDocument(document, {
     measure: brush.measure,

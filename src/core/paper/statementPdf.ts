@@ -2,7 +2,7 @@ import { hasCustomLogo, logoUrl } from "../forms/brand.ts";
 import { companyHeader, companyLine } from "../forms/company.ts";
 import { formatDayDate } from "../values/dates.ts";
 import { layOutGoodsStatement } from "./goodsStatement.ts";
-import { loadLogo } from "./loadLogo.ts";
+import { loadImage } from "./loadImage.ts";
 import { openPageBrush } from "./paintPages.ts";
 import { layOutPlainStatement } from "./plainStatement.ts";
 import type { StatementModel } from "./statementModel.ts";
@@ -23,7 +23,7 @@ async function render(
 ): Promise<Uint8Array<ArrayBuffer>> {
   const [brush, logo] = await Promise.all([
     openPageBrush(),
-    loadLogo(hasCustomLogo() ? logoUrl() : ""),
+    loadImage(hasCustomLogo() ? logoUrl() : ""),
   ]);
   const pages = layOut(model, {
     measure: brush.measure,

@@ -64,6 +64,7 @@ export const withAmount = (bucket: PlanBucket, amount: number, capital: number):
 });
 
 /** For the clipboard. */
+// No phrases: a text for others
 export function planText(draft: PlanDraft): string {
   const { name, type, cur, b } = draft;
   const capital = draftCapital(draft);

@@ -8,9 +8,11 @@ interface PlanTemplate {
   b: readonly (readonly [name: string, percent: number])[];
 }
 
+// No phrases: it becomes the user's own word.
 const reserve = "احتياطي طوارئ";
 
 /** In the order in which they are offered. */
+// No phrases: names of parts become the user's own words.
 export const planTemplates: readonly PlanTemplate[] = [
   {
     type: "factory",
@@ -126,12 +128,17 @@ export function bucketAmounts(capital: number, buckets: readonly PlanBucket[]): 
   return amounts.map((amount, place) => (place === largest ? round2(amount + rest) : amount));
 }
 
+// No phrases: what a part is known by
+const reserveWords = ["احتياط"];
+// No phrases: what a part is known by
+const marketingWords = ["تسويق", "إعلان"];
+
 export function planWarnings(buckets: readonly PlanBucket[]): string[] {
   if (buckets.length === 0) return [];
   const named = (...words: string[]) =>
     buckets.find(({ n }) => words.some((word) => n.includes(word)));
-  const kept = named("احتياط");
-  const marketing = named("تسويق", "إعلان");
+  const kept = named(...reserveWords);
+  const marketing = named(...marketingWords);
   const total = percentTotal(buckets);
   return [
     (!kept || percentOf(kept) < 5) && "الاحتياطي أقل من 5%: غير آمن لمشروع جديد.",

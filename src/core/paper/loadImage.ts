@@ -1,5 +1,5 @@
 /** The picture at an address; nothing when there is none or it cannot be read. */
-export async function loadLogo(address: string): Promise<HTMLImageElement | undefined> {
+export async function loadImage(address: string): Promise<HTMLImageElement | undefined> {
   if (!address) return undefined;
   const picture = new Image();
   // A picture that another page does not lend would lock the canvas.
