@@ -141,9 +141,9 @@ function WorkedNumber({ label, unit, value, onChange }: WorkedNumberProps) {
   const [typed, setTyped] = useState<string>();
   return (
     <NumberField
-      label={label}
+      label={<span className="tx-sr">{label}</span>}
       unit={unit}
-      value={typed ?? String(value)}
+      value={typed ?? formatMoney(value)}
       onChange={(text) => {
         setTyped(text);
         if (!hasLetters(text)) onChange(readTypedNumber(text) || 0);

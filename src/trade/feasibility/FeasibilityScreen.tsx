@@ -40,7 +40,7 @@ export function FeasibilityScreen({ onMsg }: FeasibilityScreenProps) {
         {result && result.kpis.length > 0 && (
           <Group label={<StudyTitle study={shown} />} heading>
             <Figures
-              columns={4}
+              columns={result.kpis.length}
               items={result.kpis.map(([label, value]) => ({
                 label,
                 value,
@@ -67,16 +67,18 @@ export function FeasibilityScreen({ onMsg }: FeasibilityScreenProps) {
         )}
         {result?.secs.map(({ t, rows }) => (
           <Group key={t} label={t} heading>
-            <Rows>
+            <dl className="tx-sums">
               {rows.map(([label, value, note]) => (
-                <Row
-                  key={label}
-                  title={label}
-                  small={note}
-                  end={<bdi className="tx-n">{value}</bdi>}
-                />
+                <div key={label}>
+                  <dt>
+                    <span>{label}</span> {note && <small dir="ltr">{note}</small>}
+                  </dt>
+                  <dd>
+                    <bdi className="tx-n">{value}</bdi>
+                  </dd>
+                </div>
               ))}
-            </Rows>
+            </dl>
           </Group>
         ))}
         {result?.ref && (

@@ -16,7 +16,13 @@ export function StudyInputs({ study, onChange }: StudyInputsProps) {
   const mark = studyMark(study);
   const label = (input: FeasibilityInput) => (
     <>
-      <span>{input.l}</span> (<span>{inputUnit(input, mark)}</span>)
+      <span>{input.l}</span>
+      {input.u && (
+        <>
+          {" "}
+          (<span>{inputUnit(input, mark)}</span>)
+        </>
+      )}
       {cur === "EGP" && input.def !== undefined && (
         <>
           <span>، المنشور</span> <bdi>{formatMoney(input.def)}</bdi>
@@ -36,7 +42,7 @@ export function StudyInputs({ study, onChange }: StudyInputsProps) {
             label={label(input)}
             value={v[input.k] ?? ""}
             onChange={(text) => onChange({ v: { ...v, [input.k]: text } })}
-            hint={<InputSource input={input} />}
+            hint={<InputSource input={input} isTyped={Boolean(v[input.k])} />}
           />
         ))}
       </div>
@@ -47,9 +53,13 @@ export function StudyInputs({ study, onChange }: StudyInputsProps) {
   );
 }
 
-function InputSource({ input: { s, d, n, def } }: { input: FeasibilityInput }) {
-  if (!s && !d && def === undefined)
-    return <span className="tx-is-wait">بدون مصدر موثوق: اكتبه</span>;
+interface InputSourceProps {
+  input: FeasibilityInput;
+  isTyped: boolean;
+}
+
+function InputSource({ input: { s, d, n }, isTyped }: InputSourceProps) {
+  if (!s) return isTyped ? "" : <span className="tx-is-wait">بدون مصدر موثوق: اكتبه</span>;
   return (
     <>
       <span>المصدر:</span> <span>{s}</span>

@@ -78,7 +78,7 @@ export function computeFeasibility(study: FeasibilityStudy): FeasibilityResult |
       rows: rows([
         ["مجمل الربح", gross],
         ["مصاريف ثابتة", value("fx")],
-        ["أجور العمال", wages],
+        ["أجور العمال", wages, product(value("hc"), value("wage"))],
         [monthlyNetLabel, net],
       ]),
     },
@@ -88,7 +88,7 @@ export function computeFeasibility(study: FeasibilityStudy): FeasibilityResult |
         ["معدات وتجهيز", value("eq")],
         ["تأسيس وتراخيص", value("pre")],
         ["بضاعة وخامات أول مدة", value("st")],
-        ["أرض ومباني", building],
+        ["أرض ومباني", building, product(value("area"), plus(value("bc"), value("lp")))],
         ["إجمالي تكلفة البداية", investment],
         ["الباقي من رأس المال", investment === undefined ? undefined : round2(C - investment)],
       ]),
@@ -114,7 +114,7 @@ export function computeFeasibility(study: FeasibilityStudy): FeasibilityResult |
       ...inputs.flatMap(({ input, value: amount }) => {
         if (amount === undefined) return [];
         const isTyped = study.v[input.k]?.trim();
-        const v = `${formatSigned(amount)} ${inputUnit(input, mark)}`;
+        const v = `${formatSigned(amount)} ${inputUnit(input, mark)}`.trim();
         const source = isTyped ? { s: ownFigure, d: "" } : { s: input.s, d: input.d ?? "" };
         return [{ l: input.l, v, ...source }];
       }),
@@ -140,6 +140,10 @@ function workOut({ t }: ProjectIdea, value: (key: string) => Amount) {
     investment: rounded(plus(value("eq"), value("pre"), value("st"), building)),
   };
 }
+
+/** "2 × 7,000", for who wonders where a sum comes from. */
+const product = (one: Amount, other: Amount) =>
+  one && other ? `${formatMoney(one)} × ${formatMoney(other)}` : "";
 
 const rounded = (amount: Amount) => (amount === undefined ? undefined : round2(amount));
 

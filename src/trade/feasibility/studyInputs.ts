@@ -43,7 +43,7 @@ const own = (k: string, l: string, u: string): FeasibilityInput => ({ k, l, u, s
 
 const running = [
   own("fx", "مصاريف ثابتة في الشهر (إيجار، كهربا...)", "ج"),
-  own("hc", "عدد العمال", "عامل"),
+  own("hc", "عدد العمال", ""),
   wageReferenceFigure,
 ];
 const founding = [

@@ -255,7 +255,6 @@ export const planningPhrases: Phrases = {
     "building-cost site; industrial, average finish: 4,500 to 6,500 (here the middle of the range)",
   "مصاريف ثابتة في الشهر (إيجار، كهربا...)": "Fixed costs a month (rent, power…)",
   "عدد العمال": "Workers",
-  عامل: "workers",
   "م²": "m²",
   "ج/م²": "EGP/m²",
   "مساحة تشتريها وتبنيها (0 لو إيجار)": "Area to buy and build (0 if rented)",
