@@ -132,7 +132,7 @@ test(
       const [name, prepare] = Object.entries(events)[i % 4]!;
       const last = await prepare(page);
       const before = await booksOf(page);
-      const delayMs = Math.round(Math.random() * 500);
+      const delayMs = Math.round(Math.random() * 800);
       await last.evaluate((element) => setTimeout(() => (element as HTMLElement).click(), 30));
       await wait(delayMs);
       await device.kill();
