@@ -17,6 +17,8 @@ interface PartyPickerProps {
   onChange: (value: string) => void;
   pre?: readonly ExtraOption[] | undefined;
   sup?: SupplierMark | undefined;
+  /** Further answers after the parties, such as a new one: the keyboard comes to the parties first. */
+  post?: readonly ExtraOption[] | undefined;
   /** Offers "no party", with the value "". */
   noneLabel?: string | undefined;
 }
@@ -25,7 +27,7 @@ const mostInSight = 6;
 
 /** Chooses one party: all in sight while they are few, by a search from then on. */
 export function PartyPicker(props: PartyPickerProps) {
-  const { label, parties, value, onChange, pre = [], sup, noneLabel } = props;
+  const { label, parties, value, onChange, pre = [], post = [], sup, noneLabel } = props;
   const [isOpen, setIsOpen] = useState<boolean>();
   const extras = noneLabel ? [{ value: "", label: noneLabel }, ...pre] : pre;
   const chosen = findRecord(parties, value);
@@ -46,7 +48,7 @@ export function PartyPicker(props: PartyPickerProps) {
           label={label}
           value={value}
           onChange={onChange}
-          options={[...extras, ...options]}
+          options={[...extras, ...options, ...post]}
         />
         {warning}
       </div>
@@ -61,7 +63,7 @@ export function PartyPicker(props: PartyPickerProps) {
       <PartySearch
         label={label}
         parties={parties}
-        extras={extras}
+        extras={[...extras, ...post]}
         sup={sup}
         onChoose={choose}
         onClose={() => setIsOpen(false)}

@@ -52,7 +52,7 @@ export function DocumentPartySection(props: DocumentPartySectionProps) {
     parties: fitting,
     value: party?.id ?? "",
     onChange: (pid: string) => (pid === newParty ? setIsAdding(true) : onChange({ pid })),
-    pre: onNewParty && [{ value: newParty, label: newLabel }],
+    post: onNewParty && [{ value: newParty, label: newLabel }],
   };
   return (
     <Group label={title} heading>
