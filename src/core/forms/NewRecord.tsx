@@ -29,7 +29,8 @@ export function NewRecord(props: NewRecordProps) {
   useEffect(() => {
     if (!isOpen) return;
     // The button that opened it may stand far below.
-    form.current?.scrollIntoView({ block: "center" });
+    const isTall = (form.current?.offsetHeight ?? 0) > innerHeight * 0.7;
+    form.current?.scrollIntoView({ block: isTall ? "start" : "center" });
     form.current?.querySelector("input")?.focus({ preventScroll: true });
   }, [isOpen]);
   return (

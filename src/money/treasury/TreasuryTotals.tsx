@@ -66,9 +66,9 @@ function Today({ cur, today }: { cur: string } & Pick<TreasuryTotalsProps, "toda
   return (
     sums && (
       <small className="tx-hero-day">
-        <span>النهارده</span> <bdi className="tx-n">{`+ ${formatMoney(sums.inn)}`}</bdi>
+        <span>النهارده</span> <bdi className="tx-n">{`+${formatMoney(sums.inn)}`}</bdi>
         {" · "}
-        <bdi className="tx-n">{`- ${formatMoney(sums.out)}`}</bdi>
+        <bdi className="tx-n">{`-${formatMoney(sums.out)}`}</bdi>
       </small>
     )
   );

@@ -310,7 +310,7 @@ export const shellPhrases: Phrases = {
     "The copy on Drive is kept in a hidden space of this program. Removing the app's access from your Google account deletes that copy, but your data stays on both devices. If you change the same deal on both devices at the same time, the later change is kept",
   "صافي المركز": "Net position",
   "لنا عند العملاء + الخزينة - علينا للموردين": "Owed by customers + cash - owed to suppliers",
-  الخزينة: "Cash & banks",
+  الخزينة: "Cash",
   "أسعار الصرف ناقصة": "Exchange rates are missing",
   "لحساب الإجمالي بال{} سجّل سعر الجنيه والدينار من تبويب أسعار الصرف. الأرقام تحت ما تشملش العملات اللي ليها سعر ناقص.":
     "For the total in {}, enter the pound and dinar rates under Exchange rates: the figures below leave out what has no rate.",
