@@ -223,3 +223,69 @@ test("a project and an assignment leave box and accounts as their undoing promis
   expect(await inBox()).toBe("800");
   expect(await customer()).not.toContain("20 ج");
 });
+
+test("trips, a plan and a study are kept as they were typed", async () => {
+  const app = keep(await openApp());
+  const { page, go, reload } = app;
+  const tab = (name: string) => page.getByRole("tab", { name, exact: true }).click();
+  const field = (name: string | RegExp) => page.getByLabel(name).first();
+
+  // The vehicle is missing when the trip is half typed.
+  await go("lgs");
+  await press(app, "رحلة جديدة");
+  await field("من (التحميل)").fill("العبور");
+  await tab("العربيات");
+  await field("اسم العربية").fill("نقل 1");
+  await press(app, "إضافة عربية");
+  await tab("الرحلات");
+  await field("العربية").selectOption("نقل 1");
+  await field(/^أجرة النقل/).fill("1,500");
+  await field("وقود").fill("1,6OO");
+  expect(await page.getByRole("button", { name: "إضافة الرحلة" }).isDisabled()).toBe(true);
+  await field("وقود").fill("1,600");
+  await press(app, "إضافة الرحلة");
+
+  await go("asg");
+  await press(app, "تخطيط رأس المال");
+  await page.getByPlaceholder("مثال: 5000000").fill("1200");
+  await press(app, "وزّع تلقائياً");
+  const [percent, amount] = [field("النسبة"), field("المبلغ")];
+  await amount.pressSequentially("250");
+  await amount.fill("250");
+  expect(await amount.inputValue()).toBe("250");
+  expect(await percent.inputValue()).toBe("20.8");
+  await press(app, "حفظ الخطة");
+  await page.getByText("الخطط المحفوظة (1)").waitFor();
+
+  await go("fsb");
+  await press(app, /تجارة وتجزئة/);
+  await press(app, /سوبر ماركت/);
+  await page.getByRole("textbox", { name: "رأس المال" }).fill("100000");
+  for (const [label, text] of [
+    ["مبيعات الشهر", "100000"],
+    ["هامش الربح من البيع", "25"],
+    ["مصاريف ثابتة", "8000"],
+    ["عدد العمال", "1"],
+    ["معدات وتجهيز", "40000"],
+    ["تأسيس وتراخيص", "5000"],
+    ["بضاعة وخامات أول مدة", "15000"],
+  ] as const)
+    await page.getByRole("textbox", { name: label }).fill(text);
+  const summary = () => group(app, "ملخص: سوبر ماركت").innerText();
+  await expect.poll(summary).toMatch(/10,000 ج[\s\S]*120,000 ج[\s\S]*6 شهر/);
+  await field("اسم الدراسة (مثال: مخبز بالتجمع)").fill("محل الناصية");
+  await press(app, "حفظ الدراسة الحالية");
+
+  await reload();
+  await go("lgs");
+  await page.getByText("العبور ← -").waitFor();
+  await tab("الملخص");
+  expect(await group(app, "حسب العربية").innerText()).toMatch(/نقل 1[\s\S]*-100 ج/);
+  await go("asg");
+  await press(app, "تخطيط رأس المال");
+  await press(app, "فتح");
+  expect(await percent.inputValue()).toBe("20.8");
+  await go("fsb");
+  await expect.poll(summary).toContain("6 شهر");
+  await page.getByText("محل الناصية").waitFor();
+});

@@ -45,11 +45,6 @@ export function DealDetails(props: DealDetailsProps) {
   const addCost = (cost: CostLine) => change(({ costs }) => ({ costs: [...costs, cost] }));
   const removeCost = (costId: string) =>
     void change(({ costs }) => ({ costs: costs.filter(({ id }) => id !== costId) }));
-  const places = [
-    `العميل: ${names.get(deal.cust) ?? "غير محدد"}`,
-    `المورد: ${names.get(deal.sup) ?? "غير محدد"}`,
-    `الشحنة: ${names.get(deal.ship) ?? "بدون"}`,
-  ];
   return (
     <div className="tx-cols">
       <div className="tx-stack">
@@ -111,7 +106,13 @@ export function DealDetails(props: DealDetailsProps) {
       </div>
       <aside className="tx-stack">
         <Group label="الأطراف والشحنة" heading>
-          <p data-nolang="1">{places.join(" | ")}</p>
+          <p>
+            <Place label="العميل:" name={names.get(deal.cust)} none="غير محدد" />
+            {" | "}
+            <Place label="المورد:" name={names.get(deal.sup)} none="غير محدد" />
+            {" | "}
+            <Place label="الشحنة:" name={names.get(deal.ship)} none="بدون" />
+          </p>
           <DealPlaces
             value={deal}
             onChange={(next) => void change(() => next)}
@@ -122,6 +123,14 @@ export function DealDetails(props: DealDetailsProps) {
         <DeleteDeal deal={deal} onChange={onChange} onClose={onClose} />
       </aside>
     </div>
+  );
+}
+
+function Place({ label, name, none }: { label: string; name: string | undefined; none: string }) {
+  return (
+    <>
+      <span>{label}</span> {name ? <span data-nolang="1">{name}</span> : <span>{none}</span>}
+    </>
   );
 }
 

@@ -9,6 +9,7 @@ import type { ExportInvoice } from "../../core/records/exportInvoice.ts";
 import { newId } from "../../core/values/ids.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { CopyButton } from "../../kit/CopyButton.tsx";
+import { hasLetters } from "../../kit/letters.ts";
 import { exportInvoicePdf, exportInvoiceText } from "./exportInvoicePaper.ts";
 import { copyExportInvoice } from "./exportInvoices.ts";
 
@@ -24,6 +25,8 @@ export function ExportInvoiceActions(props: ExportInvoiceActionsProps) {
   const [isBusy, setIsBusy] = useState(false);
   const [isAsking, setIsAsking] = useState(false);
   const title = `Invoice ${invoice.ref}`;
+  // The buyer would read another price than was meant; the field says what is wrong.
+  const isUnclear = invoice.lines.some(({ p }) => hasLetters(p));
 
   const share = async () => {
     setIsBusy(true);
@@ -44,11 +47,17 @@ export function ExportInvoiceActions(props: ExportInvoiceActionsProps) {
   return (
     <div className="tx-stack ac-noprint">
       <div className="tx-actions">
-        <Button busy={isBusy} onClick={() => void share()}>
+        <Button busy={isBusy} disabled={isUnclear} onClick={() => void share()}>
           مشاركة PDF
         </Button>
-        <CopyButton text={() => exportInvoiceText(invoice)}>نسخ للإرسال على واتساب</CopyButton>
-        <Button variant="secondary" onClick={() => openWhatsApp("", exportInvoiceText(invoice))}>
+        <CopyButton disabled={isUnclear} text={() => exportInvoiceText(invoice)}>
+          نسخ للإرسال على واتساب
+        </CopyButton>
+        <Button
+          variant="secondary"
+          disabled={isUnclear}
+          onClick={() => openWhatsApp("", exportInvoiceText(invoice))}
+        >
           فتح واتساب بالرسالة جاهزة
         </Button>
         {hasDesktopSave() && (

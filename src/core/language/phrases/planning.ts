@@ -84,6 +84,7 @@ export const planningPhrases: Phrases = {
   "لا توجد رحلات بعد.": "No trips yet.",
   مخططة: "Planned",
   ملغية: "Cancelled",
+  "الشحنة:": "Shipment:",
   "سعر صرف ناقص": "a rate is missing",
   "تم حفظ الخطة.": "Plan saved.",
   "اكتب المبلغ ونوع المشروع والبرنامج يوزّعه. ده تخطيط فقط ومش بيتسجل في الحسابات.":
