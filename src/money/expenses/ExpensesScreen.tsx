@@ -28,14 +28,14 @@ export interface ExpensesScreenProps {
 
 const mostShown = 40;
 const months = [
-  { value: "", label: "الكل" },
+  { value: "all", label: "الكل" },
   ...monthNames.map((label, i) => ({ value: String(i + 1), label })),
 ];
 
 /** What the business spends: an expense is an entry of a cash box that has a category. */
 export function ExpensesScreen({ boxes, onChange, onMsg }: ExpensesScreenProps) {
   const [isOpen, setIsOpen] = useState(false);
-  const [month, setMonth] = useState("");
+  const [month, setMonth] = useState("all");
   if (boxes.length === 0)
     return (
       <Group label="المصروفات" heading>

@@ -53,11 +53,13 @@ export function NewWeighingForm({
   const itemUnit = useMemo(() => item && unitOfItem(item, tickets), [item, tickets]);
   const unit = ownUnit ?? itemUnit ?? lastUnit;
   const weight = parseAmount(form.w1);
+  const price = parseAmount(form.price);
   const canSave =
     party &&
     form.veh.trim() &&
     name &&
     weight > 0 &&
+    price >= 0 &&
     !hasLetters(form.w1) &&
     !hasLetters(form.price);
 
@@ -74,7 +76,7 @@ export function NewWeighingForm({
       ...(chosen && { iid: chosen.id }),
       w1: weight,
       unit,
-      price: Math.max(0, parseAmount(form.price)),
+      price,
       note: form.note.trim(),
     });
     if (answer !== "") return;

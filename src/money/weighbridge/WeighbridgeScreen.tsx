@@ -40,7 +40,13 @@ export function WeighbridgeScreen(props: WeighbridgeScreenProps) {
   /** The ticket that is being corrected or cancelled. */
   const [changedId, setChangedId] = useState("");
   const shown = findRecord(tickets, shownId);
-  useBackClose(view === "new", () => setView("list"));
+  /** On a phone; the list begins with the lorry just weighed. */
+  const show = (next: typeof view) => {
+    if (next === view) return;
+    setView(next);
+    scrollTo(0, 0);
+  };
+  useBackClose(view === "new", () => show("list"));
   useBackClose(shown !== undefined, () => setShownId(""));
 
   const { open, done } = useMemo(() => {
@@ -66,7 +72,7 @@ export function WeighbridgeScreen(props: WeighbridgeScreenProps) {
   );
   const add = (weighing: NewWeighing) => {
     const answer = onNew(weighing);
-    if (answer === "") setView("list");
+    if (answer === "") show("list");
     return answer;
   };
   return (
@@ -75,7 +81,7 @@ export function WeighbridgeScreen(props: WeighbridgeScreenProps) {
       {/* What was typed for the lorries outside stays. */}
       <div className="tx-flow tx-weighbridge" hidden={shown !== undefined}>
         <div className="tx-to-form">
-          <Segments label="اختر" value={view} onChange={setView} options={views} />
+          <Segments label="اختر" value={view} onChange={show} options={views} />
         </div>
         <div className={view === "new" ? "tx-cols tx-turns is-form" : "tx-cols tx-turns"}>
           <div className="tx-stack">
