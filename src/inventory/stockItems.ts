@@ -1,3 +1,4 @@
+import { isEnglishUi } from "../core/language/language.ts";
 import type { Change } from "../core/records/change.ts";
 import type { StockItem, StockMove } from "../core/records/stock.ts";
 import { recordDate } from "../core/values/dates.ts";
@@ -33,3 +34,6 @@ export function lastCostMove(
   for (let i = m.length - 1; i >= 0; i--) if (hasCost(m[i]!)) return m[i];
   return undefined;
 }
+
+/** "by the bag"; English says the unit alone. */
+export const byUnit = (unit: string) => (isEnglishUi ? unit : `بال${unit}`);

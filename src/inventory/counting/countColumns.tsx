@@ -4,6 +4,7 @@ import type { StockItem } from "../../core/records/stock.ts";
 import { formatMoney, formatSigned } from "../../core/values/numbers.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
 import type { LongColumn } from "../../kit/LongTable.tsx";
+import { byUnit } from "../stockItems.ts";
 import { stockCounts } from "./stockCounts.ts";
 import { countDifference } from "./stockTake.ts";
 
@@ -15,7 +16,7 @@ export const countColumns = (warehouseId: string): LongColumn<StockItem>[] => [
     width: "minmax(0, 2fr)",
     cell: ({ name, unit }) => (
       <>
-        <b data-nolang="1">{name}</b> {unit && <small className="tx-soft">{`بال${unit}`}</small>}
+        <b data-nolang="1">{name}</b> {unit && <small className="tx-soft">{byUnit(unit)}</small>}
       </>
     ),
   },

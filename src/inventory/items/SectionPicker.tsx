@@ -5,7 +5,7 @@ import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { StockItem } from "../../core/records/stock.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { namedSection, type SectionChoice } from "./sectionChoice.ts";
-import { findSections, sectionCounts, sectionLetter } from "./sectionNames.ts";
+import { findSections, isOwnSection, sectionCounts, sectionLetter } from "./sectionNames.ts";
 
 interface SectionPickerProps {
   items: readonly StockItem[];
@@ -21,7 +21,7 @@ export function SectionPicker({ items, names, value, onChange }: SectionPickerPr
   const sections = useMemo(() => findSections(names, counts, "", ""), [names, counts]);
   const withoutSection = counts.get("") ?? 0;
   const nameOf = (name: string) => (
-    <span data-nolang={counts.has(name) ? "1" : undefined}>{name}</span>
+    <span data-nolang={isOwnSection(name) ? "1" : undefined}>{name}</span>
   );
   const held = sections.filter(({ name, count }) => count > 0 || namedSection(name) === value);
   const ready = sections.filter(({ count }) => count === 0).map(({ name }) => name);

@@ -8,6 +8,7 @@ import { Group } from "../../kit/Group.tsx";
 import { LongList } from "../../kit/LongList.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Quantity } from "../Quantity.tsx";
+import { byUnit } from "../stockItems.ts";
 import { WarehouseName } from "../WarehouseName.tsx";
 import { ListFilters, narrowed, openFilter } from "./ListFilters.tsx";
 import { StockValue } from "./StockValue.tsx";
@@ -37,7 +38,7 @@ export function AllWarehousesView({ items, whs, onWarehouse, onClose }: AllWareh
           <span className="tx-no">{index + 1}</span>
           <span className="tx-body">
             <b data-nolang="1">{item.name}</b>
-            <small>{item.sec || (item.unit && `بال${item.unit}`)}</small>
+            <small>{item.sec || (item.unit && byUnit(item.unit))}</small>
             {whs.length > 1 && (
               <span className="tx-tags">
                 {whs

@@ -12,6 +12,7 @@ import { Tag } from "../../kit/Tag.tsx";
 import { stockStatus } from "../items/itemList.ts";
 import { QuickTransferForm } from "../moves/QuickTransferForm.tsx";
 import { Quantity } from "../Quantity.tsx";
+import { byUnit } from "../stockItems.ts";
 import { ListFilters, narrowed, openFilter } from "./ListFilters.tsx";
 import { StockValue } from "./StockValue.tsx";
 import { byQuantity, warehouseItems } from "./warehouseRows.ts";
@@ -143,7 +144,7 @@ const WarehouseRow = memo(function WarehouseRow(props: WarehouseRowProps) {
           <span className="tx-body">
             <b data-nolang="1">{name}</b>
             <small>
-              {sec || (unit && `بال${unit}`)}
+              {sec || (unit && byUnit(unit))}
               {status !== "ok" && (
                 <span className="tx-tags">
                   <Tag tone={status === "low" ? "wait" : "out"}>

@@ -82,7 +82,7 @@ function DueHead({ due, party, name, days }: DueHeadProps) {
           {due.note && (
             <>
               {" · "}
-              <span>{due.note}</span>
+              <span data-nolang="1">{due.note}</span>
             </>
           )}
         </small>

@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useMemo, useState } from "react";
+import { type ReactNode, useCallback, useMemo, useState, useEffect, useRef } from "react";
 
 import { hasRight } from "../../core/access/rights.ts";
 import { BalanceBadge } from "../../core/forms/BalanceBadge.tsx";
@@ -81,12 +81,19 @@ function Entries({ party, items, onEdit, onDel }: EntriesProps) {
     ({ id }: { id: string }) => setOpenId((now) => (now === id ? "" : id)),
     [],
   );
+  // On a wide screen the form at the foot would lie on the newest lines.
+  const table = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (!matchMedia("(min-width: 1000px)").matches) return undefined;
+    const frame = requestAnimationFrame(() => table.current?.scrollIntoView({ block: "nearest" }));
+    return () => cancelAnimationFrame(frame);
+  }, []);
   const entry = openId ? party.e.find(({ id }) => id === openId) : undefined;
   const close = () => setOpenId("");
   return (
     <Section label="كشف الحساب" heading actions={olderButton}>
       {party.e.length > 0 ? (
-        <div className="tx-scroll">
+        <div ref={table} className="tx-scroll">
           <LedgerTable
             party={party}
             last={last}

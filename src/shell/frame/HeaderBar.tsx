@@ -22,7 +22,7 @@ export function HeaderBar({ sections, isReady }: { sections: Sections; isReady: 
         <AppLogo s={38} />
       </span>
       <div className="tx-bar-name">
-        <b data-nolang="1">{appDisplayName}</b>
+        <b>{appDisplayName}</b>
         <ScreenErrorBoundary isSmall>
           <WhoIsHere />
         </ScreenErrorBoundary>
