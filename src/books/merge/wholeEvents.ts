@@ -26,7 +26,7 @@ export function wholeEvents(merged: SyncSnapshot, ours: Lists, theirs: Lists): L
     ...(lists.cash && { cash: withLines(lists.cash, "e", stands) }),
     ...(lists.inv && { inv: withLines(lists.inv, "m", stands) }),
     ...(lists.customers && {
-      customers: withReturnedLines(merged, ours, withLines(lists.customers, "e", stands)),
+      customers: withReturnedLines(merged, withLines(lists.customers, "e", stands)),
     }),
   };
 }
@@ -109,15 +109,11 @@ function itemsOfMoves(
  */
 function withReturnedLines(
   { lists, tomb, set }: SyncSnapshot,
-  ours: Lists,
   accounts: readonly StoredRecord[],
 ): readonly StoredRecord[] {
-  if (lists.docs === ours.docs) return accounts;
-  const known = new Set(ours.docs);
   const parties = accounts as unknown as Party[];
   const returned = new Map<string, Party>();
   for (const document of recordsOf<Document>(lists, "docs")) {
-    if (known.has(document as unknown as StoredRecord)) continue;
     const { pid, eids } = document;
     const hasReturned = (tomb[pid] ?? 0) < 0;
     const party = hasReturned ? (returned.get(pid) ?? findRecord(parties, pid)) : undefined;

@@ -19,12 +19,12 @@ import { exchange, type SyncDevice, type SyncDrive } from "../merge/exchange.ts"
 import { partiesOf } from "../partySlots.ts";
 import { addAssignmentPayment } from "../postings/assignmentPosting.ts";
 import { postDealToParty, postDealToStock } from "../postings/dealPosting.ts";
-import { postDocument } from "../postings/documentPosting.ts";
+import { deleteDocument, postDocument } from "../postings/documentPosting.ts";
 import { addLedgerEntry } from "../postings/ledgerPosting.ts";
 import { deleteParty } from "../postings/partyPosting.ts";
 import type { Moment, Posting } from "../postings/posting.ts";
 import { clearCheque, completeDue } from "../postings/settlePosting.ts";
-import { recordSecondWeight } from "../postings/weighPosting.ts";
+import { cancelWeighTicket, recordSecondWeight } from "../postings/weighPosting.ts";
 import type { Books } from "../storeList.ts";
 import { backupText } from "./backupText.ts";
 import { mergeRules } from "./bookSnapshot.ts";
@@ -155,7 +155,9 @@ class Player {
 
 const newId = countingIds();
 
-const happenings: ((player: Player, random: Random, moment: Moment) => void)[] = [
+type Happening = (player: Player, random: Random, moment: Moment) => void;
+
+const happenings: Happening[] = [
   function entryHappens(player, random, moment) {
     const [partyId, db] = [random.of(accounts)!, Math.ceil(random.next() * 90)];
     const line = entry({ id: newId("e"), db });
@@ -215,6 +217,21 @@ const happenings: ((player: Player, random: Random, moment: Moment) => void)[] =
   },
 ];
 
+const deletions: Happening[] = [
+  function documentGoes(player, random) {
+    const { id = "" } = random.of(player.books.documents) ?? {};
+    player.do(deleteDocument(player.books, id), id, () => ({}));
+  },
+  function weighingGoes(player, random) {
+    const { id = "" } = random.of(player.books.weighings) ?? {};
+    if (random.next() < 0.3) player.do(cancelWeighTicket(player.books, id), id, () => ({}));
+  },
+  function accountGoes(player, random) {
+    const id = random.of(accounts)!;
+    if (random.next() < 0.3) player.do(deleteParty(player.books, id), id, () => ({}));
+  },
+];
+
 function restore(player: Player, { text, facts }: Player["points"][0]): void {
   const plan = planRestore(text, player.books);
   if (!plan.ok) throw new Error(plan.reason);
@@ -263,72 +280,96 @@ function accountOf(facts: Facts, last: Books): Effect {
   return sums;
 }
 
-test.each(Array.from({ length: 60 }, (_, i) => i + 1))(
+/** Lets some devices live, and brings them together in the end. Every one holds the same then, and a quiet network stays quiet. */
+async function live(seed: number, possible: readonly Happening[]): Promise<Player[]> {
+  const random = randomFrom(seed * 7919);
+  let time = 1_000_000;
+  const drive = badDrive(random);
+  const players = [
+    new Player(() => ++time, true),
+    new Player(() => ++time + (seed % 3) * 400, true),
+    // Knows the others only by their files until the end.
+    ...(seed % 2 ? [new Player(() => ++time, false)] : []),
+  ];
+  const factsOf = new Map<string, Facts>();
+  const run = async (player: Player) => {
+    const { device } = player;
+    if (!player.books.sync.on) return;
+    let known: Facts = new Map();
+    const shared: SyncDrive = {
+      get: async () => {
+        const reply = await drive.get();
+        known = factsOf.get(reply.text ?? "") ?? known;
+        return reply;
+      },
+      put: (text) => {
+        factsOf.set(text, new Map(player.facts));
+        return drive.put(text);
+      },
+    };
+    const side: SyncDevice = {
+      snapshot: device.snapshot,
+      refusal: () => Promise.resolve(player.books.sync.on ? "" : "stopped"),
+      take: (merged, ours) => {
+        player.facts = new Map([...player.facts, ...known]);
+        return device.take(merged, ours);
+      },
+    };
+    await exchange(side, shared, mergeRules, device.last);
+  };
+
+  for (let step = 0; step < 150; step++) {
+    const player = random.of(players)!;
+    const what = random.next();
+    const moment = { now: new Date(2026, 2, 5), newId, user: null };
+    if (what < 0.66) random.of(possible)!(player, random, moment);
+    else if (what < 0.85) await run(player);
+    else if (what < 0.88)
+      player.points.push({ text: backupText(player.books), facts: new Map(player.facts) });
+    else if (what < 0.9 && player.points.length > 0) restore(player, random.of(player.points)!);
+    else if (what < 0.92) mergeFile(player, random.of(players)!);
+    else if (what < 0.94) pageDies(player);
+    else if (what < 0.97) player.written = { books: player.books, facts: new Map(player.facts) };
+    else if (player !== players[2]) player.switch(!player.books.sync.on);
+  }
+  drive.isGood = true;
+  for (const player of players) player.switch(true);
+  for (let round = 0; round < 4; round++) for (const player of players) await run(player);
+
+  const [first, ...others] = players;
+  for (const other of others) expect(essence(other.books)).toEqual(essence(first!.books));
+  const written = drive.text;
+  for (const player of players) await run(player);
+  expect(drive.text).toBe(written);
+  return players;
+}
+
+const seeds = Array.from({ length: 50 }, (_, i) => i + 1);
+
+test.each(seeds)(
   "nothing is missing and nothing doubled after restores, merged files and dead pages, history %i",
   async (seed) => {
-    const random = randomFrom(seed * 7919);
-    let time = 1_000_000;
-    const drive = badDrive(random);
-    const players = [
-      new Player(() => ++time, true),
-      new Player(() => ++time + (seed % 3) * 400, true),
-      // Knows the others only by their files until the end.
-      ...(seed % 2 ? [new Player(() => ++time, false)] : []),
-    ];
-    const factsOf = new Map<string, Facts>();
-    const run = async (player: Player) => {
-      const { device } = player;
-      if (!player.books.sync.on) return;
-      let known: Facts = new Map();
-      const shared: SyncDrive = {
-        get: async () => {
-          const reply = await drive.get();
-          known = factsOf.get(reply.text ?? "") ?? known;
-          return reply;
-        },
-        put: (text) => {
-          factsOf.set(text, new Map(player.facts));
-          return drive.put(text);
-        },
-      };
-      const side: SyncDevice = {
-        snapshot: device.snapshot,
-        refusal: () => Promise.resolve(player.books.sync.on ? "" : "stopped"),
-        take: (merged, ours) => {
-          player.facts = new Map([...player.facts, ...known]);
-          return device.take(merged, ours);
-        },
-      };
-      await exchange(side, shared, mergeRules, device.last);
-    };
-
-    for (let step = 0; step < 150; step++) {
-      const player = random.of(players)!;
-      const what = random.next();
-      const moment = { now: new Date(2026, 2, 5), newId, user: null };
-      if (what < 0.66) random.of(happenings)!(player, random, moment);
-      else if (what < 0.85) await run(player);
-      else if (what < 0.88)
-        player.points.push({ text: backupText(player.books), facts: new Map(player.facts) });
-      else if (what < 0.9 && player.points.length > 0) restore(player, random.of(player.points)!);
-      else if (what < 0.92) mergeFile(player, random.of(players)!);
-      else if (what < 0.94) pageDies(player);
-      else if (what < 0.97) player.written = { books: player.books, facts: new Map(player.facts) };
-      else if (player !== players[2]) player.switch(!player.books.sync.on);
-    }
-    drive.isGood = true;
-    for (const player of players) player.switch(true);
-    for (let round = 0; round < 4; round++) for (const player of players) await run(player);
-
-    const [first, ...others] = players;
-    for (const other of others) expect(essence(other.books)).toEqual(essence(first!.books));
+    const players = await live(seed, happenings);
+    const { books: last } = players[0]!;
     const facts = new Map(players.flatMap((player) => [...player.facts]));
-    expect(figures(first!.books)).toEqual(accountOf(facts, first!.books));
-    const written = drive.text;
-    for (const player of players) await run(player);
-    expect(drive.text).toBe(written);
+    expect(figures(last)).toEqual(accountOf(facts, last));
   },
 );
+
+test.each(seeds)("with deletions too, every event is whole or gone, history %i", async (seed) => {
+  const [first] = await live(seed, [...happenings, ...deletions, ...deletions]);
+  const { parties, items, cash, documents, weighings } = essence(first!.books);
+  const present = [parties.map(({ e }) => e), cash.map(({ e }) => e), items.map(({ m }) => m)];
+  const lines = new Set(present.flat(2).map(({ id }) => id));
+  const needed = documents.flatMap(({ id, pid, eids, ceid = "" }) => {
+    const hasAccount = parties.some((account) => account.id === pid);
+    return [`mv-${id}-0`, ceid, ...(hasAccount ? eids : [])];
+  });
+  expect(needed.filter((id) => !lines.has(id))).toEqual([]);
+  const moved = weighings.filter(({ st }) => st === "done").map(({ id }) => `mv-wgh-${id}`);
+  const goods = [...lines].filter((id) => /^mv-(doc|wgh)-/.test(id));
+  expect(goods.filter((id) => !needed.includes(id) && !moved.includes(id))).toEqual([]);
+});
 
 test("an account that a restore brings back has the lines of the invoices that came after it", async () => {
   const drive = badDrive(randomFrom(1));

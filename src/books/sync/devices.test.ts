@@ -28,7 +28,7 @@ import { cancelWeighTicket, recordSecondWeight } from "../postings/weighPosting.
 import type { Books } from "../storeList.ts";
 import { mergeRules } from "./bookSnapshot.ts";
 
-// Two devices keep the same books through a bad network: they post, delete, bring back and synchronise in random order.
+// Two or three devices keep the same books through a bad network: they post, delete, bring back and synchronise in random order.
 // In the end both hold the same, and what they hold is what their users did.
 
 const cheque = (id: string, party: string): Cheque => ({
@@ -158,7 +158,7 @@ function live(device: Device, diary: Diary, random: Random): void {
 }
 
 test.each(Array.from({ length: 60 }, (_, i) => i + 1))(
-  "two devices end with the same books, history %i",
+  "all devices end with the same books, history %i",
   async (seed) => {
     const random = randomFrom(seed * 7919);
     let time = 1_000_000;
@@ -167,12 +167,13 @@ test.each(Array.from({ length: 60 }, (_, i) => i + 1))(
     const devices = [
       new Device(start(), () => ++time),
       new Device(start(), () => ++time + skew),
-    ] as const;
+      ...(seed % 4 === 0 ? [new Device(start(), () => ++time)] : []),
+    ];
     const diary: Diary = { entered: new Map(), removed: new Set(), cleared: new Set() };
     const run = (device: Device) => exchange(device, drive, mergeRules, device.last);
 
     for (let step = 0; step < 120; step++) {
-      const device = devices[random.next() < 0.5 ? 0 : 1];
+      const device = random.of(devices)!;
       if (random.next() < 0.7) live(device, diary, random);
       // Both may be at it at once, and go on working meanwhile.
       else if (random.next() < 0.3) {
@@ -184,8 +185,8 @@ test.each(Array.from({ length: 60 }, (_, i) => i + 1))(
     drive.isGood = true;
     for (let round = 0; round < 4; round++) for (const device of devices) await run(device);
 
-    const [phone, desktop] = devices;
-    expect(essence(phone.books)).toEqual(essence(desktop.books));
+    const [phone, ...others] = devices as [Device, ...Device[]];
+    for (const other of others) expect(essence(other.books)).toEqual(essence(phone.books));
     // Nothing more to say: a quiet network stays quiet.
     const written = drive.text;
     for (const device of devices) await run(device);
