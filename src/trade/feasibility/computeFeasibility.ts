@@ -62,11 +62,9 @@ export function computeFeasibility(study: FeasibilityStudy): FeasibilityResult |
       ? undefined
       : [
           paybackLabel,
-          isEarning
-            ? `${formatMoney(Math.round(payback * 10) / 10)} شهر`
-            : "مفيش ربح يرجّع رأس المال",
+          isEarning ? `${formatMoney(Math.round(payback * 10) / 10)} شهر` : "مفيش ربح",
         ],
-    capacity === undefined ? undefined : [capacityLabel, `${formatCount(capacity)} وحدة في الشهر`],
+    capacity === undefined ? undefined : [capacityLabel, `${formatCount(capacity)} وحدة/شهر`],
   ];
   const rows = (list: readonly (readonly [string, number | undefined, string?])[]) =>
     list.flatMap(([label, amount, note = ""]) =>

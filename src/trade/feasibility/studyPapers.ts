@@ -141,6 +141,7 @@ export const studyDocument = (
     `التاريخ: ${today()}`,
   ],
   blocks: [
+    { k: "text", s: feasibilityDisclaimer },
     ...(result.warn ? [{ k: "text" as const, s: `تحذير: ${result.warn}` }] : []),
     ...studyTables(result, sensitivity).flatMap(
       ({ title, head, rows, notes = [] }): PrintBlock[] => [
@@ -159,7 +160,6 @@ export const studyDocument = (
         ...notes.map((s) => ({ k: "text" as const, s })),
       ],
     ),
-    { k: "text", s: feasibilityDisclaimer },
   ],
 });
 

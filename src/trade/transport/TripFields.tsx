@@ -1,4 +1,5 @@
 import { DateField } from "../../core/forms/DateField.tsx";
+import { isEnglishUi } from "../../core/language/language.ts";
 import type { LogisticsData } from "../../core/records/logistics.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
@@ -22,6 +23,9 @@ const amounts = [
   ["ot", "مصاريف أخرى"],
 ] as const;
 
+// In Arabic the word is also the name of the language, and that is what its phrase says.
+const vehicleLabel = isEnglishUi ? "Vehicle" : "العربية";
+
 const named = (records: readonly { id: string; n: string }[] = []) =>
   records.map(({ id, n }) => ({ value: id, label: n, isName: true }));
 
@@ -34,7 +38,7 @@ export function TripFields({ form, data, unit, onChange }: TripFieldsProps) {
         <TextField label="إلى (التسليم)" value={form.to} onChange={(to) => set({ to })} />
         <DateField label="التاريخ" fmt="iso" value={form.d} onChange={(d) => set({ d })} />
         <SelectField
-          label="العربية"
+          label={vehicleLabel}
           value={form.veh}
           onChange={(veh) => set({ veh })}
           options={[{ value: "", label: "غير محددة" }, ...named(data.veh)]}

@@ -123,7 +123,10 @@ function TripCard({ trip, data, unit, onEdit, onDelete }: TripCardProps) {
   const { id, fr, to, d, st, veh, drv, cg, cu, rev } = trip;
   return (
     <li className="tx-trip">
-      <b data-nolang="1">{`${fr.trim() || "-"} ← ${to.trim() || "-"}`}</b>
+      <b data-nolang="1">
+        {/* The arrow points this way whatever the page's direction. */}
+        <bdi dir="rtl">{`${fr.trim() || "-"} ← ${to.trim() || "-"}`}</bdi>
+      </b>
       <b>
         <Sum value={<Signed amount={tripNet(trip)} />} unit={unit} />
       </b>
