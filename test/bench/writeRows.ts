@@ -52,14 +52,15 @@ async function untilStored(
     (stores[name as StoreName].replace as (list: unknown) => void)(list);
   await flushAll();
 
-  const touched: unknown[][] = [];
+  const changes: [before: Books, changed: Partial<Books>][] = [];
   const value = await typical(async (run) => {
     const before = currentBooks();
     const posting = applyPosting((books, at) => post(books, run, at));
     await flushAll();
     if (!posting.ok) throw new Error(posting.reason);
-    touched.push(newRecords(before, posting.changes));
+    changes.push([before, posting.changes]);
   });
+  const touched = changes.map(([before, changed]) => newRecords(before, changed));
   const floor = await typical((run) => JSON.stringify(touched[run]));
   return { value, floor, unit: "ms", than: "serialising the records it touches" };
 }
