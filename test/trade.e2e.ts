@@ -1,3 +1,5 @@
+import { readFile } from "node:fs/promises";
+
 import { afterEach, expect, test } from "vitest";
 
 import { defaultSettings } from "../src/core/records/settings.ts";
@@ -288,4 +290,59 @@ test("trips, a plan and a study are kept as they were typed", async () => {
   await go("fsb");
   await expect.poll(summary).toContain("6 شهر");
   await page.getByText("محل الناصية").waitFor();
+});
+
+test("an invoice for abroad keeps its logo through copy and restart, and leaves as the buyer reads it", async () => {
+  const app = keep(await openApp());
+  const { page, go, reload } = app;
+  const field = (name: string) => page.getByLabel(name, { exact: true }).first();
+  const paper = page.locator(".tx-export-paper");
+  await go("xin");
+  await press(app, "+ شحنة جديدة");
+  await field("Invoice ref (e.g. KSA)").fill("KSA-17");
+  await group(app, "Consignee (المستلم)").getByLabel("Name").fill("Al Noor Foods");
+  await field("Item Description").fill("Sesame seeds");
+  await field("Bags (عدد الشكاير)").fill("40");
+  await field("Kg per bag (كجم للشيكارة)").fill("25 kg");
+  await field("Price (USD)").fill("42O");
+  expect(await page.getByRole("button", { name: "مشاركة PDF" }).isDisabled()).toBe(true);
+  await field("Price (USD)").fill("1,420.5");
+  const picture = await page.evaluate(() => {
+    const canvas = Object.assign(document.createElement("canvas"), { width: 900, height: 300 });
+    canvas.getContext("2d")!.fillRect(0, 0, 900, 300);
+    return canvas.toDataURL().split(",")[1]!;
+  });
+  await page.locator('input[type="file"]').setInputFiles({
+    name: "logo.png",
+    mimeType: "image/png",
+    buffer: Buffer.from(picture, "base64"),
+  });
+  await paper.locator("img").waitFor();
+  // 40 bags of 25 kg are a ton.
+  expect(await paper.innerText()).toMatch(
+    /40 Bags \(1,000 Kg\)[\s\S]*\$1,420\.5\/ton[\s\S]*\$1,420\.5/,
+  );
+  const [file] = await Promise.all([page.waitForEvent("download"), press(app, "مشاركة PDF")]);
+  expect(file.suggestedFilename()).toMatch(/^Invoice-KSA-17-Al-Noor-Foods-.*\.pdf$/);
+  const pdf = await readFile(await file.path());
+  expect(pdf.subarray(0, 5).toString()).toBe("%PDF-");
+
+  await press(app, "نسخ كشحنة جديدة");
+  await expect.poll(() => field("Invoice ref (e.g. KSA)").inputValue()).toBe("");
+  await reload();
+  await go("xin");
+  const kept = group(app, "الشحنات المحفوظة").getByRole("button", { name: /Al Noor Foods/ });
+  expect(await kept.allInnerTexts()).toEqual([
+    expect.stringContaining("No ref"),
+    expect.stringContaining("KSA-17"),
+  ]);
+  for (const place of [0, 1]) {
+    await go("xin");
+    await kept.nth(place).click();
+    const { width } = (await paper.locator("img").evaluate((image: HTMLImageElement) => ({
+      width: image.naturalWidth,
+    }))) as { width: number };
+    expect(width).toBe(500);
+    await press(app, "رجوع للشحنات");
+  }
 });

@@ -13,8 +13,8 @@ export async function shrinkPhoto(file: Blob): Promise<string> {
 }
 
 /** A logo as a data URL that keeps its transparency; rejects with "read", "img" or "big". */
-export async function readLogoImage(file: Blob): Promise<string> {
-  const canvas = await scaled(file, LOGO_SIDE);
+export async function readLogoImage(file: Blob, longest = LOGO_SIDE): Promise<string> {
+  const canvas = await scaled(file, longest);
   const png = canvas.toDataURL("image/png");
   const logo = png.length > PNG_LIMIT ? jpegUrl(canvas, 0.85) : png;
   if (logo.length > LOGO_LIMIT) throw new Error("big");

@@ -30,6 +30,9 @@ interface ExportInvoiceEditorProps extends ExportInvoiceScreenProps {
   onClose: () => void;
 }
 
+/** Wide enough for the head of a printed page, px. */
+const logoSide = 500;
+
 const Preview = memo(ExportInvoicePreview);
 
 export function ExportInvoiceEditor(props: ExportInvoiceEditorProps) {
@@ -302,7 +305,7 @@ function Logo({
   const read = async ([file]: File[]) => {
     if (!file) return;
     try {
-      onSet({ logo: await readLogoImage(file) });
+      onSet({ logo: await readLogoImage(file, logoSide) });
     } catch {
       onMsg("الصورة دي مش مقروءة.");
     }
