@@ -2,6 +2,8 @@ import type { Phrases } from "./phrases.ts";
 
 /** The due book and the receivables. */
 export const duesPhrases: Phrases = {
+  "واتساب هيفتح والرسالة جاهزة، وإنت اللي بتدوس إرسال. مفيش حاجة بتتبعت من غير كده.":
+    "WhatsApp opens with the message ready, and you tap send. Nothing is sent otherwise.",
   "، آخر دفعة من 0 يوم": ", last payment today",
   المواعيد: "Payment dates",
   "مواعيد محتاجة متابعة": "Due dates that need attention",

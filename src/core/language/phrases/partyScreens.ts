@@ -142,8 +142,6 @@ export const partyScreensPhrases: Phrases = {
   "تأكيد الإرسال": "Confirm sending",
   "راجع قبل ما واتساب يفتح": "Check before WhatsApp opens",
   "موعد التحصيل": "Due date",
-  "واتساب هيفتح والرسالة جاهزة، وإنت اللي بتدوس إرسال. مفيش حاجة بتتبعت من غير كده":
-    "WhatsApp opens with the message ready, and you tap send. Nothing is sent otherwise",
   "تأكيد وافتح واتساب": "Confirm and open WhatsApp",
   "فكّرني بعد": "Remind me in",
   أيام: "days",

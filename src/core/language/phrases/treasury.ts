@@ -2,6 +2,7 @@ import type { Phrases } from "./phrases.ts";
 
 /** Cash boxes, statements, transfers and exchange rates. */
 export const treasuryPhrases: Phrases = {
+  إكسل: "Excel",
   "جنيه · {} حساب": "Pounds · {} accounts",
   "دولار · {} حساب": "Dollars · {} accounts",
   "دينار · {} حساب": "Dinars · {} accounts",
