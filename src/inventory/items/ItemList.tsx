@@ -13,12 +13,13 @@ interface ItemListProps {
   items: readonly StockItem[];
   whs: readonly Warehouse[];
   section: SectionChoice;
+  search: string;
+  onSearch: (text: string) => void;
   onOpen: (itemId: string) => void;
 }
 
 /** The items of a section: search, filters and order. */
-export function ItemList({ items, whs, section, onOpen }: ItemListProps) {
-  const [search, setSearch] = useState("");
+export function ItemList({ items, whs, section, search, onSearch, onOpen }: ItemListProps) {
   const [filter, setFilter] = useState(noFilter);
   const base = useMemo(() => baseItems(items, section), [items, section]);
   const found = useMemo(() => filterItems(base, search, filter), [base, search, filter]);
@@ -28,7 +29,7 @@ export function ItemList({ items, whs, section, onOpen }: ItemListProps) {
         label="بحث في الأصناف"
         placeholder="ابحث في الأصناف... بالاسم أو الباركود"
         value={search}
-        onChange={setSearch}
+        onChange={onSearch}
       />
       <ItemFilters
         items={base}
@@ -39,7 +40,7 @@ export function ItemList({ items, whs, section, onOpen }: ItemListProps) {
         isSearching={search !== ""}
         onClear={() => {
           setFilter(noFilter);
-          setSearch("");
+          onSearch("");
         }}
       />
       {found.length > 0 ? (

@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useState } from "react";
+import { memo, type ReactNode, useDeferredValue, useState } from "react";
 
 import { NewRecord } from "../../core/forms/NewRecord.tsx";
 import { useInSight } from "../../core/forms/useInSight.ts";
@@ -44,6 +44,8 @@ export function ItemsPanel(props: ItemsPanelProps) {
   const [isAdding, setIsAdding] = useState(false);
   const [showsOptions, setShowsOptions] = useState(false);
   const [newItemSection, setNewItemSection] = useState("");
+  const [search, setSearch] = useState("");
+  const searched = useDeferredValue(search);
   const names = sectionNames(items);
 
   useStockTarget(["sec"], (target) => {
@@ -105,9 +107,22 @@ export function ItemsPanel(props: ItemsPanelProps) {
       {items.length > 0 && (
         <div className={names.all.length > 0 ? "tx-panes" : undefined}>
           {names.all.length > 0 && (
-            <Sections items={items} names={names.all} value={choice} onChange={setChoice} />
+            <Sections
+              items={items}
+              names={names.all}
+              value={choice}
+              onChange={setChoice}
+              searched={searched}
+            />
           )}
-          <List items={items} whs={whs} section={choice} onOpen={onOpen} />
+          <List
+            items={items}
+            whs={whs}
+            section={choice}
+            search={search}
+            onSearch={setSearch}
+            onOpen={onOpen}
+          />
         </div>
       )}
     </>

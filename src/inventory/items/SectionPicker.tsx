@@ -13,10 +13,12 @@ interface SectionPickerProps {
   names: readonly string[];
   value: SectionChoice;
   onChange: (choice: SectionChoice) => void;
+  /** What is looked for among the items: a ready section of that name comes forward. */
+  searched: string;
 }
 
 /** The sections that hold items, then those that wait for some. */
-export function SectionPicker({ items, names, value, onChange }: SectionPickerProps) {
+export function SectionPicker({ items, names, value, onChange, searched }: SectionPickerProps) {
   const counts = sectionCounts(items);
   const sections = useMemo(() => findSections(names, counts, "", ""), [names, counts]);
   const withoutSection = counts.get("") ?? 0;
@@ -44,7 +46,7 @@ export function SectionPicker({ items, names, value, onChange }: SectionPickerPr
             : []),
         ]}
       />
-      {ready.length > 0 && <ReadySections names={ready} onChange={onChange} />}
+      {ready.length > 0 && <ReadySections names={ready} onChange={onChange} searched={searched} />}
     </div>
   );
 }
@@ -53,19 +55,21 @@ export function SectionPicker({ items, names, value, onChange }: SectionPickerPr
 function ReadySections({
   names,
   onChange,
+  searched,
 }: {
   names: readonly string[];
-  onChange: (choice: SectionChoice) => void;
-}) {
+} & Pick<SectionPickerProps, "onChange" | "searched">) {
   const [isOpen, setIsOpen] = useState(false);
   const [search, setSearch] = useState("");
   const [letter, setLetter] = useState("");
   const letters = useMemo(() => [...new Set(names.map(sectionLetter))].filter(Boolean), [names]);
-  const found = findSections(names, new Map(), search, letter);
+  const isFound =
+    searched.trim().length > 1 && findSections(names, new Map(), searched, "").length > 0;
+  const found = findSections(names, new Map(), search || (isFound ? searched : ""), letter);
   return (
     <details
       className="tx-group tx-unfold"
-      open={isOpen}
+      open={isOpen || isFound}
       onToggle={({ currentTarget }) => setIsOpen(currentTarget.open)}
     >
       <summary>
@@ -73,7 +77,7 @@ function ReadySections({
         <span className="tx-soft">{`(${names.length})`}</span>
         <Glyph n="dn" s={20} />
       </summary>
-      {isOpen && (
+      {(isOpen || isFound) && (
         <div className="tx-ready">
           <SearchBox
             label="بحث في الأقسام"
