@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { DateField } from "../../core/forms/DateField.tsx";
+import { isEnglishUi } from "../../core/language/language.ts";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import type { Cheque } from "../../core/records/money.ts";
 import { currencyName, moneyText } from "../../core/values/currencies.ts";
@@ -14,6 +15,8 @@ import { Segments } from "../../kit/Segments.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import type { ChequesScreenProps } from "./ChequesScreen.tsx";
 
+// The same word parts a page's number from their count, and has that English.
+const fromLabel = isEnglishUi ? "From" : "من";
 const emptyTexts = { no: "", bank: "", amount: "", due: "", note: "" };
 const dayFormat = new Intl.DateTimeFormat("en-GB", { day: "2-digit", month: "2-digit" });
 
@@ -61,7 +64,7 @@ export function NewCheque({
         ]}
       />
       <PartyPicker
-        label={dir === "in" ? "من" : "إلى"}
+        label={dir === "in" ? fromLabel : "إلى"}
         parties={parties}
         value={partyId}
         onChange={setPartyId}
