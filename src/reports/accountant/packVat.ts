@@ -3,8 +3,6 @@ import { round2 } from "../../core/values/numbers.ts";
 import { documentDay, undatedInvoices, vatSummary } from "../vatFigures.ts";
 import type { PackScope } from "./pack.ts";
 
-export type PackVat = ReturnType<typeof packVat>;
-
 /** VAT on the invoices of the period; returns take no part. */
 export function packVat(documents: readonly Document[], { code, start, end, isValid }: PackScope) {
   const own = documents.filter(({ cur }) => cur === code);

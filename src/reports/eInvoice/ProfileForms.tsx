@@ -13,6 +13,7 @@ import {
   emptyBuyer,
   emptyItem,
   entryOf,
+  withTexts,
 } from "./profile.ts";
 
 type ChangeProfile = (edit: (profile: EInvoiceProfile) => EInvoiceProfile) => void;
@@ -99,7 +100,7 @@ interface CardProps<Entry> {
 }
 
 const BuyerCard = memo(function BuyerCard({ id, name, entry, onChange }: CardProps<EInvoiceBuyer>) {
-  const buyer = { ...emptyBuyer, ...entry };
+  const buyer = withTexts(emptyBuyer, entry);
   const set = (fields: Partial<EInvoiceBuyer>) =>
     onChange((profile) => ({
       ...profile,
@@ -168,7 +169,7 @@ const codeTypes: { value: EInvoiceItem["ty"]; label: string }[] = [
 ];
 
 const ItemCard = memo(function ItemCard({ id, name, entry, onChange }: CardProps<EInvoiceItem>) {
-  const item = { ...emptyItem, ...entry };
+  const item = withTexts(emptyItem, entry);
   const set = (fields: Partial<EInvoiceItem>) =>
     onChange((profile) => ({
       ...profile,

@@ -8,12 +8,11 @@ import {
   eInvoiceItemKey,
   type EInvoiceProfile,
   entryOf,
+  withTexts,
 } from "./profile.ts";
 
 /** The five decimals of the authority's layout; halves go up. */
 const round5 = (amount: number) => Math.round(amount * 100_000) / 100_000;
-
-export type EInvoiceDocument = ReturnType<typeof buildEInvoiceDocument>;
 
 /**
  * A ready invoice in the authority's layout "Invoice v1.0", not signed. VAT is worked out line by line before the
@@ -24,14 +23,14 @@ export function buildEInvoiceDocument(
   { co, par, it }: EInvoiceProfile,
   company: Pick<CompanyInfo, "tax" | "name">,
 ) {
-  const buyer = { ...emptyBuyer, ...entryOf(par, invoice.pid) };
+  const buyer = withTexts(emptyBuyer, entryOf(par, invoice.pid));
   const rate = invoice.vr || 0;
   const discount = invoice.disc || 0;
   const taxed = (amount: number) =>
     rate > 0 ? [{ taxType: "T1", amount, subType: "", rate }] : [];
 
   const lineOf = (line: DocumentLine) => {
-    const item = { ...emptyItem, ...entryOf(it, eInvoiceItemKey(line)) };
+    const item = withTexts(emptyItem, entryOf(it, eInvoiceItemKey(line)));
     const sales = round5(line.q * line.p);
     const tax = rate > 0 ? round5((sales * rate) / 100) : 0;
     return {

@@ -48,9 +48,20 @@ export const defaultEInvoiceProfile: EInvoiceProfile = {
   it: {},
 };
 
-/** The stored profile over the default; one from a backup may lack any field. */
+/** Stored texts over empty ones; a record from a backup may hold anything. */
+export const withTexts = <Entry extends object>(
+  empty: Entry,
+  stored: Partial<Entry> | null | undefined,
+): Entry => ({
+  ...empty,
+  ...Object.fromEntries(
+    Object.entries(stored ?? {}).filter(([, text]) => typeof text === "string"),
+  ),
+});
+
+/** The stored profile over the default. */
 export const profileInForce = (stored: Partial<EInvoiceProfile> | null): EInvoiceProfile => ({
-  co: { ...defaultEInvoiceProfile.co, ...stored?.co },
+  co: withTexts(defaultEInvoiceProfile.co, stored?.co),
   par: stored?.par ?? {},
   it: stored?.it ?? {},
 });
