@@ -63,9 +63,7 @@ export function mergeSnapshots(
     set: reuseKnown(mergeSettings(ours.set, theirs.set, isOursNewer, tomb), ours.set),
   };
   const isAsOurs = Object.keys(lists).every((field) => lists[field] === ours.lists[field]);
-  const snapshot = isAsOurs
-    ? joined
-    : { ...joined, lists: wholeEvents(joined, ours.lists, theirs.lists) };
+  const snapshot = isAsOurs ? joined : wholeEvents(joined, ours.lists, theirs.lists);
   return {
     snapshot,
     isNewToUs: differs(snapshot, ours),

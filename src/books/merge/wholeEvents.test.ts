@@ -1,15 +1,22 @@
 import { expect, test } from "vitest";
 
-import { cashBox, cashEntry, item, party, stockMove } from "../../../test/builders.ts";
+import {
+  cashBox,
+  cashEntry,
+  documentRecord,
+  entry,
+  item,
+  party,
+  stockMove,
+} from "../../../test/builders.ts";
 import { defaultSettings } from "../../core/records/settings.ts";
 import type { SyncSnapshot } from "./syncSnapshot.ts";
 import { wholeEvents } from "./wholeEvents.ts";
 
 type Lists = Record<string, readonly object[]>;
-const whole = (lists: Lists, tomb = {}) => {
-  const joined = { lists, tomb, mod: 0, set: defaultSettings } as unknown as SyncSnapshot;
-  return wholeEvents(joined, {}, {}) as unknown as Lists;
-};
+const joined = (lists: Lists, tomb = {}) =>
+  ({ lists, tomb, mod: 7, set: defaultSettings }) as unknown as SyncSnapshot;
+const whole = (lists: Lists) => wholeEvents(joined(lists), {}, {}).lists as unknown as Lists;
 
 const inBox = (id: string) => cashBox({ id, e: [cashEntry({ id: "chq-c-q-1", inn: 100 })] });
 const moved = (id: string) => item({ id, m: [stockMove({ id: "mv-wgh-w-1", qo: 5 })] });
@@ -33,6 +40,26 @@ test.each([
 ])("weighed goods %s", (_, items, iid, lines) => {
   const { inv } = whole({ inv: items.map(moved), wgh: [{ id: "w-1", iid }] });
   expect(linesOf(inv)).toEqual(lines);
+});
+
+test("what was paid on work that another device removed goes with it, and is marked for the others", () => {
+  const account = party({ e: [entry({ id: "asg-p-ap-1", cr: 5 }), entry({ id: "e-1" })] });
+  const ours = { asg: [{ id: "as-1", pays: [{ id: "ap-1" }] }] };
+  const { lists, tomb } = wholeEvents(joined({ customers: [account] }, { "as-1": 3 }), ours, {});
+  expect(lists.customers).toMatchObject([{ e: [{ id: "e-1" }] }]);
+  expect(tomb).toEqual({ "as-1": 3, "asg-p-ap-1": 7 });
+});
+
+test("only an account that came back gets the lines of its documents anew, and only those that they wrote", () => {
+  const docs = [
+    documentRecord({ eids: ["e-7"], total: 50, paid: 20 }),
+    documentRecord({ id: "doc-2", total: 9 }),
+    documentRecord({ id: "doc-3", eids: ["e-gone"], total: 8 }),
+  ];
+  const lists = { customers: [party()], docs };
+  expect(wholeEvents(joined(lists), {}, {}).lists.customers).toMatchObject([{ e: [] }]);
+  const { customers } = wholeEvents(joined(lists, { "c-1": -5, "e-gone": 6 }), {}, {}).lists;
+  expect(customers).toMatchObject([{ e: [{ id: "e-7", db: 50 }] }]);
 });
 
 test("a line that settles nothing stays, and so do the lists", () => {

@@ -18,18 +18,41 @@ import type { SyncSnapshot, Times } from "./syncSnapshot.ts";
 type Lists = SyncSnapshot["lists"];
 const recordsOf = <Item>(lists: Lists, field: string) => (lists[field] ?? []) as unknown as Item[];
 
-export function wholeEvents(merged: SyncSnapshot, ours: Lists, theirs: Lists): Lists {
-  const { lists, tomb } = merged;
-  const stands = lineRule(lists, tomb, [ours, theirs]);
-  return {
+export function wholeEvents(merged: SyncSnapshot, ours: Lists, theirs: Lists): SyncSnapshot {
+  const { lists, tomb, mod } = merged;
+  const unpaid = paymentsGone(tomb, [ours, theirs]);
+  const rules = lineRules(lists);
+  const marks: [string, number][] = [];
+  const stands: LineRule = (lineId, placeId) => {
+    const settled = settledThingOf(lineId);
+    if (!settled) return true;
+    const { kind, thingId } = settled;
+    // The goods and the value of a weighing go with it, and what was paid on work goes with that.
+    const isOrphan = /wgh/.test(kind) ? isRemoved(tomb, thingId) : unpaid.has(thingId);
+    if (isOrphan) marks.push([lineId, Math.max(mod, 1)]);
+    return !isOrphan && (rules[kind]?.(thingId, lineId, placeId) ?? true);
+  };
+  const whole = {
     ...lists,
     ...(lists.cash && { cash: withLines(lists.cash, "e", stands) }),
     ...(lists.inv && { inv: withLines(lists.inv, "m", stands) }),
     ...(lists.customers && {
-      customers: withReturnedLines(merged, withLines(lists.customers, "e", stands)),
+      customers: withReturnedLines(merged, withLines(lists.customers, "e", stands), marks),
     }),
   };
+  if (marks.length === 0) return { ...merged, lists: whole };
+  // For devices that no longer know what the lines belonged to.
+  return { ...merged, lists: whole, tomb: { ...tomb, ...Object.fromEntries(marks) } };
 }
+
+/** Ids of payments on work that one side removed: the other may have paid on it meanwhile. */
+const paymentsGone = (tomb: Times, sides: readonly Lists[]): ReadonlySet<string> =>
+  new Set(
+    sides
+      .flatMap((side) => recordsOf<Assignment>(side, "asg"))
+      .filter(({ id }) => isRemoved(tomb, id))
+      .flatMap(({ pays }) => pays.map(({ id }) => id)),
+  );
 
 type LineRule = (lineId: string, placeId: string) => boolean;
 
@@ -49,37 +72,24 @@ function withLines(
 }
 
 /** A line of a thing stands as long as the thing says so. */
-function lineRule(lists: Lists, tomb: Times, sides: readonly Lists[]): LineRule {
+function lineRules(
+  lists: Lists,
+): Partial<Record<string, (thingId: string, lineId: string, placeId: string) => boolean>> {
   const cheques = recordsOf<Cheque>(lists, "chq");
   const dues = recordsOf<Due>(lists, "due");
   const tickets = recordsOf<WeighTicket>(lists, "wgh");
-  // What another device paid on an assignment goes with it, though the one that removed it never knew.
-  const unpaid = new Set(
-    sides
-      .flatMap((side) => recordsOf<Assignment>(side, "asg"))
-      .filter(({ id }) => isRemoved(tomb, id))
-      .flatMap(({ pays }) => pays.map(({ id }) => id)),
-  );
   const itemOf = itemsOfMoves(recordsOf<StockItem>(lists, "inv"), tickets);
-  const rules: Record<string, (thingId: string, lineId: string, placeId: string) => boolean> = {
+  return {
     "chq-e": (id) => findRecord(cheques, id)?.st !== "b",
     "chq-c": (id, _, boxId) => {
       const { st, box = boxId } = findRecord(cheques, id) ?? {};
       return st !== "b" && box === boxId;
     },
     "due-e": (id) => findRecord(dues, id)?.posted !== false,
-    "wgh-e": (id, lineId) =>
-      (findRecord(tickets, id)?.eid ?? lineId) === lineId && !isRemoved(tomb, id),
-    "mv-wgh": (id, lineId, itemId) => !isRemoved(tomb, id) && itemOf.get(lineId) === itemId,
+    "wgh-e": (id, lineId) => (findRecord(tickets, id)?.eid ?? lineId) === lineId,
+    "mv-wgh": (_, lineId, itemId) => itemOf.get(lineId) === itemId,
     "mv-deal-i": (_, lineId, itemId) => itemOf.get(lineId) === itemId,
     "mv-deal-o": (_, lineId, itemId) => itemOf.get(lineId) === itemId,
-    "asg-p": (id) => !unpaid.has(id),
-    "asg-c": (id) => !unpaid.has(id),
-  };
-  return (lineId, placeId) => {
-    const settled = settledThingOf(lineId);
-    const rule = settled && rules[settled.kind];
-    return !rule || rule(settled.thingId, lineId, placeId);
   };
 }
 
@@ -110,6 +120,7 @@ function itemsOfMoves(
 function withReturnedLines(
   { lists, tomb, set }: SyncSnapshot,
   accounts: readonly StoredRecord[],
+  marks: [string, number][],
 ): readonly StoredRecord[] {
   const parties = accounts as unknown as Party[];
   const returned = new Map<string, Party>();
@@ -117,7 +128,14 @@ function withReturnedLines(
     const { pid, eids } = document;
     const hasReturned = (tomb[pid] ?? 0) < 0;
     const party = hasReturned ? (returned.get(pid) ?? findRecord(parties, pid)) : undefined;
-    if (!party || eids.some((id) => isRemoved(tomb, id) || findRecord(party.e, id))) continue;
+    // What went with the document is back with it.
+    const returnedAt = Math.max(-(tomb[document.id] ?? 0), 0);
+    const isMissing = (id: string) =>
+      (tomb[id] ?? 0) <= returnedAt && !findRecord(party?.e ?? [], id);
+    if (!party || eids.length === 0 || !eids.every(isMissing)) continue;
+    marks.push(
+      ...eids.filter((id) => isRemoved(tomb, id)).map((id): [string, number] => [id, -returnedAt]),
+    );
     const place = { cash: recordsOf<CashBox>(lists, "cash"), settings: set };
     returned.set(pid, { ...party, e: [...party.e, ...documentLines(place, document)] });
   }

@@ -122,11 +122,8 @@ export function documentLines(
   const now = new Date(timeInId(ids[0]) ?? 0);
   const br = branchOf(books, { document, boxId: document.box });
   const place = { d: postingDate(document.d, now), ...(br && { br }) };
-  return documentEntries(document, rule, place, {
-    now,
-    newId: () => ids.shift() ?? "",
-    user: null,
-  });
+  const moment = { now, newId: () => ids.shift() ?? "", user: null };
+  return documentEntries(document, rule, place, moment).filter(({ id }) => id !== "");
 }
 
 /** The branch whose box takes the money, else the one whose warehouse gives the goods. */
