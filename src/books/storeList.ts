@@ -22,6 +22,7 @@ import type { PosLogEntry } from "../core/records/posSale.ts";
 import type { PriceLists } from "../core/records/priceLists.ts";
 import type { ProductionOrder } from "../core/records/production.ts";
 import { defaultSettings, type Settings } from "../core/records/settings.ts";
+import type { HrData, PayrollMonth } from "../core/records/staff.ts";
 import type { StockItem } from "../core/records/stock.ts";
 import type { StoredRecord } from "../core/records/stored.ts";
 import type { Assignment, Deal, LegacyDeal, Shipment } from "../core/records/trade.ts";
@@ -132,14 +133,10 @@ export const storeList = {
   productCards: list("prt", { backup: "prt", place: 35 }),
   printDesigns: list("pd", { backup: "pd", place: 36 }),
   logos: list("lgo", { backup: "lgo", place: 37 }),
-  payroll: list("pay", { backup: "pay", place: 38 }),
+  payroll: list<PayrollMonth>("pay", { backup: "pay", place: 38 }),
   orders: list<CustomerOrder>("ord", { backup: "ord", place: 39 }),
   consignment: list<ConsignmentItem>("csg", { backup: "csg", place: 40 }),
-  staff: row(
-    "hr",
-    { emps: [], att: {} } as { emps: StoredRecord[]; att: Record<string, unknown> },
-    { backup: "hr", place: 41 },
-  ),
+  staff: row("hr", { emps: [], att: {} } as HrData, { backup: "hr", place: 41 }),
   importBatches: list<ImportBatch>("impb"),
   priceLists: row("pl", { lists: [], px: {} } as PriceLists, { backup: "pl", place: 42 }),
   documents: list<Document>("docs", {

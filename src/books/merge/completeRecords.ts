@@ -23,6 +23,7 @@ import type { Cheque, RateRecord, WeighTicket } from "../../core/records/money.t
 import type { Party } from "../../core/records/party.ts";
 import type { PosLogEntry } from "../../core/records/posSale.ts";
 import type { ProductionOrder } from "../../core/records/production.ts";
+import { hrSample, type PayrollMonth, payrollSample } from "../../core/records/staff.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
 import type { Assignment, Shipment } from "../../core/records/trade.ts";
@@ -57,6 +58,7 @@ const samples = {
     "gm?": "",
   },
   plans: capitalPlanSample,
+  pay: payrollSample,
   inv: {
     id: "",
     name: "",
@@ -293,6 +295,7 @@ const samples = {
   fixl: Sample<HealthFixRecord>;
   rates: Sample<RateRecord>;
   pos: Sample<PosLogEntry>;
+  pay: Sample<PayrollMonth>;
   deals: object;
 };
 
@@ -308,7 +311,7 @@ export function completeRecords(field: string, records: readonly unknown[]): Sto
 
 /** What is one record with lists inside, by its field in the backup text. */
 const wholeShapes = {
-  hr: shapeOf({ emps: [{ id: "", name: "" }], att: {} }),
+  hr: shapeOf(hrSample),
   pl: shapeOf({ lists: [{ id: "", name: "" }], px: { "*": { "*": 0 } } }),
   mkc: shapeOf({ reps: [{ id: "" }], sales: [{ id: "" }], pays: [{ id: "" }] }),
   fav: shapeOf({ f: [""], c: [""] }),

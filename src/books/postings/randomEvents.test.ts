@@ -26,6 +26,7 @@ import { deleteDocument, postDocument } from "./documentPosting.ts";
 import { commitImportBatch, undoImportBatch } from "./importPosting.ts";
 import { addLedgerEntry, deleteLedgerEntry } from "./ledgerPosting.ts";
 import { deleteParty } from "./partyPosting.ts";
+import { postPayroll, undoPayrollPosting } from "./payrollPosting.ts";
 import type { Posting } from "./posting.ts";
 import { executeProductionOrder, undoProductionOrder } from "./productionPosting.ts";
 import { postPosSale } from "./salePosting.ts";
@@ -202,6 +203,22 @@ const happenings: Happening[] = [
     return {
       now: after(added, addAssignmentPayment(added, { id, amount, note: "", boxId }, at)),
       event: { effect, undo: (later) => deleteAssignment(later, id) },
+    };
+  },
+  function salaryHappens(now, random) {
+    const boxes = now.cash.filter(({ cur }) => cur === "EGP");
+    const box = random.of(boxes);
+    if (!box) return nothing(now);
+    const [employeeId, salary, ym] = [at.newId("em"), random.amount(), "2026-02"];
+    const staff = { emps: [{ id: employeeId, name: "", cur: "EGP", salary }], att: {} };
+    const hired = { ...now, staff };
+    const event = { ym, dept: "__all", boxId: box.id, total: salary };
+    return {
+      now: after(hired, postPayroll(hired, event, at)),
+      event: {
+        effect: { [`cash ${box.id}`]: -salary },
+        undo: (later) => undoPayrollPosting(later, { ym, employeeId }),
+      },
     };
   },
   function dealHappens(now, random) {

@@ -29,6 +29,7 @@ import { deleteDocument, postDocument } from "./documentPosting.ts";
 import { commitImportBatch, undoImportBatch } from "./importPosting.ts";
 import { addLedgerEntry, deleteLedgerEntry } from "./ledgerPosting.ts";
 import { addCustomer, addSupplier, deleteParty } from "./partyPosting.ts";
+import { postPayroll, undoPayrollPosting } from "./payrollPosting.ts";
 import type { Posting } from "./posting.ts";
 import { executeProductionOrder, undoProductionOrder } from "./productionPosting.ts";
 import {
@@ -53,6 +54,7 @@ const shop = books({
     productionOrder({ id: "pr-1", fin: "i-1", qty: "4", raws: [{ id: "i-1", q: "9", c: "2" }] }),
     productionOrder({ id: "bystander" }),
   ],
+  staff: { emps: [{ id: "em-1", name: "منى", cur: "EGP", salary: 900 }], att: {} },
   settings: { ...books().settings, wh: [{ id: "w-2", name: "فرع", br: "b-2" }] },
 });
 const due = { d: "20/3", tm: "", pre: 0, amt: 30, ph: "0111" };
@@ -222,6 +224,14 @@ const undoings: Undoing[] = [
     undo: (now: Books) => undoPhotoInvoice(now, now.directPosts[0]?.id ?? ""),
     stays: ({ directPosts: [record] }: Books) => ({ directPosts: [{ ...record!, undone: true }] }),
   })),
+  {
+    name: "a salary",
+    post: [
+      (now) => postPayroll(now, { ym: "2026-02", dept: "__all", boxId: "k-1", total: 900 }, at),
+    ],
+    undo: (now) => undoPayrollPosting(now, { ym: "2026-02", employeeId: "em-1" }),
+    stays: () => ({ payroll: [{ ym: "2026-02", r: { "em-1": {} } }] }),
+  },
   {
     name: "a customer",
     post: [(now) => addCustomer(now, { name: "منى", cur: "EGP" }, at)],

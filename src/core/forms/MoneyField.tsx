@@ -1,6 +1,6 @@
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
-import { parseAmount, round2 } from "../values/numbers.ts";
+import { round2 } from "../values/numbers.ts";
+import { notPlainText, readPlainAmount } from "../values/plainAmount.ts";
 import { useStoredLater } from "./useStoredLater.ts";
 
 interface MoneyFieldProps {
@@ -10,16 +10,17 @@ interface MoneyFieldProps {
   onCommit: (value: number) => void;
 }
 
-/** An amount that is stored by itself, and not at every key. Letters store nothing. */
+/** An amount that is stored by itself, and not at every key. What is no plain number stores nothing. */
 export function MoneyField({ label, value, onCommit }: MoneyFieldProps) {
   const { typed, change, leave } = useStoredLater((text) => {
-    const amount = round2(Math.max(0, parseAmount(text)));
-    if (!hasLetters(text) && amount !== value) onCommit(amount);
+    const amount = readPlainAmount(text);
+    if (amount !== undefined && round2(amount) !== value) onCommit(round2(amount));
   });
   return (
     <NumberField
       label={label}
       value={typed ?? (value ? String(value) : "")}
+      error={typed !== undefined && readPlainAmount(typed) === undefined && notPlainText}
       onChange={change}
       onBlur={leave}
       onKeyDown={(event) => {
