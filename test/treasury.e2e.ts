@@ -110,7 +110,7 @@ test("a quick batch waits on the device until it is posted, and a deletion asks 
   const openBatch = async () => {
     await go("cash");
     await page.getByRole("tab", { name: "الحسابات والتحويلات" }).click();
-    await press("1. الخزينة");
+    await page.locator(".tx-rows button").first().click();
     await press("إدخال سريع لدفعة حركات");
   };
 
