@@ -12,7 +12,10 @@ export function PaperHead() {
       {name && <b>{name}</b>}
       {details && (
         <small>
-          <WholeNumbers text={details} />
+          {/* An Arabic address keeps its order on an English paper. */}
+          <bdi>
+            <WholeNumbers text={details} />
+          </bdi>
         </small>
       )}
     </div>
