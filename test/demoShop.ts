@@ -11,6 +11,7 @@ import { balanceAfterDocument, documentTotals } from "../src/money/documents/doc
 import { after, books, cashBox, documentRecord, item, party, stockMove } from "./builders.ts";
 import { withDemoMoney } from "./demoMoney.ts";
 import { demoStock } from "./demoStock.ts";
+import { withDemoTeam } from "./demoTeam.ts";
 import { demoProject, demoTrade, demoTransport } from "./demoTrade.ts";
 
 // A small grocer's two months, posted event by event: every figure on every screen agrees. For pictures and walks.
@@ -214,6 +215,7 @@ export function demoShop(today = new Date()): Record<string, unknown> {
     })),
   };
   shop = withDemoMoney(shop, customers.length, daysAgo);
+  shop = withDemoTeam(shop, shopBox!.id, daysAgo(0, 9));
   const names = Object.keys(storeList) as StoreName[];
   return Object.fromEntries(
     names

@@ -44,6 +44,7 @@ const free = [
   "parties/list/DeleteAllCustomersCard.tsx: لأ، الغي الحذف",
   "settings/backup/RestorePointsCard.tsx: حذف",
   "settings/health/FindingCard.tsx: احذف الحركات الفاضية",
+  "team/staff/Requests.tsx: مسح", // a request posts nothing and is asked for again at once
 ];
 
 test("a plain button edits or deletes nothing, but for those that are free on purpose", () => {

@@ -33,4 +33,23 @@ export const deepLinks: readonly DeepLink[] = [
   { title: "نسخة احتياطية الآن", keywords: "حفظ ملف backup", section: "backup" },
   { title: "استرجاع", keywords: "نسخة ملف رجوع بيانات restore", section: "backup" },
   { title: "أرشيف أقدم سنة", keywords: "سنين قديمة مساحة", section: "backup" },
+  {
+    title: "الموظفين والحضور",
+    keywords: "غياب تأخير انصراف عمال",
+    section: "hr",
+    path: "*الموظفين والحضور",
+  },
+  {
+    title: "الطلبات والموافقات",
+    keywords: "اجازة اذن سلفة مرضي",
+    section: "hr",
+    path: "*الطلبات والموافقات",
+  },
+  { title: "كشف المرتبات", keywords: "مرتب راتب اجور", section: "hr", path: "*كشف المرتبات" },
+  {
+    title: "تقارير الموارد البشرية",
+    keywords: "موظفين حضور اجازات",
+    section: "hr",
+    path: "*التقارير",
+  },
 ];

@@ -16,6 +16,7 @@ import { reportsSections } from "./reports.tsx";
 import { settingsSections } from "./settings.tsx";
 import { stockSections } from "./stock.tsx";
 import { systemSections } from "./system.tsx";
+import { teamSections } from "./team.tsx";
 import { tradeSections } from "./trade.tsx";
 import { treasurySections } from "./treasury.tsx";
 
@@ -40,4 +41,5 @@ export const sectionScreens: SectionScreens = {
   ...stockSections,
   ...dashboardSections,
   ...reportsSections,
+  ...teamSections,
 };

@@ -48,7 +48,11 @@ test("figures that are no plain number are told, the salary among them", () => {
 test("absence is deducted by the day", () => {
   const att = { "2026-03-01": { "em-1": "غ" }, "2026-03-02": { "em-1": "غ" } } as const;
   const line = computePayrollLine(employee("em-1"));
-  expect(absenceCut({ emps: [], att }, employee("em-1"), line, ym)).toBe("333.33");
+  expect(absenceCut({ emps: [], att }, employee("em-1"), line, ym)).toEqual({
+    days: 2,
+    amount: "333.33",
+  });
+  expect(absenceCut({ emps: [], att }, employee("em-2"), line, ym)).toBeUndefined();
 });
 
 const hr: HrData = {

@@ -48,9 +48,23 @@ export function unreadableFigures(employee: Employee, row: PayrollRow): PayrollF
   ];
 }
 
-/** Basic by thirty for each absent day: what the owner may deduct. */
-export const absenceCut = (hr: HrData, { id }: Employee, { basic }: PayrollLine, ym: string) =>
-  String(round2((basic / 30) * countAttendance(hr, id, "غ", ym)));
+export interface AbsenceCut {
+  days: number;
+  /** As it is written into the deductions. */
+  amount: string;
+}
+
+/** Basic by thirty for each absent day: what the owner may deduct. Nothing without absence. */
+export function absenceCut(
+  hr: HrData,
+  { id }: Employee,
+  { basic }: PayrollLine,
+  ym: string,
+): AbsenceCut | undefined {
+  const days = countAttendance(hr, id, "غ", ym);
+  if (days === 0 || basic === 0) return undefined;
+  return { days, amount: String(round2((basic / 30) * days)) };
+}
 
 // Two devices that pay one month write the same entry: its id is made from the employee and the month.
 export const salaryKind = "sal";

@@ -1,0 +1,38 @@
+import { newId } from "../../core/values/ids.ts";
+import { notPlainText, readPlainAmount } from "../../core/values/plainAmount.ts";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { addEmployee, type EmployeeForm } from "./staff.ts";
+import { emptyEmployee, type StaffTabProps } from "./staffWork.ts";
+
+export function NewEmployee({ setHr, onMsg, work, setWork }: StaffTabProps) {
+  const form = work.employee;
+  const set = (fields: Partial<EmployeeForm>) => setWork({ employee: { ...form, ...fields } });
+  const isSalaryPlain = readPlainAmount(form.salary) !== undefined;
+  const add = () => {
+    const id = newId("em");
+    if (setHr((now) => addEmployee(now, form, id)) !== "") return;
+    setWork({ employee: emptyEmployee });
+    onMsg(`اتضاف الموظف: ${form.name.trim()}`);
+  };
+  return (
+    <>
+      <p className="tx-soft">سجل الموظفين وحضورهم اليومي. المرتبات من تبويب كشف المرتبات.</p>
+      <div className="tx-fields">
+        <TextField label="الاسم" value={form.name} onChange={(name) => set({ name })} />
+        <TextField label="الوظيفة (اختياري)" value={form.job} onChange={(job) => set({ job })} />
+        <TextField label="القسم (اختياري)" value={form.dept} onChange={(dept) => set({ dept })} />
+        <NumberField
+          label="المرتب الشهري بالجنيه (اختياري)"
+          value={form.salary}
+          error={!isSalaryPlain && notPlainText}
+          onChange={(salary) => set({ salary })}
+        />
+      </div>
+      <PlainButton wide disabled={!form.name.trim() || !isSalaryPlain} onClick={add}>
+        أضف الموظف
+      </PlainButton>
+    </>
+  );
+}
