@@ -189,11 +189,8 @@ test("every printed label is read by the program's own decoder", async () => {
   });
   const pdf = await page.pdf({ format: "A4" });
   await page.addScriptTag({ url: "ocr/zxing.js" });
-  await page.addScriptTag({
-    type: "module",
-    content: `import * as pdfjs from "./pdf/pdf.min.mjs"; Object.assign(window, { pdfjs });`,
-  });
-  await page.waitForFunction(() => "pdfjs" in window);
+  await page.addScriptTag({ type: "module", url: "pdf/pdf.min.mjs" });
+  await page.waitForFunction(() => "pdfjsLib" in window);
   const labels = await page.evaluate(readLabels, pdf.toString("base64"));
   expect(labels.filter(({ printed, read }) => printed !== read)).toEqual([]);
   expect(codes.map((code) => labels.filter(({ read }) => read === code).length)).toEqual([
@@ -202,13 +199,13 @@ test("every printed label is read by the program's own decoder", async () => {
 });
 
 type Libraries = Window & {
-  pdfjs: typeof import("pdfjs-dist");
+  pdfjsLib: typeof import("pdfjs-dist");
   ZXingWASM: typeof import("zxing-wasm/reader");
 };
 
 /** Draws the pages as a printer of 300 dots an inch does, and reads the bars above each printed code. */
 async function readLabels(pdf: string): Promise<{ printed: string; read: string | undefined }[]> {
-  const { pdfjs, ZXingWASM } = window as unknown as Libraries;
+  const { pdfjsLib: pdfjs, ZXingWASM } = window as unknown as Libraries;
   pdfjs.GlobalWorkerOptions.workerSrc = new URL("pdf/pdf.worker.min.mjs", document.baseURI).href;
   await ZXingWASM.prepareZXingModule({
     overrides: { locateFile: (file: string) => `ocr/${file}` },
