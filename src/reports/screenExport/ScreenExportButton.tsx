@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 
 import { isEnglishUi } from "../../core/language/language.ts";
 import { translateToEnglish } from "../../core/language/translate.ts";
@@ -43,6 +43,7 @@ const outputs = [
 export function ScreenExportButton({ view, onMsg }: ScreenExportButtonProps) {
   const [isOpen, setOpen] = useState(false);
   const [isBusy, setBusy] = useState(false);
+  const isTurningBack = useTurningBack();
   if (noExportViews.includes(view)) return null;
 
   const exportTo = async (send: (capture: ScreenCapture) => Promise<string>) => {
@@ -63,7 +64,7 @@ export function ScreenExportButton({ view, onMsg }: ScreenExportButtonProps) {
     setOpen(isEmpty);
   };
   return (
-    <div className="tx-sx" data-noexp>
+    <div className={isOpen || isTurningBack ? "tx-sx is-afloat" : "tx-sx"} data-noexp>
       {isOpen && (
         <div className="tx-sx-menu">
           {outputs.map(({ label, send }) => (
@@ -90,6 +91,31 @@ export function ScreenExportButton({ view, onMsg }: ScreenExportButtonProps) {
       </button>
     </div>
   );
+}
+
+/**
+ * Whether the page was pushed back up a moment ago: then one looks for something. At rest, or while
+ * one reads on, the button waits at the page's end and lies over no row and no other button.
+ */
+function useTurningBack(): boolean {
+  const [isTurningBack, setTurningBack] = useState(false);
+  useEffect(() => {
+    let lastTop = window.scrollY;
+    let leaving = 0;
+    const onScroll = () => {
+      const top = window.scrollY;
+      setTurningBack(top > 0 && top < lastTop);
+      lastTop = top;
+      window.clearTimeout(leaving);
+      leaving = window.setTimeout(() => setTurningBack(false), 3000);
+    };
+    window.addEventListener("scroll", onScroll, { passive: true });
+    return () => {
+      window.removeEventListener("scroll", onScroll);
+      window.clearTimeout(leaving);
+    };
+  }, []);
+  return isTurningBack;
 }
 
 const failure = "تعذر التصدير من الشاشة دي.";
