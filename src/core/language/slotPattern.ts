@@ -35,9 +35,14 @@ export function matchSlots({ pieces }: SlotPattern, text: string): string[] | un
   return slots.some((slot) => lineBreak.test(slot)) ? undefined : slots;
 }
 
-/** The English with the caught pieces put in, in order and as they stand. */
-export const fillSlots = (english: string, slots: string[]): string =>
-  english
-    .split("{}")
-    .map((piece, i) => piece + (slots[i] ?? ""))
-    .join("");
+/** The English with the caught pieces put in, in order; `toWords` says how one reads there. */
+export function fillSlots(
+  english: string,
+  slots: readonly string[],
+  toWords: (slot: string, isName: boolean) => string,
+): string {
+  const rest = slots.values();
+  return english.replace(/\{(name)?\}/g, (_, name?: string) =>
+    toWords(rest.next().value ?? "", name !== undefined),
+  );
+}

@@ -4,13 +4,19 @@ import { inSingular } from "./inSingular.ts";
 import { fillSlots, matchSlots, slotPattern } from "./slotPattern.ts";
 
 const cacheLimit = 6000;
+/** A name within an English sentence: set apart, so that it disturbs neither its order nor the search for Arabic. */
+const namesApart = /\u2068[^\u2069]*\u2069/g;
+const money = /^(-?[\d.,]+ )?(ج|د\.ك)$/;
 const arabicWords = /[\u0600-\u06FF]+/g;
 
 /** Arabic phrase → English, in the order in which patterns are tried. */
 export type Dictionary = ReadonlyMap<string, string>;
 
+const hasArabicWords = (text: string) => arabicLetterPattern.test(text.replace(namesApart, ""));
+
 /**
  * Gives a text wholly in English or exactly as it came: no screen shows half a translation.
+ * Names of people and goods stay as written where a phrase says `{name}`.
  * Numbers come out with European digits.
  */
 export function createTranslator(dictionary: Dictionary): (text: string) => string {
@@ -22,14 +28,14 @@ export function createTranslator(dictionary: Dictionary): (text: string) => stri
     const folded = foldDigits(core);
     let english = translatePhrase(folded);
     // Phrases that hold Arabic digits themselves are found only now.
-    if (folded !== core && arabicLetterPattern.test(english)) english = translatePhrase(core);
-    if (arabicLetterPattern.test(english)) return text;
+    if (folded !== core && hasArabicWords(english)) english = translatePhrase(core);
+    if (hasArabicWords(english)) return text;
     const start = text.indexOf(core);
     return text.slice(0, start) + inSingular(english) + text.slice(start + core.length);
   }
 
   return (text) => {
-    if (!text || !arabicLetterPattern.test(text)) return text;
+    if (!text || !hasArabicWords(text)) return text;
     let answer = answers.get(text);
     if (answer === undefined) {
       answer = translate(text);
@@ -44,6 +50,12 @@ export function createTranslator(dictionary: Dictionary): (text: string) => stri
 function phraseTranslator(dictionary: Dictionary): (text: string) => string {
   const patternsFor = patternIndex(dictionary);
   const phrasesIn = phraseIndex(dictionary);
+  const slotInEnglish = (slot: string, isName: boolean) => {
+    const [, amount = "", mark] = money.exec(slot) ?? [];
+    if (mark) return amount + (dictionary.get(mark) ?? mark);
+    if (!isName || !arabicLetterPattern.test(slot)) return slot;
+    return dictionary.get(slot) ?? `\u2068${slot}\u2069`;
+  };
 
   return (text) => {
     const whole = dictionary.get(text);
@@ -51,7 +63,7 @@ function phraseTranslator(dictionary: Dictionary): (text: string) => string {
 
     for (const pattern of patternsFor(text)) {
       const slots = matchSlots(pattern, text);
-      if (slots) return fillSlots(pattern.english, slots);
+      if (slots) return fillSlots(pattern.english, slots, slotInEnglish);
     }
 
     let work = text;

@@ -254,7 +254,7 @@ export const backupPhrases: Phrases = {
     "A copy of your data before the restore was kept, so that you can go back to it.",
   "المزامنة شغالة، فالأرشفة اتلغت وما اتغيّرتش أي بيانات. اقفل المزامنة الأول.":
     "Sync is on, so archiving was cancelled and no data was changed. Turn off sync first.",
-  "اتعمل تراجع: رجعت {} حركة من {} إلى {}.": "Undone: {} entries from {} to {} are back.",
+  "اتعمل تراجع: رجعت {} حركة من {} إلى {}.": "Undone: {} entries from {name} to {name} are back.",
   "تمت أرشفة {} حركة سنة {}. الأرصدة زي ما هي، وتقدر تتراجع من تحت.":
     "{} entries of {} were archived. The balances are as before, and you can undo this below.",
   "تم عمل النسخة وحفظ الملف وحفظ نسخة داخل البرنامج.":

@@ -36,10 +36,10 @@ export const documentScreensPhrases: Phrases = {
   "الدفعة تطلع من خزينة (اختياري)": "Payment comes from (optional)",
   "اختار الخزينة": "Choose the cash box",
   "مفيش حساب خزينة بعملة {}. أنشئه من الخزينة والبنوك.":
-    "There is no cash box in {}. Create it under Cash boxes and banks.",
+    "There is no cash box in {name}. Create it under Cash boxes and banks.",
   "مفيش حساب خزينة. أنشئه من الخزينة والبنوك":
     "There is no cash box. Create it under Cash boxes and banks",
-  "الحساب {} محظور": "The account {} is blocked",
+  "الحساب {} محظور": "The account {name} is blocked",
   "فيه صنف محظور في الفاتورة": "The invoice holds a blocked item",
   "تجاوز الحظر للفاتورة دي": "Override the block for this invoice",
   "الفاتورة ممنوعة لحد ما تتجاوز الحظر":
@@ -76,10 +76,10 @@ export const documentScreensPhrases: Phrases = {
   "ملاحظات (مش فروق)": "Notes (not differences)",
   "من غير عميل/مورد": "No customer or supplier",
   "العميل/المورد مش موجود": "The customer or supplier does not exist",
-  "قيد في حساب {} اتنقل للأرشيف": "An entry in the account {} was moved to the archive",
-  "قيد في حساب {} ناقص": "An entry in the account {} is missing",
+  "قيد في حساب {} اتنقل للأرشيف": "An entry in the account {name} was moved to the archive",
+  "قيد في حساب {} ناقص": "An entry in the account {name} is missing",
   "مبلغ القيد في حساب {} مختلف عن المستند":
-    "The entry in the account {} differs from the document's amount",
+    "The entry in the account {name} differs from the document's amount",
   "مدفوع {} من غير خزنة": "{} paid without a cash box",
   "الخزنة مش موجودة": "The cash box does not exist",
   "حركة الخزنة {} ناقصة": "The entry in the cash box {} is missing",

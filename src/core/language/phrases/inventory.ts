@@ -62,7 +62,7 @@ export const inventoryPhrases: Phrases = {
 
   // A new item
   "الصنف ده موجود بالفعل: {}. فتحتهولك عشان تضيف عليه حركة بدل ما يتكرر.":
-    "This item exists already: {}. It is open now, so you can add a movement instead of a second item.",
+    "This item exists already: {name}. It is open now, so you can add a movement instead of a second item.",
   "الصنف ده موجود بالفعل. افتحه من فوق وسجّل عليه حركة بدل ما تكرره.":
     "This item exists already. Open it above and add a movement instead of a second item.",
   "الباركود ده مستخدم في صنف تاني.": "Another item has this barcode.",
@@ -75,15 +75,15 @@ export const inventoryPhrases: Phrases = {
   "امسحه بالجهاز أو اكتبه": "Scan it or type it",
   "مسح الباركود بالكاميرا": "Scan the barcode with the camera",
   "كل أصناف القسم موجودة بالفعل.": "All items of this section exist already.",
-  "تمت إضافة {} صنف من قسم {}.": "{} items added from the section {}.",
-  "إضافة كل أصناف قسم {} ({}) للمخزون": "Add all items of {} ({}) to the stock",
+  "تمت إضافة {} صنف من قسم {}.": "{} items added from the section {name}.",
+  "إضافة كل أصناف قسم {} ({}) للمخزون": "Add all items of {name} ({}) to the stock",
   "موجود عندك · الرصيد {} · اضغط لفتحه": "You have it · balance {} · tap to open it",
-  "اتحدّث القسم: {}.": "Section updated: {}.",
+  "اتحدّث القسم: {}.": "Section updated: {name}.",
   "اتحدّث القسم: {} وفيه {} صنف جاهز للاختيار.":
-    "Section updated: {}, with {} items ready to choose.",
-  "اتضاف القسم: {}": "Section added: {}",
-  "اتضاف القسم: {}.": "Section added: {}.",
-  "اتضاف القسم: {} وفيه {} صنف جاهز للاختيار.": "Section added: {}, with {} items ready to choose.",
+    "Section updated: {name}, with {} items ready to choose.",
+  "اتضاف القسم: {}": "Section added: {name}",
+  "اتضاف القسم: {}.": "Section added: {name}.",
+  "اتضاف القسم: {} وفيه {} صنف جاهز للاختيار.": "Section added: {name}, with {} items ready to choose.",
   "اتضافت {} قسم. أقسامك القديمة فضلت زي ما هي.":
     "{} sections added. Your own sections stayed as they were.",
 
@@ -146,16 +146,16 @@ export const inventoryPhrases: Phrases = {
   "الكمية أكبر من اللي في الطريق. تكمل؟": "This is more than is on the way. Go on all the same?",
   "في صنف كميته أكبر من رصيد المخزن المصدر. تكمل؟":
     "Of one item this is more than the warehouse has. Go on all the same?",
-  "تم نقل {} {} من {}: {} إلى {}.": "Moved {} {} of {}: {} to {}.",
-  "تم نقل {} صنف من {} إلى {}.": "{} items moved from {} to {}.",
+  "تم نقل {} {} من {}: {} إلى {}.": "Moved {} {name} of {name}: {name} to {name}.",
+  "تم نقل {} صنف من {} إلى {}.": "{} items moved from {name} to {name}.",
   'اتبعت {} في الطريق إلى {}. الرصيد خرج من {} ودخل مخزن "في الطريق" لحد الاستلام.':
-    'Sent {}, on the way to {}. The goods left {} and wait under "On the way" until they are received.',
-  "اتستلم {} في {}.": "Received {} in {}.",
-  "نقل بين المخازن: من {} إلى {}": "Moved between warehouses: from {} to {}",
-  "إرسال (في الطريق): من {} إلى {}": "Sent (on the way): from {} to {}",
-  "استلام من الطريق: إلى {}": "Received from the road: into {}",
+    'Sent {name}, on the way to {name}. The goods left {name} and wait under "On the way" until they are received.',
+  "اتستلم {} في {}.": "Received {name} in {name}.",
+  "نقل بين المخازن: من {} إلى {}": "Moved between warehouses: from {name} to {name}",
+  "إرسال (في الطريق): من {} إلى {}": "Sent (on the way): from {name} to {name}",
+  "استلام من الطريق: إلى {}": "Received from the road: into {name}",
   "بحث عن صنف للنقل": "Find an item to move",
-  "ابحث عن صنف في {} عشان تضيفه": "Find an item in {} to add it",
+  "ابحث عن صنف في {} عشان تضيفه": "Find an item in {name} to add it",
   "كمية {}": "Quantity of {}",
   "شيل الصنف": "Remove the item",
   "مفيش صنف بالاسم ده برصيد في المخزن المصدر.": "No item of this name is in that warehouse.",
@@ -233,7 +233,7 @@ export const inventoryPhrases: Phrases = {
   "أضف القائمة": "Add list",
   "اعمل قائمة (مثلا جملة أو تجزئة) وحط لكل صنف سعره فيها. في الكاشير بتختار القائمة والأسعار بتتحط لوحدها. الصنف اللي مالوش سعر في القائمة بياخد سعر الكاشير العادي. مفيش أسعار بتتحط من عندي.":
     "Make a list (say wholesale or retail) and give each item its price in it. Choose the list at the cashier and its prices fill in automatically. An item without one sells at its usual price. No price is ever made up.",
-  "اتعملت قائمة الأسعار: {}": "Price list added: {}",
+  "اتعملت قائمة الأسعار: {}": "Price list added: {name}",
   "أسعار:": "Prices:",
   "حساب سريع من سعر الكاشير بنسبة % (سالب = خصم)":
     "Work out from the cashier price, in % (negative = discount)",

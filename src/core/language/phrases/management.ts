@@ -49,12 +49,12 @@ export const managementPhrases: Phrases = {
   صفقة: "Deal",
   "اختر الطرف الأول": "Choose the first party",
   "عملة حساب": "The currency of account",
-  "عملة حساب {} ({}) غير عملة الصفقة ({}).": "The account of {} is kept in {}, the deal in {}.",
-  "عملة حساب {} ({}) غير عملة الشيك ({}).": "The account of {} is kept in {}, the cheque in {}.",
+  "عملة حساب {} ({}) غير عملة الصفقة ({}).": "The account of {name} is kept in {name}, the deal in {name}.",
+  "عملة حساب {} ({}) غير عملة الشيك ({}).": "The account of {name} is kept in {name}, the cheque in {name}.",
   "عملة حساب {} ({}) غير عملة الموعد ({}).":
-    "The account of {} is kept in {}, the appointment in {}.",
+    "The account of {name} is kept in {name}, the appointment in {name}.",
   "عملة حساب {} ({}) غير عملة التكليف ({}).":
-    "The account of {} is kept in {}, the assignment in {}.",
+    "The account of {name} is kept in {name}, the assignment in {name}.",
   "غير عملة الصفقة": "is not the currency of the deal",
   "غيّر عملة أحدهما أو سجّل الحركة يدويا":
     "Change one of the two currencies or enter the movement by hand",

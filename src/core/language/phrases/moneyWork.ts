@@ -29,7 +29,7 @@ export const moneyWorkPhrases: Phrases = {
   "لا توجد شيكات. سجّل أول شيك من الأسفل.": "No cheques yet. Add the first one below.",
   "اختار العميل أو المورد واكتب مبلغ الشيك":
     "Choose the customer or supplier and enter the amount of the cheque",
-  "اتسجل الشيك: {}، {}.": "Cheque saved: {}, {}.",
+  "اتسجل الشيك: {}، {}.": "Cheque saved: {}, {name}.",
   "وارد (استلمته)": "Received",
   "صادر (أعطيته)": "Issued",
   "رقم الشيك": "Cheque number",
@@ -44,7 +44,7 @@ export const moneyWorkPhrases: Phrases = {
   "بدون بنك": "No bank",
 
   // Expenses
-  "اتسجل مصروف {} ({}) من {}.": "Expense saved: {} ({}) from {}.",
+  "اتسجل مصروف {} ({}) من {}.": "Expense saved: {} ({name}) from {name}.",
   التصنيف: "Category",
   "بيان (اختياري)": "Description (optional)",
   "مثال: إيجار شهر 11": "For example: November rent",

@@ -7,11 +7,11 @@ export const partyScreensPhrases: Phrases = {
   "اتسجلت الحركة. الرصيد بقى صفر.": "Saved. The balance is now zero.",
   "اتسجلت الحركة. الرصيد بقى {} عليه.": "Saved. They now owe {}.",
   "اتسجلت الحركة. الرصيد بقى {} له.": "Saved. You now owe them {}.",
-  "اتحذفت الحركة. المبلغ لسه متسجل في «{}».": "Entry deleted. The money is still recorded in “{}”.",
+  "اتحذفت الحركة. المبلغ لسه متسجل في «{}».": "Entry deleted. The money is still recorded in “{name}”.",
   "اتحذفت الحركة. والميعاد لسه في دفتر المواعيد.":
     "Entry deleted. Its due date is still in the due book.",
   "اتحذفت الحركة. المبلغ لسه متسجل في «{}». والميعاد لسه في دفتر المواعيد.":
-    "Entry deleted. The money is still recorded in “{}”, and its due date is still in the due book.",
+    "Entry deleted. The money is still recorded in “{name}”, and its due date is still in the due book.",
   "اكتب البيان الأول.": "Type a description first.",
   "اكتب الكمية والسعر.": "Type quantity and price.",
   "اكتب المبلغ.": "Type the amount.",

@@ -4,7 +4,7 @@ import { arabicLetterPattern } from "../arabic.ts";
 import { createTranslator } from "../translator.ts";
 import { englishDictionary, mergePhrases, phraseTables } from "./index.ts";
 
-const slots = (text: string) => text.split("{}").length;
+const slots = (text: string) => text.split(/\{(?:name)?\}/).length;
 
 test.each(phraseTables)("%s holds sound rows", (_name, phrases) => {
   const faults = Object.entries(phrases).filter(

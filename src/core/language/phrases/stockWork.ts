@@ -20,14 +20,14 @@ export const stockWorkPhrases: Phrases = {
   "مش رقم": "Not a number",
   مظبوط: "Matches",
   "تسجيل {} فرق جرد في {}؟ هتتضاف حركات تسوية وسجل الحركات القديم مايتغيرش.":
-    "Record {} stock-take differences in {}? Adjustments are added; earlier movements stay as they are.",
+    "Record {} stock-take differences in {name}? Adjustments are added; earlier movements stay as they are.",
   "تسجيل {} فرق جرد في المخزن الرئيسي؟ هتتضاف حركات تسوية وسجل الحركات القديم مايتغيرش.":
     "Record {} stock-take differences in the main warehouse? Adjustments are added; earlier movements stay as they are.",
-  "جرد {}: {} صنف": "Stock-take {}: {} items",
-  "اتسجلت {} تسوية جرد في {}.": "{} stock-take adjustments recorded in {}.",
+  "جرد {}: {} صنف": "Stock-take {name}: {} items",
+  "اتسجلت {} تسوية جرد في {}.": "{} stock-take adjustments recorded in {name}.",
   "اتسجلت {} تسوية جرد في المخزن الرئيسي.":
     "{} stock-take adjustments recorded in the main warehouse.",
-  "تسوية جرد في {}: العد {} والرصيد {}": "Stock-take adjustment in {}: counted {}, in the books {}",
+  "تسوية جرد في {}: العد {} والرصيد {}": "Stock-take adjustment in {name}: counted {}, in the books {}",
   "مسح العد": "Clear the counts",
   "تسجيل {} فرق": "Record {} differences",
   "تسجيل الفروقات": "Record differences",
@@ -67,7 +67,7 @@ export const stockWorkPhrases: Phrases = {
     "What you type is saved automatically. Stock changes only when you tap “Execute”.",
   "المنتج التام (اللي هيتعمل)": "Finished product",
   "{}: لسه مفيش أصناف في المخزن. أضفها من «الأصناف» الأول.":
-    "{}: there are no items in stock yet. Add them under “Items” first.",
+    "{name}: there are no items in stock yet. Add them under “Items” first.",
   غيّر: "Change",
   "مفيش صنف بالاسم ده في القسم.": "No item of this name in the section.",
   "الكمية الناتجة": "Quantity produced",
@@ -126,8 +126,8 @@ export const stockWorkPhrases: Phrases = {
   "من غير مندوب": "No rep",
   "فات ميعاده": "overdue",
   "مفيش طلبات في العرض ده.": "No orders in this view.",
-  "اتسجل الطلب: {} ({}).": "Order saved: {} ({}).",
-  "حذف طلب: {} {}": "Order deleted: {} {}",
+  "اتسجل الطلب: {} ({}).": "Order saved: {name} ({name}).",
+  "حذف طلب: {} {}": "Order deleted: {name} {name}",
 
   // Consignment goods
   "الموجود عند الناس دلوقتي": "With customers and reps now",
@@ -139,8 +139,8 @@ export const stockWorkPhrases: Phrases = {
   عنده: "With them",
   اتباع: "Sold",
   رجع: "Returned",
-  "اتسجلت أمانة: {} عند {}.": "Consignment saved: {} with {}.",
-  "حذف بضاعة أمانة: {} {}": "Consignment goods deleted: {} {}",
+  "اتسجلت أمانة: {} عند {}.": "Consignment saved: {name} with {name}.",
+  "حذف بضاعة أمانة: {} {}": "Consignment goods deleted: {name} {name}",
 
   // Lost sales
   "اكتب الاسم أو اختار": "Type the name or choose",
@@ -157,7 +157,7 @@ export const stockWorkPhrases: Phrases = {
   "أكتر أصناف الزبون طلبها ومالقاهاش": "What customers asked for most and did not get",
   "آخر اللي اتسجل": "Latest",
   "{} مرة": "{} times",
-  "اتسجلت مبيعة ضايعة: {} ({}).": "Lost sale saved: {} ({}).",
+  "اتسجلت مبيعة ضايعة: {} ({}).": "Lost sale saved: {name} ({name}).",
 
   // Labels
   "اسم الصنف أو الباركود": "Item name or barcode",
