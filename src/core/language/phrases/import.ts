@@ -367,4 +367,16 @@ export const importPhrases: Phrases = {
   "استيراد حساب جديد {}: {} حركة": "New account imported, {name}: {} entries",
   "استيراد دفعة: {} صف على {} حساب": "Batch import: {} rows in {} accounts",
   "فاتورة مصورة رقم {}": "Photographed invoice no. {}",
+  "القراءة وقفت أكتر من 90 ثانية. [الخطوة: {} | النوع: {} | الحجم: {}]. جرّب تحفظ الملف تاني من إكسل أو ابعته لنا.":
+    "Reading stopped for over 90 seconds. [Step: {name} | kind: {} | size: {}]. Save the file again from Excel, or send it to us.",
+  "قراءة بايتات الملف": "reading the file",
+  "انتهت مهلة قراءة الملف (20 ثانية) والتلفون ما سلّمش البايتات":
+    "The phone did not hand over the file within 20 seconds",
+  "{} بايت": "{} bytes",
+  "فك الملف ({})": "opening the file ({})",
+  "PDF مصوّر: تحويل الصفحات لصور": "Scanned PDF: turning its pages into pictures",
+  "تحليل الصفوف": "reading the rows",
+  "تحليل الصفوف ({})": "reading the rows ({})",
+  "ورقة {} من {}، {} صف": "sheet {} of {}, {} rows",
+  "انتهت مهلة تحليل الورقة (40 ثانية)": "Reading the sheet took longer than 40 seconds",
 };

@@ -83,7 +83,8 @@ export const inventoryPhrases: Phrases = {
     "Section updated: {name}, with {} items ready to choose.",
   "اتضاف القسم: {}": "Section added: {name}",
   "اتضاف القسم: {}.": "Section added: {name}.",
-  "اتضاف القسم: {} وفيه {} صنف جاهز للاختيار.": "Section added: {name}, with {} items ready to choose.",
+  "اتضاف القسم: {} وفيه {} صنف جاهز للاختيار.":
+    "Section added: {name}, with {} items ready to choose.",
   "اتضافت {} قسم. أقسامك القديمة فضلت زي ما هي.":
     "{} sections added. Your own sections stayed as they were.",
 

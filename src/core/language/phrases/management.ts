@@ -49,8 +49,10 @@ export const managementPhrases: Phrases = {
   صفقة: "Deal",
   "اختر الطرف الأول": "Choose the first party",
   "عملة حساب": "The currency of account",
-  "عملة حساب {} ({}) غير عملة الصفقة ({}).": "The account of {name} is kept in {name}, the deal in {name}.",
-  "عملة حساب {} ({}) غير عملة الشيك ({}).": "The account of {name} is kept in {name}, the cheque in {name}.",
+  "عملة حساب {} ({}) غير عملة الصفقة ({}).":
+    "The account of {name} is kept in {name}, the deal in {name}.",
+  "عملة حساب {} ({}) غير عملة الشيك ({}).":
+    "The account of {name} is kept in {name}, the cheque in {name}.",
   "عملة حساب {} ({}) غير عملة الموعد ({}).":
     "The account of {name} is kept in {name}, the appointment in {name}.",
   "عملة حساب {} ({}) غير عملة التكليف ({}).":

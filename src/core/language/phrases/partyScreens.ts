@@ -7,7 +7,8 @@ export const partyScreensPhrases: Phrases = {
   "اتسجلت الحركة. الرصيد بقى صفر.": "Saved. The balance is now zero.",
   "اتسجلت الحركة. الرصيد بقى {} عليه.": "Saved. They now owe {}.",
   "اتسجلت الحركة. الرصيد بقى {} له.": "Saved. You now owe them {}.",
-  "اتحذفت الحركة. المبلغ لسه متسجل في «{}».": "Entry deleted. The money is still recorded in “{name}”.",
+  "اتحذفت الحركة. المبلغ لسه متسجل في «{}».":
+    "Entry deleted. The money is still recorded in “{name}”.",
   "اتحذفت الحركة. والميعاد لسه في دفتر المواعيد.":
     "Entry deleted. Its due date is still in the due book.",
   "اتحذفت الحركة. المبلغ لسه متسجل في «{}». والميعاد لسه في دفتر المواعيد.":
@@ -277,7 +278,8 @@ export const partyScreensPhrases: Phrases = {
   "القسط الجاي": "Next instalment",
   "من حركة الحساب": "From the account's entries",
   "فاتورة،": "invoices,",
-  دفعة: "payments",
+  "من حركة الحساب: {} فاتورة، {} دفعة": "From the account's entries: {} invoices, {} payments",
+  دفعة: "Payment",
   "، سدّد": ", paid",
   "من اللي اتفوتر": "of what was invoiced",
   "، كل": ", every",

@@ -250,4 +250,18 @@ export const reportPhrases: Phrases = {
     "Estimated profit of {}: sales before tax {} - purchases {} - expenses entered {} = {}",
   "{} فاتورة تاريخها مش مكتوب يوم/شهر/سنة، فمش داخلة في حساب الضريبة.":
     "{} invoices without a date written as day/month/year: left out of the VAT.",
+  "مشاركة نص": "Share as text",
+  "مفيش بيانات ظاهرة على الشاشة تتصدّر.": "There is nothing on this screen to export.",
+  "تصدير وطباعة الشاشة": "Export or print this screen",
+  "تعذر التصدير من الشاشة دي.": "This screen could not be exported.",
+  "{} بند مش في الملف ده. كله في ملف Excel.":
+    "{} items are not in this file. The Excel file has them all.",
+  "{} سطر مش في الملف ده. كل السطور في ملف Excel.":
+    "{} lines are not in this file. The Excel file has them all.",
+  "تصدير من شاشة: {}": "Exported from: {name}",
+  "كمية أو سعر صفر في «{}»": "Quantity or price is zero in “{name}”",
+  "للعلم: أوراق قبض معلقة {}، وأوراق دفع معلقة {}، وهي غير داخلة في الإجمالي فوق.":
+    "Note: notes receivable of {} and notes payable of {} are pending and not in the total above.",
+  "{} عميل · {} مورد عليهم حركة أو رصيد في الفترة":
+    "{} customers · {} suppliers with entries or a balance in the period",
 };

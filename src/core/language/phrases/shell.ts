@@ -463,4 +463,6 @@ export const shellPhrases: Phrases = {
     "Weighbridge: first weighing {} - {} - {} - {} - {} kg",
   "ميزان: وزنة ثانية {} - {} - الصافي {} كجم": "Weighbridge: second weighing {} - {} - net {} kg",
   "ميزان: تصحيح {} ({}/{} إلى {}/{})": "Weighbridge: correction {} ({}/{} to {}/{})",
+  "عميل · {}": "Customer · {}",
+  "مورد · {}": "Supplier · {}",
 };

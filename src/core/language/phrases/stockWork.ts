@@ -27,7 +27,8 @@ export const stockWorkPhrases: Phrases = {
   "اتسجلت {} تسوية جرد في {}.": "{} stock-take adjustments recorded in {name}.",
   "اتسجلت {} تسوية جرد في المخزن الرئيسي.":
     "{} stock-take adjustments recorded in the main warehouse.",
-  "تسوية جرد في {}: العد {} والرصيد {}": "Stock-take adjustment in {name}: counted {}, in the books {}",
+  "تسوية جرد في {}: العد {} والرصيد {}":
+    "Stock-take adjustment in {name}: counted {}, in the books {}",
   "مسح العد": "Clear the counts",
   "تسجيل {} فرق": "Record {} differences",
   "تسجيل الفروقات": "Record differences",
@@ -94,8 +95,8 @@ export const stockWorkPhrases: Phrases = {
   "سعر البيع المسجل للصنف أقل من تكلفة الوحدة. راجع السعر (لو سعر الصنف بعملة تانية متقارنش).":
     "The item’s sale price is below its unit cost. Check the price (do not compare prices in different currencies).",
   "تنفيذ الأمر (يخصم الخامات ويضيف المنتج)": "Execute (materials out, product in)",
-  "اتنفذ أمر التصنيع {}: الخامات اتخصمت والمنتج اتضاف للمخزن بتكلفة {} ج للوحدة.":
-    "Production order {} executed: the materials went out and the product came in at {} EGP a unit.",
+  "اتنفذ أمر التصنيع {}: الخامات اتخصمت والمنتج اتضاف للمخزن بتكلفة {} {} للوحدة.":
+    "Production order {} executed: the materials went out and the product came in at {} {} a unit.",
   "إلغاء التنفيذ (يرجّع المخزون)": "Undo (puts the stock back)",
   "مسح الأمر": "Delete the order",
   "اتمسح الأمر.": "Order deleted.",
@@ -175,4 +176,18 @@ export const stockWorkPhrases: Phrases = {
   "{} ملصق": "{} labels",
   اطبع: "Print",
   "اطبع {} ملصق": "Print {} labels",
+  "أمر التصنيع ده مش موجود. يمكن يكون اتمسح.":
+    "This production order is gone. It may have been deleted.",
+  "الأمر ده اتنفذ قبل كده.": "This order was executed before.",
+  "فيه رقم مكتوب فيه حروف. صلّحه الأول.": "A number contains letters. Correct it first.",
+  "اختار المنتج التام واكتب الكمية الأول.":
+    "Choose the finished product and enter its quantity first.",
+  "كل خامة لازم لها صنف وكمية.": "Every material needs an item and a quantity.",
+  "خامة لأمر تصنيع {}": "Material for production order {}",
+  "إنتاج أمر تصنيع {}": "Output of production order {}",
+  "تنفيذ أمر تصنيع {}": "Production order executed: {name}",
+  "الأمر ده مش متنفذ.": "This order has not been executed.",
+  "إلغاء تنفيذ أمر تصنيع {}": "Execution undone: production order {name}",
+  "اتلغى تنفيذ الأمر {} والمخزون رجع زي ما كان.":
+    "Execution of order {} undone. The stock is as it was.",
 };

@@ -255,4 +255,6 @@ export const tradePhrases: Phrases = {
     "This invoice will be deleted. No account is affected.",
   "+ شحنة جديدة": "+ New invoice",
   "+ بند جديد": "+ New line",
+  "{} صفقة": "{} deals",
+  "الصفقة دي مش موجودة. يمكن تكون اتمسحت.": "This deal is gone. It may have been deleted.",
 };
