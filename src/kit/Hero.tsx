@@ -20,6 +20,8 @@ interface HeroPart {
   unit?: ReactNode;
   /** Its share of the bar above the parts; without shares there is no bar. */
   share?: number | undefined;
+  /** The sum of which the others are parts: its share is what they leave, so the bar stays empty there. */
+  isWhole?: boolean;
 }
 
 /** The one figure for which the screen was opened. */
@@ -39,7 +41,7 @@ export function Hero({ label, value, unit, top, parts = [], low, children }: Her
           {parts.map((part, index) => (
             <i
               key={part.label}
-              className={`tx-p${index + 1}`}
+              className={part.isWhole ? "tx-rest" : `tx-p${index + 1}`}
               style={{ flexGrow: Math.abs(part.share ?? 0) }}
             />
           ))}
@@ -49,7 +51,9 @@ export function Hero({ label, value, unit, top, parts = [], low, children }: Her
         <dl className="tx-parts">
           {parts.map((part, index) => (
             <div key={part.label}>
-              <dt className={hasBar ? `tx-p${index + 1}` : undefined}>{part.label}</dt>
+              <dt className={hasBar && !part.isWhole ? `tx-p${index + 1}` : undefined}>
+                {part.label}
+              </dt>
               <dd>
                 <Sum value={part.value} unit={part.unit} />
               </dd>

@@ -65,6 +65,7 @@ export function AssignmentView(props: AssignmentViewProps) {
               value: formatMoney(val),
               unit,
               share: paid > 0 && rest > 0 ? rest : undefined,
+              isWhole: true,
             },
           ]}
         >

@@ -83,6 +83,7 @@ export function DealDetails(props: DealDetailsProps) {
               value: formatMoney(sell),
               unit: symbol,
               share: barShare(net, net),
+              isWhole: true,
             },
           ]}
         >

@@ -1,3 +1,5 @@
+import { Fragment } from "react";
+
 import { Button } from "../../core/forms/Button.tsx";
 import type { Deal, Shipment } from "../../core/records/trade.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
@@ -5,6 +7,7 @@ import { formatSigned } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { shipmentStateLabel } from "../../core/values/vocabulary.ts";
 import { Callout } from "../../kit/Callout.tsx";
+import { Sum } from "../../kit/Sum.tsx";
 import { dealsByShipment } from "../deals/dealProfit.ts";
 import { shipmentAlerts } from "../shipments/shipmentAlerts.ts";
 
@@ -21,13 +24,12 @@ export function LinkedShipment({ id, ships, deals, onOpen }: LinkedShipmentProps
   const shipment = findRecord(ships, id);
   if (!shipment) return <Callout title="الشحنة المرتبطة اتحذفت من شاشة الشحنات." />;
   const { no, st, d, eta, costs, due, paid } = shipment;
-  const costTexts = costs.map(({ amt, cur }) => `${formatSigned(amt)} ${currencySymbol(cur)}`);
   const rows = [
     { label: "رقم الحاوية / الشحنة", value: no },
     { label: "الحالة", value: shipmentStateLabel(st) },
     { label: "تاريخ الشحن", value: d || "-" },
     { label: "الوصول المتوقع", value: eta || "-" },
-    { label: "التكاليف المسجلة", value: costTexts.join(" + ") || "-" },
+    { label: "التكاليف المسجلة", value: costs.length > 0 ? <Costs costs={costs} /> : "-" },
     { label: "صفقات في الشحنة", value: String(dealsByShipment(deals).get(id)?.length ?? 0) },
     ...(due ? [{ label: "سداد المورد", value: paid ? `${due} (اتسدد)` : due }] : []),
   ];
@@ -37,9 +39,7 @@ export function LinkedShipment({ id, ships, deals, onOpen }: LinkedShipmentProps
         {rows.map(({ label, value }) => (
           <div key={label}>
             <dt>{label}</dt>
-            <dd>
-              <bdi>{value}</bdi>
-            </dd>
+            <dd>{typeof value === "string" ? <bdi>{value}</bdi> : value}</dd>
           </div>
         ))}
       </dl>
@@ -56,3 +56,13 @@ export function LinkedShipment({ id, ships, deals, onOpen }: LinkedShipmentProps
     </>
   );
 }
+
+const Costs = ({ costs }: Pick<Shipment, "costs">) =>
+  costs.map(({ id, amt, cur }, index) => (
+    <Fragment key={id}>
+      {index > 0 && " + "}
+      <span className="tx-boxsum">
+        <Sum value={formatSigned(amt)} unit={currencySymbol(cur)} />
+      </span>
+    </Fragment>
+  ));

@@ -50,7 +50,9 @@ export function ProjectItems({ project, lines, onProject, onItem, allocation }: 
                   <Sum value={formatMoney(spent)} unit={mark} />
                 </b>
                 <i style={{ "--w": `${spentPercent(spent, item.b)}%` } as CSSProperties} />
-                <small>{`من ${formatMoney(item.b)} ${mark}`}</small>
+                <small>
+                  <span>من</span> <Sum value={formatMoney(item.b)} unit={mark} />
+                </small>
                 <small className={left < 0 ? "tx-is-out" : undefined}>
                   <span>{left < 0 ? "تجاوز البند" : "الباقي"}</span>{" "}
                   <Sum value={formatMoney(left)} unit={mark} />

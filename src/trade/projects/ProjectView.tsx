@@ -63,6 +63,7 @@ export function ProjectView(props: ProjectViewProps) {
               value: formatMoney(budget),
               unit: mark,
               share: spent > 0 && left > 0 ? left : undefined,
+              isWhole: true,
             },
           ]}
         />

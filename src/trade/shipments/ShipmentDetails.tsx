@@ -182,7 +182,7 @@ const MissingRate = () => (
 function Margin({ cost }: { cost: LandedCost }) {
   const { cur, shipment, landed, sales, margin, miss } = cost;
   const unit = currencySymbol(cur);
-  const percent = sales > 0 ? ` (${Math.round((margin / sales) * 100)}%)` : "";
+  const percent = sales > 0 ? `(${Math.round((margin / sales) * 100)}%)` : "";
   const rows = [
     { label: `إجمالي تكاليف الشحنة (${currencyName(cur)})`, value: formatSigned(shipment) },
     { label: "إجمالي البيع المسجل", value: formatMoney(sales) },
@@ -201,8 +201,7 @@ function Margin({ cost }: { cost: LandedCost }) {
         ))}
         <div className="is-total">
           <dt>
-            <span>هامش الشحنة</span>
-            <bdi>{percent}</bdi>
+            <span>هامش الشحنة</span> <bdi>{percent}</bdi>
           </dt>
           <dd>
             <Sum value={<Signed amount={margin} />} unit={unit} />

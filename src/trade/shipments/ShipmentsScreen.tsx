@@ -96,9 +96,8 @@ function Facts({ shipment, count }: { shipment: Shipment; count: number }) {
       {" - "}
       <span>{`${count} صفقة`}</span>
       {alerts.map((alert) => (
-        <span key={alert} className="tx-is-wait">
-          {" · ⚠ "}
-          <span>{alert}</span>
+        <span key={alert} className="tx-alert-line tx-is-wait">
+          ⚠ <span>{alert}</span>
         </span>
       ))}
     </>
