@@ -64,6 +64,7 @@ const odd = {
   set: oddSettings,
   fav: {},
   pl: { lists: [null], px: null },
+  hr: { emps: [{}, { name: null, salary: "x" }], att: { x: null, y: { z: 5 } }, req: [{}, null] },
   opt: { syncSec: {} },
   lang: { ui: 5 },
   urs: [], // they would ask for their passwords

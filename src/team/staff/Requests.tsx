@@ -158,7 +158,7 @@ const answers = [
 
 const RequestCard = ({ request, name, onState, onDelete }: RequestCardProps) => (
   <li className="tx-request">
-    <div className="tx-head">
+    <div className="tx-between">
       <div>
         <b data-nolang={name === goneEmployeeText ? undefined : "1"}>{name}</b>
         {" · "}
