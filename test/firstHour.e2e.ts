@@ -39,7 +39,7 @@ test("the first hour of a shop that knows only pounds: every screen tells the sa
   await save.click();
   await expect.poll(() => page.locator(".tx-paper").textContent()).toContain("300 ج عليه");
 
-  // Two more over the counter, at the price that the invoice has set.
+  // Two more over the counter, at the price that the invoice has set, and 14 % VAT.
   await go("pos");
   await page.locator(".tx-tile", { hasText: "سكر" }).click();
   await field("الكمية 1").fill("2");
@@ -48,12 +48,12 @@ test("the first hour of a shop that knows only pounds: every screen tells the sa
 
   // The sample customer owes 1,100 until somebody deletes him.
   await go("dash");
-  await expect.poll(() => hero(".tx-parts dd bdi")).toEqual(["1,400", "5,180", "0"]);
-  expect(await hero(".tx-hero-fig bdi")).toEqual(["6,580"]);
+  await expect.poll(() => hero(".tx-parts dd bdi")).toEqual(["1,400", "5,191.2", "0"]);
+  expect(await hero(".tx-hero-fig bdi")).toEqual(["6,591.2"]);
   expect(await page.getByText("أسعار الصرف ناقصة").count()).toBe(0);
   await page.getByText("بيع الكاشير مش داخل في الأرقام دي.").first().waitFor();
   await go("cash");
-  await expect.poll(() => hero(".tx-hero-fig bdi")).toEqual(["5,180"]);
+  await expect.poll(() => hero(".tx-hero-fig bdi")).toEqual(["5,191.2"]);
   await go("home");
   const row = page.getByRole("button", { name: /منى/ });
   await expect.poll(() => row.textContent()).toContain("300 ج");
