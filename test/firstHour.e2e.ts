@@ -65,6 +65,6 @@ test("the first hour of a shop that knows only pounds: every screen tells the sa
   await page.getByRole("tab", { name: "الأصناف", exact: true }).click();
   await expect
     .poll(() => page.getByRole("row", { name: /سكر/ }).first().textContent())
-    .toContain("-12");
+    .toContain("12  بالناقص");
   await app.close();
 });
