@@ -217,7 +217,8 @@ function columnReport(reading: LedgerReading): string {
   const warning = guess ? "⚠ ما لقيتش عناوين أعمدة، اتخمّنت الترتيب. " : "";
   const count = countRows(reading);
   const rest = total > count ? " (باقي الصفوف مفيهاش مدين/دائن)" : "";
-  return `${warning}الأعمدة: ${names} | اتقرا ${count} صف من ${total}${rest}`;
+  const read = `اتقرا ${count} صف من ${total}`;
+  return `${warning}${[`الأعمدة: ${names}`, read + rest].join(" | ")}`;
 }
 
 const aiResult = ({ rows, opening, notes, currency }: AiLedger): SheetResult => ({

@@ -83,6 +83,7 @@ export function AccountantScreen(props: AccountantScreenProps) {
   const sendSheet = () =>
     hand(() =>
       shareExcel(
+        // No phrases: a file keeps one name in both languages.
         `حزمة-المحاسب-${code}-${scope.start}-${scope.end}.xls`,
         "حزمة المحاسب",
         packSheet(pack),

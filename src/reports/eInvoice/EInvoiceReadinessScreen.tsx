@@ -103,6 +103,7 @@ function Readiness({ invoices, profile, co, onMsg }: ReadinessProps) {
     const text = await status;
     if (text) onMsg(text);
   };
+  // No phrases: a file keeps one name in both languages.
   const sendSheet = () =>
     tell(shareExcel(`ETA-نواقص-${todayDashed()}.xls`, "جاهزية الفاتورة", gapSheet(checked)));
   const sendDraft = () => {

@@ -90,7 +90,8 @@ export function taxDocument({ currency, settings, at, figures, notes }: TaxPaper
           ? [["شركة: نسبة ضريبة الأرباح", rateText(settings.pr)]]
           : settings.br.map(({ u, r }, place) => {
               const hasBound = u.trim() !== "" && place < settings.br.length - 1;
-              return [`شريحة فرد ${place + 1}${hasBound ? ` (حتى ${u})` : ""}`, rateText(r)];
+              const bracket = `شريحة فرد ${place + 1}`;
+              return [hasBound ? `${bracket} (حتى ${u})` : bracket, rateText(r)];
             }),
       },
       text("الأرقام من الفواتير المسجلة ومن المصروفات التي كتبتها فقط."),

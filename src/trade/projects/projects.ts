@@ -82,7 +82,7 @@ function taskWarning(
   today: string,
   now: Date,
 ): string {
-  if (due && due < today) return `متأخرة: ${t}${own && ` (${own})`}`;
+  if (due && due < today) return `متأخرة: ${own ? `${t} (${own})` : t}`;
   const touchedAt = u || madeAt;
   const isIdle = touchedAt && now.getTime() - touchedAt > 7 * dayMs;
   return isIdle ? `واقفة من أكتر من أسبوع: ${t}` : "";

@@ -379,4 +379,12 @@ export const importPhrases: Phrases = {
   "تحليل الصفوف ({})": "reading the rows ({})",
   "ورقة {} من {}، {} صف": "sheet {} of {}, {} rows",
   "انتهت مهلة تحليل الورقة (40 ثانية)": "Reading the sheet took longer than 40 seconds",
+  بداية: "start",
+  بايت: "bytes",
+  "الحجم: {}": "Size: {}",
+  "الخطوة اللي وقفت: {}": "Stopped at: {}",
+  "الأعمدة: {}": "Columns: {name}",
+  "(باقي الصفوف مفيهاش مدين/دائن)": "(the other rows hold no debit or credit)",
+  "{} | {} | mime: {} | حجم: {}": "{} | {} | mime: {} | size: {}",
+  "اتساب {} صف: {}": "{} rows left out: {name}",
 };

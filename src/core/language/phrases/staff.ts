@@ -208,4 +208,12 @@ export const staffPhrases: Phrases = {
     "The salaries have changed since you were asked. Check the total and confirm again.",
   "الكشف ده حسابات بالأرقام اللي بتكتبها بس. مفيش حساب تأمينات أو ضرائب أو قواعد قانون عمل تلقائي، وأي خصم بتكتبه بنفسك. خصم الغياب المقترح مجرد اقتراح (الأساسي ÷ 30 × أيام الغياب) وتقدر تعدله.":
     "This sheet reckons with your own figures alone: no insurance, taxes or labour law. The deduction for absence is only a suggestion (basic ÷ 30 × days absent), and you can change it.",
+  "مرتب {} {}": "Salary of {name}, {name}",
+  "مرتبات {}": "Salaries {}",
+  "المرتبات {}": "Salaries, {name}",
+  لأ: "No",
+  "كشف الغياب": "Absence",
+  "كشف التأخير": "Lateness",
+  "من إعداد: ____________": "Prepared by: ____________",
+  "اعتماد المدير: ____________": "Approved by: ____________",
 };
