@@ -8,7 +8,6 @@ import {
   changeParty,
   findParty,
   removeParty,
-  type Slots,
   suppliersOf,
 } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
@@ -95,8 +94,6 @@ export const mapParties = (books: Books, change: (party: Party) => Party): Posti
   ok: true,
   changes: changeAllParties(books, change),
 });
-
-export const saveSlots = (_books: Books, slots: Slots): Posting => ({ ok: true, changes: slots });
 
 /** The account with the form's details; its entries and all else stay. */
 export const withDetails = (party: Party, details: PartyDetails): Party => ({

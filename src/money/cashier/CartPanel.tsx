@@ -4,6 +4,7 @@ import { Glyph } from "../../core/icons/Glyph.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
 import { Empty } from "../../kit/Empty.tsx";
+import { Group } from "../../kit/Group.tsx";
 import { hasLetters, lettersText } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -26,11 +27,12 @@ export const CartPanel = memo(function CartPanel(props: CartPanelProps) {
     if (event.key === "Enter") onDone();
   };
   return (
-    <section className="tx-group" id="pos-cart">
-      <div className="tx-head">
-        <h2>السلة</h2>
-        <span className="tx-tag">{cart.length}</span>
-      </div>
+    <Group
+      id="pos-cart"
+      label="السلة"
+      heading
+      actions={<span className="tx-tag">{cart.length}</span>}
+    >
       {cart.length === 0 ? (
         <Empty icon={<NavIcon n="pos" />} title="السلة فاضية">
           <p>اضغط على أي صنف فوق عشان تضيفه.</p>
@@ -106,7 +108,7 @@ export const CartPanel = memo(function CartPanel(props: CartPanelProps) {
         </ul>
       )}
       <ManualLine onAdd={(line) => onChange((now) => [...now, line])} />
-    </section>
+    </Group>
   );
 });
 

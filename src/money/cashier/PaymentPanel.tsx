@@ -4,6 +4,7 @@ import { PartyWarning } from "../../core/pickers/PartyWarning.tsx";
 import type { Party } from "../../core/records/party.ts";
 import { currencyName, currencyOptions, currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
+import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Segments } from "../../kit/Segments.tsx";
@@ -51,8 +52,7 @@ export function PaymentPanel(props: PaymentPanelProps) {
     if (event.key === "Enter" && !event.repeat) onDone();
   };
   return (
-    <section className="tx-group">
-      <h2>الدفع</h2>
+    <Group label="الدفع" heading>
       {customer && <PartyWarning c={customer} />}
       {!customer && (
         <SelectField
@@ -114,7 +114,7 @@ export function PaymentPanel(props: PaymentPanelProps) {
         onKeyDown={onPaidKey}
       />
       <Sums totals={totals} vatRate={vatRate} symbol={symbol} />
-    </section>
+    </Group>
   );
 }
 
