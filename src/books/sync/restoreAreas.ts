@@ -1,10 +1,10 @@
 import { applyBusinessTypeSections } from "../../core/itemSections/userSections.ts";
 import type { AppearancePrefs } from "../../core/records/appearance.ts";
 import { isRecord } from "../../core/records/complete.ts";
-import { defaultDailyTools } from "../../core/records/dailyTools.ts";
 import { localStore } from "../../core/storage/localStore.ts";
 import { keepStored } from "../../core/storage/storedState.ts";
 import { appearance, setAppearancePrefs } from "../../settings/appearance/appearance.ts";
+import { normalizeDailyTools } from "../../team/dailyTools/normalizeDailyTools.ts";
 import { areaKey, type LocalArea } from "./localAreas.ts";
 
 /** Puts back what single screens keep for themselves. A field that the text lacks, or of another kind, changes nothing. */
@@ -29,7 +29,7 @@ const readers: Record<LocalArea, (value: unknown) => unknown> = {
   fs: record,
   imp: list,
   fss: list,
-  dtk: (value) => (isRecord(value) ? { ...defaultDailyTools, ...value } : undefined),
+  dtk: (value) => (isRecord(value) ? normalizeDailyTools(value) : undefined),
   usg: joinUsage,
   secx: (value) => (Array.isArray(value) && value.length > 0 ? (value as unknown[]) : undefined),
 };
