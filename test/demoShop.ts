@@ -2,6 +2,7 @@ import { postDocument } from "../src/books/postings/documentPosting.ts";
 import type { Moment } from "../src/books/postings/posting.ts";
 import { postPosSale } from "../src/books/postings/salePosting.ts";
 import { type Books, storeList, type StoreName } from "../src/books/storeList.ts";
+import { dailyToolsKey } from "../src/core/records/dailyTools.ts";
 import type { Document, DocumentKind } from "../src/core/records/document.ts";
 import { partyBalance } from "../src/core/values/balances.ts";
 import { formatDayMonthYear } from "../src/core/values/dates.ts";
@@ -12,6 +13,7 @@ import { after, books, cashBox, documentRecord, item, party, stockMove } from ".
 import { withDemoMoney } from "./demoMoney.ts";
 import { demoStock } from "./demoStock.ts";
 import { withDemoTeam } from "./demoTeam.ts";
+import { demoNotes, demoTools } from "./demoTools.ts";
 import { demoProject, demoTrade, demoTransport } from "./demoTrade.ts";
 
 // A small grocer's two months, posted event by event: every figure on every screen agrees. For pictures and walks.
@@ -216,10 +218,12 @@ export function demoShop(today = new Date()): Record<string, unknown> {
   };
   shop = withDemoMoney(shop, customers.length, daysAgo);
   shop = withDemoTeam(shop, shopBox!.id, daysAgo(0, 9));
+  shop = { ...shop, notes: demoNotes(today) };
   const names = Object.keys(storeList) as StoreName[];
-  return Object.fromEntries(
-    names
+  return Object.fromEntries<unknown>([
+    ...names
       .filter((name) => shop[name] !== storeList[name].fallback)
-      .map((name) => [storeList[name].key, shop[name]]),
-  );
+      .map((name) => [storeList[name].key, shop[name]] as const),
+    [dailyToolsKey, demoTools(today)],
+  ]);
 }

@@ -17,6 +17,7 @@ import type { ConsignmentItem, CustomerOrder, LostSale } from "../core/records/f
 import type { ErrorRecord, HealthFixRecord } from "../core/records/health.ts";
 import type { DirectPostRecord, ImportBatch, ImportedFileRecord } from "../core/records/imports.ts";
 import type { Cheque, RateRecord, WeighTicket } from "../core/records/money.ts";
+import type { Note } from "../core/records/notes.ts";
 import { type Party, seedParties } from "../core/records/party.ts";
 import type { PosLogEntry } from "../core/records/posSale.ts";
 import type { PriceLists } from "../core/records/priceLists.ts";
@@ -116,7 +117,7 @@ export const storeList = {
     { reps: [], sales: [], pays: [] } as Record<"reps" | "sales" | "pays", StoredRecord[]>,
     { backup: "mkc", place: 43 },
   ),
-  notes: list("notes", { backup: "notes", place: 14 }),
+  notes: list<Note>("notes", { backup: "notes", place: 14 }),
   workbooks: list("sht", { backup: "sht", place: 15 }),
   health: row("hc", { last: 0, n: 0 }),
   errors: list<ErrorRecord>("errs"),

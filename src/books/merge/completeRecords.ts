@@ -20,6 +20,7 @@ import type { ConsignmentItem, CustomerOrder, LostSale } from "../../core/record
 import type { HealthFixRecord } from "../../core/records/health.ts";
 import type { ImportedFileRecord } from "../../core/records/imports.ts";
 import type { Cheque, RateRecord, WeighTicket } from "../../core/records/money.ts";
+import type { Note } from "../../core/records/notes.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { PosLogEntry } from "../../core/records/posSale.ts";
 import type { ProductionOrder } from "../../core/records/production.ts";
@@ -215,6 +216,7 @@ const samples = {
     nt: "",
     "seed?": false,
   },
+  notes: { id: "", t: "", b: "", c: "", pin: false, ts: 0 },
   urs: {
     id: "",
     name: "",
@@ -287,6 +289,7 @@ const samples = {
   csg: Sample<ConsignmentItem>;
   lost: Sample<LostSale>;
   dir: Sample<DirectoryEntry>;
+  notes: Sample<Note>;
   urs: Sample<UserRecord>;
   act: Sample<ActivityEntry>;
   aud: Sample<AuditRecord>;

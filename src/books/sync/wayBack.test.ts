@@ -29,7 +29,7 @@ const shop = books({
   items: [item({ m: [stockMove({ qi: 50 })] })],
   cash: [cashBox({ e: [cashEntry({ inn: 500 })] })],
   documents: [documentRecord({ lines: [{ id: "i-1", n: "سكر", q: 1, p: 10 }] })],
-  notes: [{ id: "n-1", t: "سطر\nتاني" }],
+  notes: [{ id: "n-1", t: "ملاحظة", b: "سطر\nتاني", c: "y", pin: false, ts: 5 }],
   sync: { mod: 5, tomb: {}, cid: "", sec: "", email: "", on: false },
 });
 

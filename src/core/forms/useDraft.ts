@@ -1,9 +1,11 @@
 import { useEffect, useRef, useState } from "react";
 
+import { useBeforeLeaving } from "./useBeforeLeaving.ts";
+
 const pauseMs = 600;
 
 /**
- * A record whose fields are stored by themselves: together after a pause in typing, and when the screen closes. `store`
+ * A record whose fields are stored by themselves: together after a pause in typing, and when the screen or the page closes. `store`
  * answers "" when they are stored; what is refused stays as typed and goes with the next change.
  */
 export function useDraft<Fields extends object>(
@@ -24,6 +26,7 @@ export function useDraft<Fields extends object>(
     setTyped({});
   };
   useEffect(() => storeNow, []);
+  useBeforeLeaving(storeNow);
   const set = (fields: Partial<Fields>) => {
     newest.current.typed = { ...newest.current.typed, ...fields };
     setTyped(newest.current.typed);

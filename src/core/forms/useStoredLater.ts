@@ -1,9 +1,11 @@
 import { useEffect, useRef, useState } from "react";
 
+import { useBeforeLeaving } from "./useBeforeLeaving.ts";
+
 const pauseMs = 600;
 
 /**
- * For a field that is stored by itself: after a pause in typing, on leaving it, and when its screen closes. Until it is
+ * For a field that is stored by itself: after a pause in typing, on leaving it, and when its screen or the page closes. Until it is
  * left it shows what was typed, whatever the stored value becomes.
  */
 export function useStoredLater(store: (text: string) => void) {
@@ -21,6 +23,7 @@ export function useStoredLater(store: (text: string) => void) {
     newest.current(text);
   };
   useEffect(() => storeNow, []);
+  useBeforeLeaving(storeNow);
   return {
     typed,
     change: (text: string) => {

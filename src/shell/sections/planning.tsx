@@ -1,4 +1,4 @@
-import { memo, useMemo } from "react";
+import { memo } from "react";
 
 import { stores } from "../../books/books.ts";
 import {
@@ -29,6 +29,7 @@ import { ProjectsScreen } from "../../trade/projects/ProjectsScreen.tsx";
 import { LogisticsScreen } from "../../trade/transport/LogisticsScreen.tsx";
 import { settingsChanger } from "../changeSettings.ts";
 import { answerOf, changerOf, post, runPosting } from "../post.ts";
+import { useAi } from "../useAi.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Assignments = memo(AssignmentsScreen);
@@ -50,12 +51,9 @@ const assignmentEvents: AssignmentEvents = {
 const changePlans = changerOf("capitalPlans", { log: "تعديل في خطط رأس المال" });
 
 function Planner() {
-  const gem = useLive(stores.geminiKey);
-  const ok = useLive(stores.aiConsent);
-  const ai = useMemo(() => ({ gem, ok, setOk: stores.aiConsent.set }), [gem, ok]);
   return (
     <CapitalPlanner
-      ai={ai}
+      ai={useAi()}
       plans={useLive(stores.capitalPlans)}
       setPlans={changePlans}
       onMsg={showPassing}

@@ -1,4 +1,4 @@
-import { memo, useMemo } from "react";
+import { memo } from "react";
 
 import { stores } from "../../books/books.ts";
 import { useSettings } from "../../books/readiness.ts";
@@ -11,6 +11,7 @@ import { StatementScreen } from "../../parties/statement/StatementScreen.tsx";
 import { goToSection, openPartyLedger, selectedPartyId } from "../navigation/navigation.ts";
 import { flagSelected, mapParties, updateParty } from "../parties.ts";
 import { changerOf } from "../post.ts";
+import { useAi } from "../useAi.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Statement = memo(StatementScreen);
@@ -38,9 +39,6 @@ export const recordsSections: SectionScreens = {
     );
   },
   dir: function DirectorySection() {
-    const gem = useLive(stores.geminiKey);
-    const ok = useLive(stores.aiConsent);
-    const ai = useMemo(() => ({ gem, ok, setOk: stores.aiConsent.set }), [gem, ok]);
     return (
       <Directory
         parties={useParties().all}
@@ -48,7 +46,7 @@ export const recordsSections: SectionScreens = {
         updateAll={mapParties}
         dir={useLive(stores.directory)}
         setDir={changeDirectory}
-        ai={ai}
+        ai={useAi()}
         onMsg={tell}
         onOpen={openPartyLedger}
       />

@@ -5,12 +5,15 @@ import { binned } from "../../books/postings/binned.ts";
 import { postPayroll, undoPayrollPosting } from "../../books/postings/payrollPosting.ts";
 import { useLive } from "../../core/live.ts";
 import { tell } from "../../core/messages.ts";
+import { TasksNotesScreen } from "../../team/notes/TasksNotesScreen.tsx";
 import type { PayrollEvents } from "../../team/payroll/PayrollSheet.tsx";
 import { HrScreen } from "../../team/staff/HrScreen.tsx";
 import { changerOf, post } from "../post.ts";
+import { useAi } from "../useAi.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Staff = memo(HrScreen);
+const TasksNotes = memo(TasksNotesScreen);
 
 const changeStaff = changerOf("staff");
 const changePayroll = changerOf("payroll");
@@ -19,7 +22,25 @@ const payrollEvents: PayrollEvents = {
   onUndoPay: (event) => post(undoPayrollPosting, event),
 };
 
+const changeNotes = changerOf("notes");
+
+const tasksOrNotes = (init: "mine" | "notes") =>
+  function TasksNotesSection() {
+    return (
+      <TasksNotes
+        init={init}
+        ai={useAi()}
+        setGem={stores.geminiKey.set}
+        notes={useLive(stores.notes)}
+        setNotes={changeNotes}
+        onMsg={tell}
+      />
+    );
+  };
+
 export const teamSections: SectionScreens = {
+  pri: tasksOrNotes("mine"),
+  note: tasksOrNotes("notes"),
   hr: function StaffSection() {
     const bin = useLive(stores.bin);
     const deletedBoxes = useMemo(() => binned(bin, "cash").map(({ b }) => b), [bin]);

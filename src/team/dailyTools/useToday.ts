@@ -1,0 +1,18 @@
+import { useSyncExternalStore } from "react";
+
+import { isoDate } from "../../core/values/dates.ts";
+
+const lookMs = 30_000;
+
+/** Today as 2026-03-05, drawn again when a new day begins: a phone lies open overnight. */
+export const useToday = () => useSyncExternalStore(subscribe, () => isoDate(new Date()));
+
+function subscribe(look: () => void): () => void {
+  // One timer until midnight would come late after the device has slept.
+  const timer = setInterval(look, lookMs);
+  document.addEventListener("visibilitychange", look);
+  return () => {
+    clearInterval(timer);
+    document.removeEventListener("visibilitychange", look);
+  };
+}

@@ -1,0 +1,84 @@
+import { useState } from "react";
+
+import { Glyph } from "../../core/icons/Glyph.tsx";
+import { displayLocale } from "../../core/language/language.ts";
+import type { Change } from "../../core/records/change.ts";
+import type { Note } from "../../core/records/notes.ts";
+import { newId } from "../../core/values/ids.ts";
+import { Empty } from "../../kit/Empty.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
+import { NoteEditor } from "./NoteEditor.tsx";
+import { findNotes, newNote, paperOf, putNote } from "./notes.ts";
+
+export interface NotesPanelProps {
+  notes: readonly Note[];
+  setNotes: Change<Note[]>;
+  onMsg: (text: string) => void;
+}
+
+const previewLength = 140;
+
+/** Coloured notes with a search; one at a time is open. */
+export function NotesPanel({ notes, setNotes, onMsg }: NotesPanelProps) {
+  const [search, setSearch] = useState("");
+  const [open, setOpen] = useState<Note>();
+  if (open) {
+    return (
+      <NoteEditor
+        key={open.id}
+        note={open}
+        isStored={notes.some(({ id }) => id === open.id)}
+        onSave={(note) => setNotes((now) => putNote(now, note))}
+        onDelete={() => setNotes((now) => now.filter(({ id }) => id !== open.id))}
+        onClose={() => setOpen(undefined)}
+        onMsg={onMsg}
+      />
+    );
+  }
+  const found = findNotes(notes, search);
+  return (
+    <>
+      <div className="tx-add-line">
+        <input
+          type="search"
+          className="tx-input"
+          aria-label="بحث في الملاحظات"
+          placeholder="ابحث في الملاحظات"
+          value={search}
+          onChange={({ target }) => setSearch(target.value)}
+        />
+        <PlainButton onClick={() => setOpen(newNote(newId("nt"), Date.now()))}>
+          + ملاحظة جديدة
+        </PlainButton>
+      </div>
+      {found.length === 0 && (
+        <Empty
+          title={
+            notes.length > 0
+              ? "مفيش ملاحظة بالاسم ده."
+              : 'لسه مفيش ملاحظات. اضغط "ملاحظة جديدة" وسجّل أي حاجة تفتكرها.'
+          }
+        />
+      )}
+      <ul className="tx-notes">
+        {found.map((note) => (
+          <li key={note.id}>
+            <button
+              type="button"
+              className="tx-note-paper"
+              style={{ background: paperOf(note) }}
+              onClick={() => setOpen(note)}
+            >
+              <b>
+                {note.pin && <Glyph n="pin" />}
+                {note.t ? <span data-nolang="1">{note.t}</span> : "بدون عنوان"}
+              </b>
+              <span data-nolang="1">{note.b.slice(0, previewLength)}</span>
+              <small>{new Date(note.ts).toLocaleDateString(`${displayLocale}-u-nu-latn`)}</small>
+            </button>
+          </li>
+        ))}
+      </ul>
+    </>
+  );
+}
