@@ -12,6 +12,7 @@ import { useDuesNow } from "../effects/dueAlerts.ts";
 import { ScreenErrorBoundary } from "../errors/ScreenErrorBoundary.tsx";
 import { goToSection } from "../navigation/navigation.ts";
 import type { Sections } from "../navigation/useSections.ts";
+import { QuickFind } from "../search/QuickFind.tsx";
 import { ConnectionPill } from "./ConnectionPill.tsx";
 
 export function HeaderBar({ sections, isReady }: { sections: Sections; isReady: boolean }) {
@@ -31,6 +32,11 @@ export function HeaderBar({ sections, isReady }: { sections: Sections; isReady: 
       <span className="tx-crumb" hidden={!crumb}>
         {crumb}
       </span>
+      {isReady && (hasRight("parties") || hasRight("inv")) && (
+        <ScreenErrorBoundary isSmall>
+          <QuickFind sections={sections} />
+        </ScreenErrorBoundary>
+      )}
       {isReady && <ConnectionPill sections={sections} />}
       {isReady && sections.canOpen("wh") && (
         <button

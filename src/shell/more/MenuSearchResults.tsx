@@ -7,10 +7,10 @@ import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
-import { goToSection, openPartyLedger } from "../navigation/navigation.ts";
-import { walkToElement } from "../navigation/pageWalker.ts";
+import { PieceLine } from "../../team/find/PieceLine.tsx";
 import type { Sections } from "../navigation/useSections.ts";
-import { searchItems, searchParties, type SearchResult, searchSections } from "./moreMenu.ts";
+import { openHit } from "../search/openHit.ts";
+import { searchItems, searchParties, searchSections } from "../search/searches.ts";
 
 interface Props {
   query: string;
@@ -26,28 +26,11 @@ export function MenuSearchResults({ query, sections: { canOpen, list }, onOpened
     () =>
       [
         ...searchSections(query, list),
-        ...(canOpen("home") || canOpen("ledger") ? searchParties(query, parties) : []),
-        ...(canOpen("inv") ? searchItems(query, items) : []),
+        ...(canOpen("ledger") ? searchParties(query, parties, 4) : []),
+        ...(canOpen("inv") ? searchItems(query, items, 4) : []),
       ].sort((a, b) => a.score - b.score),
     [query, list, canOpen, parties, items],
   );
-  const open = ({ target }: SearchResult) => {
-    onOpened();
-    if ("party" in target) return openPartyLedger(target.party);
-    if ("section" in target) {
-      goToSection(target.section);
-      return walkToElement(target.path);
-    }
-    goToSection("inv");
-    // The stock screen needs a moment to stand before it can be told which item to open.
-    setTimeout(
-      () =>
-        window.dispatchEvent(
-          new CustomEvent("tx-open", { detail: { t: "item", id: target.item } }),
-        ),
-      350,
-    );
-  };
   return (
     <Group label="" className="tx-srch" aria-live="polite">
       <h2>
@@ -61,8 +44,11 @@ export function MenuSearchResults({ query, sections: { canOpen, list }, onOpened
           <Row
             key={result.key}
             title={<span data-nolang={result.isName ? "1" : undefined}>{result.title}</span>}
-            small={result.place}
-            onClick={() => open(result)}
+            small={<PieceLine pieces={result.small} />}
+            onClick={() => {
+              onOpened();
+              openHit(result.target);
+            }}
           />
         ))}
       </Rows>

@@ -1,0 +1,26 @@
+/** A name with what was typed of it underlined; nothing is where it only resembles the query. */
+export function Marked({ text, query }: { text: string; query: string }) {
+  const found = queryPattern(query)?.exec(text);
+  if (!found) return text;
+  const end = found.index + found[0].length;
+  return (
+    <>
+      {text.slice(0, found.index)}
+      <mark>{found[0]}</mark>
+      {text.slice(end)}
+    </>
+  );
+}
+
+// No phrases: forms of one letter.
+const alike = ["اأإآ", "يى", "هة"];
+const vowels = "[\\u064b-\\u065f\\u0640]*";
+
+/** Finds a text as it is searched: whatever forms its letters have, with vowel signs or without. */
+function queryPattern(query: string): RegExp | undefined {
+  const letters = [...query.trim()].map((letter) => {
+    const forms = alike.find((same) => same.includes(letter));
+    return forms ? `[${forms}]` : letter.replace(/[^\p{L}\p{N}\s]/u, String.raw`\$&`);
+  });
+  return letters.length > 0 ? new RegExp(letters.join(vowels), "i") : undefined;
+}
