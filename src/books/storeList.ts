@@ -26,6 +26,7 @@ import { defaultSettings, type Settings } from "../core/records/settings.ts";
 import type { HrData, PayrollMonth } from "../core/records/staff.ts";
 import type { StockItem } from "../core/records/stock.ts";
 import type { StoredRecord } from "../core/records/stored.ts";
+import type { Logo, PrintDesign, ProductCard } from "../core/records/studio.ts";
 import type { Assignment, Deal, LegacyDeal, Shipment } from "../core/records/trade.ts";
 import type { OneWay } from "./merge/mergeRecords.ts";
 import type { MergeRule } from "./merge/mergeSnapshots.ts";
@@ -131,9 +132,9 @@ export const storeList = {
   exportInvoices: row("xin", emptyExportInvoices, { backup: "xin", place: 30 }),
   lostSales: list<LostSale>("lost", { backup: "lost", place: 33 }),
   production: list<ProductionOrder>("prod", { backup: "prod", place: 34 }),
-  productCards: list("prt", { backup: "prt", place: 35 }),
-  printDesigns: list("pd", { backup: "pd", place: 36 }),
-  logos: list("lgo", { backup: "lgo", place: 37 }),
+  productCards: list<ProductCard>("prt", { backup: "prt", place: 35 }),
+  printDesigns: list<PrintDesign>("pd", { backup: "pd", place: 36 }),
+  logos: list<Logo>("lgo", { backup: "lgo", place: 37 }),
   payroll: list<PayrollMonth>("pay", { backup: "pay", place: 38 }),
   orders: list<CustomerOrder>("ord", { backup: "ord", place: 39 }),
   consignment: list<ConsignmentItem>("csg", { backup: "csg", place: 40 }),

@@ -27,6 +27,7 @@ import type { ProductionOrder } from "../../core/records/production.ts";
 import { hrSample, type PayrollMonth, payrollSample } from "../../core/records/staff.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
+import type { Logo, PrintDesign, ProductCard } from "../../core/records/studio.ts";
 import type { Assignment, Shipment } from "../../core/records/trade.ts";
 
 const line = { id: "", d: "", t: "" };
@@ -34,6 +35,7 @@ const goods = { qi: 0, qo: 0 };
 const entry = { ...line, ...goods, db: 0, cr: 0, p: 0, "ts?": 0, "br?": "" };
 const cur = "EGP";
 const cost = { id: "", t: "", cur, amt: 0 };
+const productData = { f: { "*": "" }, x: [{ l: "", v: "" }], lg: "ar" } as const;
 
 // Programs of years ago wrote fewer fields. A name ending in "?" may be absent.
 const samples = {
@@ -256,6 +258,68 @@ const samples = {
   fixl: { id: "", at: 0, rows: [{ pid: "", e: entry }] },
   rates: { d: "", EGP: 0, KWD: 0, "x?": { "*": 0 } },
   pos: { no: 0, at: 0, who: "", cur, sub: 0, disc: 0, vat: 0, total: 0, paid: 0, n: 0 },
+  prt: { id: "", at: 0, title: "", ...productData, pal: 0, v: "tbl", "demo?": false },
+  pd: {
+    id: "",
+    at: 0,
+    name: "",
+    cust: "",
+    prod: "",
+    shape: "flat",
+    mw: 200,
+    mh: 300,
+    bg: "#ffffff",
+    ...productData,
+    els: [
+      {
+        id: "",
+        k: "text",
+        x: 0,
+        y: 0,
+        w: 10,
+        h: 10,
+        "hid?": false,
+        "lk?": false,
+        "op?": 1,
+        "t?": "",
+        "sz?": 0,
+        "b?": false,
+        "it?": false,
+        "al?": "r",
+        "fnt?": 0,
+        "ls?": 0,
+        "col?": "",
+        "cv?": "tbl",
+        "pal?": 0,
+        "img?": "",
+        "bg?": "",
+        "bg2?": "",
+        "gd?": 0,
+        "rd?": 0,
+        "bd?": 0,
+        "fs?": 0,
+      },
+    ],
+    "tpl?": false,
+    "bl?": 0,
+    "cm?": false,
+  },
+  lgo: {
+    id: "",
+    at: 0,
+    name: "",
+    tag: "",
+    ini: "",
+    lay: "stack",
+    shp: 1,
+    ico: 0,
+    fnt: 0,
+    inner: "ini",
+    c1: "#17345c",
+    c2: "#c9a24a",
+    c3: "#ffffff",
+    bg: "none",
+  },
   // A deal without lines is one of the older form: its own reader brings it to today's.
   deals: {
     id: "",
@@ -299,6 +363,9 @@ const samples = {
   rates: Sample<RateRecord>;
   pos: Sample<PosLogEntry>;
   pay: Sample<PayrollMonth>;
+  prt: Sample<ProductCard>;
+  pd: Sample<PrintDesign>;
+  lgo: Sample<Logo>;
   deals: object;
 };
 
