@@ -5,6 +5,7 @@ import { binned } from "../../books/postings/binned.ts";
 import { postPayroll, undoPayrollPosting } from "../../books/postings/payrollPosting.ts";
 import { useLive } from "../../core/live.ts";
 import { tell } from "../../core/messages.ts";
+import { DailyToolsScreen } from "../../team/dailyTools/DailyToolsScreen.tsx";
 import { TasksNotesScreen } from "../../team/notes/TasksNotesScreen.tsx";
 import type { PayrollEvents } from "../../team/payroll/PayrollSheet.tsx";
 import { HrScreen } from "../../team/staff/HrScreen.tsx";
@@ -13,6 +14,7 @@ import { useAi } from "../useAi.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Staff = memo(HrScreen);
+const DailyTools = memo(DailyToolsScreen);
 const TasksNotes = memo(TasksNotesScreen);
 
 const changeStaff = changerOf("staff");
@@ -39,6 +41,9 @@ const tasksOrNotes = (init: "mine" | "notes") =>
   };
 
 export const teamSections: SectionScreens = {
+  dtk: function DailyToolsSection() {
+    return <DailyTools ai={useAi()} setGem={stores.geminiKey.set} />;
+  },
   pri: tasksOrNotes("mine"),
   note: tasksOrNotes("notes"),
   hr: function StaffSection() {

@@ -1,7 +1,7 @@
 import { AiConsent } from "../../core/ai/AiConsent.tsx";
 import { GeminiKeyEntry } from "../../core/ai/GeminiKeyEntry.tsx";
 import type { AiAccess, GeminiKey } from "../../core/ai/geminiRequest.ts";
-import { Callout } from "../../kit/Callout.tsx";
+import { Unfold } from "../../kit/Unfold.tsx";
 
 interface AiNoticeProps {
   ai: AiAccess;
@@ -12,12 +12,12 @@ interface AiNoticeProps {
 export function AiNotice({ ai, setGem }: AiNoticeProps) {
   if (ai.gem.k) return <AiConsent ai={ai} />;
   return (
-    <Callout tone="note" title="المساعد الذكي">
-      <p>
+    <Unfold title="المساعد الذكي" hint="محتاج مفتاح Gemini">
+      <p className="tx-soft">
         المساعد الذكي مش شغال لأنه محتاج مفتاح Gemini. الصق المفتاح مرة واحدة من شاشة «المساعد الذكي»
         وبعدها الأزرار دي تشتغل. بدونه تقدر تكتب كل حاجة بإيدك.
       </p>
       <GeminiKeyEntry setGem={setGem} />
-    </Callout>
+    </Unfold>
   );
 }

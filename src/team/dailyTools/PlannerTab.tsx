@@ -1,5 +1,3 @@
-import { useState } from "react";
-
 import { Button } from "../../core/forms/Button.tsx";
 import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
@@ -12,19 +10,12 @@ import { Progress } from "../../kit/Progress.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { TaskRow } from "../../kit/TaskRow.tsx";
 import { PickChip } from "./PickChip.tsx";
-import {
-  dayPlan,
-  emptyTaskForm,
-  isLeft,
-  moveToTomorrow,
-  newTask,
-  type TaskForm,
-  weekReport,
-} from "./planner.ts";
+import { dayPlan, emptyTaskForm, isLeft, moveToTomorrow, newTask, weekReport } from "./planner.ts";
 import { ToolNotice } from "./ToolNotice.tsx";
 import type { ToolProps } from "./toolProps.ts";
 import { toolWord } from "./toolWord.ts";
 import { withFields, without } from "./useDailyTools.ts";
+import { useForm } from "./useForm.ts";
 
 /** Tasks and appointments: today's plan, what is late, and the coming week. */
 export function PlannerTab(props: ToolProps) {
@@ -94,8 +85,7 @@ export function PlannerTab(props: ToolProps) {
 }
 
 function NewTask({ change, today, setError }: ToolProps) {
-  const [form, setForm] = useState(emptyTaskForm);
-  const set = (fields: Partial<TaskForm>) => setForm({ ...form, ...fields });
+  const [form, set] = useForm(emptyTaskForm);
   const add = () => {
     if (!form.t.trim()) return setError("اكتب المهمة أو الموعد.");
     setError("");
@@ -138,7 +128,7 @@ function NewTask({ change, today, setError }: ToolProps) {
         ))}
         <PickChip
           type="date"
-          label="اليوم"
+          label={toolWord("اليوم")}
           value={form.d ?? today}
           onChange={(d) => set({ d })}
           shown={day === today ? "النهاردة" : isoToDmy(day)}

@@ -47,3 +47,17 @@ export const withFields = <Item extends Entry>(
 
 export const without = <Item extends Entry>(list: readonly Item[], id: string): Item[] =>
   list.filter((item) => item.id !== id);
+
+/**
+ * An answer that was waited for, in the one field that it fills. What the owner wrote there in the meantime is worth
+ * more, and an entry that is gone stays gone.
+ */
+export const withAnswer = <Item extends Entry, Field extends keyof Item>(
+  list: readonly Item[],
+  asked: Item,
+  field: Field,
+  answer: Item[Field],
+): Item[] =>
+  list.map((item) =>
+    item.id === asked.id && item[field] === asked[field] ? { ...item, [field]: answer } : item,
+  );

@@ -32,7 +32,7 @@ export const shellPhrases: Phrases = {
   "دردشة الفريق": "Team chat",
   أخرى: "Other",
   "لوحة المتابعة": "Dashboard",
-  "مهامي اليومية": "My tasks today",
+  "مهامي اليومية": "My daily tools",
   "دفتر المبيعات والمخزن": "Sales and stock book",
   الموضوعات: "Themes",
   "فاتورة تصدير (مرسلة العميل)": "Export invoice (sent to the customer)",

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 
-import { priceWatchStats } from "./priceWatchStats.ts";
+import { priceWatchStats } from "./priceWatch.ts";
 
 const reading = (d: string, p: number, sh = 0) => ({ d, p, sh });
 const old = reading("2026-01-01", 100);
