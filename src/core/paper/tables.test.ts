@@ -1,10 +1,6 @@
-import { execFileSync, spawnSync } from "node:child_process";
-import { mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
-import { tmpdir } from "node:os";
-import { join } from "node:path";
-
 import { expect, test } from "vitest";
 
+import { hasOffice, openInOffice } from "../../../test/officeProgram.ts";
 import { toCsv } from "./csv.ts";
 import { toExcelXml, xmlEscape } from "./excelXml.ts";
 import type { ReportModel } from "./reportModel.ts";
@@ -73,12 +69,9 @@ test("a tab inside a name starts no formula in the next cell", () => {
   expect(reportToTabText({ ...report, secs })).toContain("علي\t'=1+1");
 });
 
-const hasOffice = spawnSync("soffice", ["--version"]).status === 0;
-
 test.skipIf(!hasOffice)(
   "a spreadsheet program reads workbook and CSV as they were meant",
   () => {
-    const folder = mkdtempSync(join(tmpdir(), "tables-"));
     const rows = [
       ["الاسم", "الرصيد"],
       ['شركة "النور" <أ & ب>\u0001', 1126480.25],
@@ -86,30 +79,12 @@ test.skipIf(!hasOffice)(
       [],
       ["سطر\nتاني", -0.5],
     ];
-    try {
-      writeFileSync(join(folder, "book.xls"), toExcelXml("كشف/حساب", rows));
-      writeFileSync(join(folder, "list.csv"), toCsv(rows));
-      const filter = "csv:Text - txt - csv (StarCalc):44,34,76";
-      const profile = `-env:UserInstallation=file://${folder}/profile`;
-      const files = ["book.xls", "list.csv"].map((file) => join(folder, file));
-      const out = join(folder, "out");
-      execFileSync(
-        "soffice",
-        [profile, "--headless", "--convert-to", filter, "--outdir", out, ...files],
-        {
-          stdio: "ignore",
-        },
-      );
-      const read = (file: string) => readFileSync(join(out, file), "utf8").replace(/^\ufeff/, "");
-      const name = '"شركة ""النور"" <أ & ب>"';
-      expect(read("book.csv")).toBe(
-        `الاسم,الرصيد\n${name},1126480.25\n=1+1,\n,\n"سطر\nتاني",-0.5\n`,
-      );
-      expect(read("list.csv")).toContain("'=1+1,");
-      expect(read("list.csv")).toContain(",1126480.25\n");
-    } finally {
-      rmSync(folder, { recursive: true, force: true });
-    }
+    const files = { "book.xls": toExcelXml("كشف/حساب", rows), "list.csv": toCsv(rows) };
+    const [book, list] = openInOffice(files, { write: "44,34,76" });
+    const name = '"شركة ""النور"" <أ & ب>"';
+    expect(book).toEqual(["الاسم,الرصيد", `${name},1126480.25`, "=1+1,", ",", '"سطر', 'تاني",-0.5']);
+    expect(list!.join("\n")).toContain("'=1+1,");
+    expect(list!.join("\n")).toContain(",1126480.25\n");
   },
   300_000,
 );
