@@ -28,6 +28,7 @@ import type { StockItem } from "../core/records/stock.ts";
 import type { StoredRecord } from "../core/records/stored.ts";
 import type { Logo, PrintDesign, ProductCard } from "../core/records/studio.ts";
 import type { Assignment, Deal, LegacyDeal, Shipment } from "../core/records/trade.ts";
+import type { Workbook } from "../core/records/worksheet.ts";
 import type { OneWay } from "./merge/mergeRecords.ts";
 import type { MergeRule } from "./merge/mergeSnapshots.ts";
 
@@ -119,7 +120,7 @@ export const storeList = {
     { backup: "mkc", place: 43 },
   ),
   notes: list<Note>("notes", { backup: "notes", place: 14 }),
-  workbooks: list("sht", { backup: "sht", place: 15 }),
+  workbooks: list<Workbook>("sht", { backup: "sht", place: 15 }),
   health: row("hc", { last: 0, n: 0 }),
   errors: list<ErrorRecord>("errs"),
   healthFixes: list<HealthFixRecord>("fix", { backup: "fixl", place: 16 }),

@@ -58,6 +58,13 @@ test("the bin keeps no row whose record is missing, and completes the others", (
   expect(bin[0]).toMatchObject({ p: { c: { name: "", e: [] } } });
 });
 
+test("a workbook has a sheet that the grid can draw", () => {
+  const sheets = [{ id: "sh-1", rows: 1e9, cols: -4, cells: { A1: { v: 5, s: null }, B1: 7 } }];
+  const [bare, huge] = completeRecords("sht", [{ id: "wb-1" }, { id: "wb-2", sheets }]);
+  expect(bare).toMatchObject({ sheets: [{ id: "wb-1-1", rows: 30, cols: 8, cells: {} }] });
+  expect(huge).toMatchObject({ sheets: [{ rows: 500, cols: 1, cells: { A1: { v: "5" } } }] });
+});
+
 test.each<[string, object, Partial<Settings>]>([
   ["null", { ct: null, br: null, co: null, cur: null, wh: null }, { cur: {}, bc: "EGP" }],
   [

@@ -29,6 +29,7 @@ import type { StockItem } from "../../core/records/stock.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
 import type { Logo, PrintDesign, ProductCard } from "../../core/records/studio.ts";
 import type { Assignment, Shipment } from "../../core/records/trade.ts";
+import { boundWorkbook, type Workbook, workbookSample } from "../../core/records/worksheet.ts";
 
 const line = { id: "", d: "", t: "" };
 const goods = { qi: 0, qo: 0 };
@@ -62,6 +63,7 @@ const samples = {
   },
   plans: capitalPlanSample,
   pay: payrollSample,
+  sht: workbookSample,
   inv: {
     id: "",
     name: "",
@@ -366,6 +368,7 @@ const samples = {
   prt: Sample<ProductCard>;
   pd: Sample<PrintDesign>;
   lgo: Sample<Logo>;
+  sht: Sample<Workbook>;
   deals: object;
 };
 
@@ -376,6 +379,7 @@ export function completeRecords(field: string, records: readonly unknown[]): Sto
   const shape = shapes.get(field);
   if (!shape) return records.filter(isRecord);
   const whole = completeList(records, shape, field);
+  if (field === "sht") return (whole as unknown as Workbook[]).map(boundWorkbook) as never;
   return field === "bin" ? whole.flatMap(completeBinned) : whole;
 }
 
