@@ -1,0 +1,15 @@
+import type { Phrases } from "./phrases.ts";
+
+export const worksheetPhrases: Phrases = {
+  // Templates
+  "ملف جديد": "New file",
+  "ورقة {}": "Sheet {}",
+  المرتبات: "Salaries",
+  "الراتب الأساسي": "Basic salary",
+  "عدد الموظفين": "Employees",
+  الميزانية: "Budget",
+  المخطط: "Planned",
+  الفعلي: "Actual",
+  الجرد: "Count",
+  "سعر الوحدة": "Unit price",
+};
