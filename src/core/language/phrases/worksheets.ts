@@ -4,6 +4,7 @@ export const worksheetPhrases: Phrases = {
   // Templates
   "ملف جديد": "New file",
   "ورقة {}": "Sheet {}",
+  "ورقة 1": "Sheet 1",
   المرتبات: "Salaries",
   "الراتب الأساسي": "Basic salary",
   "عدد الموظفين": "Employees",
