@@ -3,11 +3,19 @@ import { chromium } from "playwright";
 import { build, preview } from "vite";
 
 import type { Figure } from "../test/bench/figure.ts";
+import { measureStart } from "../test/bench/measureStart.ts";
+import { measureSlowPhone } from "../test/bench/slowPhone.ts";
 import { walkPage } from "../test/bench/walkPage.ts";
 import { chromiumPath } from "./browser.ts";
 
-/** Measures the books of a big shop in a real browser, as a built page. It prints and asserts nothing. */
-export async function runBench(): Promise<void> {
+/**
+ * Measures the books of a big shop in a real browser, as a built page. It prints and asserts nothing. `part` runs only
+ * one of "rows", "start", "walk" and "slow".
+ */
+export async function runBench([part = ""]: string[] = []): Promise<void> {
+  const runs = (name: string) => !part || part === name;
+  // Vite's runner has set "development": the page would be built with React's slow version.
+  process.env.NODE_ENV = "production";
   await build({
     configFile: false,
     root: "test/bench",
@@ -32,17 +40,39 @@ export async function runBench(): Promise<void> {
     "--disable-gpu-vsync",
   ];
   const browser = await chromium.launch({ executablePath: chromiumPath(), args });
-  const page = await browser.newPage();
+  const context = await browser.newContext();
+  const page = await context.newPage();
   page.on("pageerror", (error) => console.error(error));
   await page.exposeFunction("tell", printFigure);
   await page.goto(`${address}bench/`);
-  await page.evaluate("runBench(tell)");
-  await page.reload();
-  const readingMs = await page.evaluate<number>("keepBooksForTheWalk()");
-  await walkPage(page, `${address}web/`, readingMs, printFigure);
+  if (runs("rows")) {
+    await page.evaluate("runBench(tell)");
+    await page.reload();
+  }
+  await page.evaluate("keepBooksForTheWalk()");
+  if (runs("start")) await measureStart(context, address, printFigure);
+  if (runs("walk")) await walkPage(page, `${address}web/`, printFigure);
+  await page.close();
+  if (runs("slow")) {
+    const small = await browser.newContext();
+    const smallPage = await small.newPage();
+    await smallPage.goto(`${address}bench/`);
+    await smallPage.evaluate(`keepBooksForTheWalk(${JSON.stringify(smallShop)})`);
+    await smallPage.close();
+    await measureSlowPhone(context, small, `${address}web/`, printFigure);
+  }
   await browser.close();
   await server.close();
 }
+
+const smallShop = {
+  parties: 200,
+  entries: 4000,
+  items: 200,
+  moves: 4000,
+  documents: 1000,
+  cashEntries: 1000,
+};
 
 function printFigure(name: string, { value, floor, unit, than }: Figure): void {
   const title = name.replace(/[A-Z]/g, (letter) => ` ${letter.toLowerCase()}`);

@@ -33,6 +33,14 @@ const subscribe = (listener: () => void) => {
 
 export const useStoresReady = () => useSyncExternalStore(subscribe, areStoresReady);
 
+/** Whether the net position can be told; what it is made of is read first. */
+const isPositionReady = () =>
+  (["slot1", "slot2", "slot3", "cash", "rates"] as const).every(
+    (name) => stores[name].state() !== "loading",
+  );
+
+export const usePositionReady = () => useSyncExternalStore(subscribe, isPositionReady);
+
 /** The settings as every screen reads them. */
 export const useSettings = (): Settings => normalizeSettings(useLive(stores.settings));
 

@@ -1,8 +1,9 @@
-import { useSyncExternalStore } from "react";
+import { useMemo, useState, useSyncExternalStore } from "react";
 
 import { normalizeSettings } from "../core/records/settings.ts";
 import { remember } from "../core/values/remember.ts";
 import { uniqueValues } from "../core/values/textKeys.ts";
+import { usePrepared } from "../core/values/usePrepared.ts";
 import { currentBooks, stores } from "./books.ts";
 import type { Books } from "./storeList.ts";
 
@@ -21,10 +22,14 @@ export function usedCurrencies(books: Books): string[] {
   ]);
 }
 
-/** The codes of the newest books; draws again only when one comes or goes. */
-export function useUsedCurrencies(): string[] {
-  const codes = useSyncExternalStore(subscribe, () => usedCurrencies(currentBooks()).join(" "));
-  return codes.split(" ");
+/** The codes of the newest books, undefined until all are read; draws again only when one comes or goes. */
+export function useUsedCurrencies(): readonly string[] | undefined {
+  const [records] = useState(() => Object.values<unknown>(currentBooks()).filter(isList).flat());
+  const areRead = usePrepared(records, codesOf);
+  const codes = useSyncExternalStore(subscribe, () =>
+    areRead ? usedCurrencies(currentBooks()).join(" ") : undefined,
+  );
+  return useMemo(() => codes?.split(" "), [codes]);
 }
 
 const subscribe = (listener: () => void) => {

@@ -13,14 +13,18 @@ interface LongListProps<Item> {
 
 /** The whole list stays in the page, for print, export and the browser's search. */
 export function LongList<Item>({ items, render, waits = false }: LongListProps<Item>) {
+  const parts = waits ? inBlocks(items, PART) : [{ start: 0, items: [...items] }];
   return (
     <div className="tx-long">
-      {inBlocks(items).map((block) => (
-        <Block key={block.start} {...block} waits={waits} render={render as BlockProps["render"]} />
+      {parts.map((part) => (
+        <Part key={part.start} {...part} waits={waits} render={render as BlockProps["render"]} />
       ))}
     </div>
   );
 }
+
+/** Rows of a part: a hundred thousand sales are a hundred parts, and not two thousand blocks that wait. */
+const PART = 1000;
 
 interface BlockProps {
   start: number;
@@ -29,21 +33,32 @@ interface BlockProps {
   render: (item: unknown, index: number) => ReactNode;
 }
 
-const Block = memo(
-  function Block({ start, items, waits, render }: BlockProps) {
-    const [isNear, element] = useNearScreen<HTMLUListElement>(!waits || start === 0);
-    return (
-      <ul
-        ref={element}
-        className={isNear ? "tx-rows" : "tx-rows is-waiting"}
-        style={{ "--rows": items.length } as CSSProperties}
-      >
-        {isNear && items.map((item, index) => render(item, start + index))}
-      </ul>
-    );
-  },
-  (before, after) =>
-    before.render === after.render &&
-    before.items.length === after.items.length &&
-    before.items.every((item, index) => item === after.items[index]),
-);
+const isSameList = (before: BlockProps, after: BlockProps) =>
+  before.render === after.render &&
+  before.items.length === after.items.length &&
+  before.items.every((item, index) => item === after.items[index]);
+
+const Part = memo(function Part({ start, items, waits, render }: BlockProps) {
+  const [isNear, element] = useNearScreen<HTMLUListElement>(!waits || start === 0);
+  if (!isNear) return <ul ref={element} className="tx-rows is-waiting" style={rowCount(items)} />;
+  return inBlocks(items).map((block) => (
+    <Block
+      key={block.start}
+      start={start + block.start}
+      items={block.items}
+      waits={waits}
+      render={render}
+    />
+  ));
+}, isSameList);
+
+const rowCount = ({ length }: unknown[]) => ({ "--rows": length }) as CSSProperties;
+
+const Block = memo(function Block({ start, items, waits, render }: BlockProps) {
+  const [isNear, element] = useNearScreen<HTMLUListElement>(!waits || start === 0);
+  return (
+    <ul ref={element} className={isNear ? "tx-rows" : "tx-rows is-waiting"} style={rowCount(items)}>
+      {isNear && items.map((item, index) => render(item, start + index))}
+    </ul>
+  );
+}, isSameList);

@@ -26,7 +26,11 @@ export function useNearScreen<Kind extends Element>(isNearFirst: boolean) {
 }
 
 /** Draws every block that still waits: for printing, and for whoever reads the page. */
-export const drawWaitingBlocks = () => flushSync(() => showOf.forEach((show) => show()));
+export function drawWaitingBlocks(): void {
+  // The parts of a very long list hold blocks that wait in their turn.
+  for (let level = 0; level < 2 && showOf.size > 0; level++)
+    flushSync(() => showOf.forEach((show) => show()));
+}
 
 function startObserver(): IntersectionObserver {
   // The printer takes the page as it stands when the event is over.

@@ -160,7 +160,7 @@ interface PartyDebt extends DebtRow {
   advance: number;
 }
 
-const partyDebt = rememberLast((party: Party, day: number): PartyDebt => {
+export const partyDebt = rememberLast((party: Party, day: number): PartyDebt => {
   const isSupplier = party.k === "s";
   const sums: DebtBuckets = [0, 0, 0, 0];
   let oldest = 0;

@@ -30,7 +30,7 @@ export interface SettingsScreenProps {
   st: Settings;
   onSave: ChangeSettings;
   /** Currencies that amounts in the books are told in. */
-  used: readonly string[];
+  used: readonly string[] | undefined;
   counts: DataCounts;
   users: readonly UserRecord[];
   go: (id: LinkedSection) => void;

@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 
-import { useApplySettings, useStoresReady } from "../books/readiness.ts";
+import { useApplySettings, usePositionReady, useStoresReady } from "../books/readiness.ts";
 import { DeletePinDialog } from "../core/access/DeletePinDialog.tsx";
 import { appVersion, productName } from "../core/appInfo.ts";
 import { isEnglishUi } from "../core/language/language.ts";
@@ -26,12 +26,15 @@ import { sectionScreens } from "./sections/sectionScreens.ts";
 /** The one frame around every section. It stands from the first drawing; the sections wait for the books. */
 export function AppShell() {
   const isReady = useStoresReady();
+  const isPositionReady = usePositionReady();
   const sections = useSections();
   useApplySettings();
   useEffect(startShellEffects, []);
   const { current } = sections;
   const main = useWhereabouts(current);
   const Screen = sectionScreens[current];
+  // The dashboard begins with its first figure, while stock and documents are still being read.
+  const isShown = isReady || (isPositionReady && current === "dash");
   return (
     <Page english={isEnglishUi}>
       <DeletePinDialog />
@@ -48,15 +51,15 @@ export function AppShell() {
         {isReady && <HubStrip sections={sections} />}
         <StorageTrouble canOpenBackup={sections.canOpen("backup")} />
         <Message />
-        {isReady && (
+        {isShown && (
           // A record that can't be drawn closes its own screen: the menu and the backups stay.
           <ScreenErrorBoundary key={current} hasMenu>
             <DashboardBanners sections={sections} />
             {Screen && <Screen />}
-            {Screen && <ScreenExportButton view={current} onMsg={showMessage} />}
+            {isReady && Screen && <ScreenExportButton view={current} onMsg={showMessage} />}
           </ScreenErrorBoundary>
         )}
-        {!isReady && <output>جاري التحميل…</output>}
+        {!isShown && <output>جاري التحميل…</output>}
         <footer className="tx-foot">{`${productName} ${appVersion}. الرصيد الموجب عليه، والسالب له.`}</footer>
       </main>
       <TabBar sections={sections} />

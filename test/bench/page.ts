@@ -1,6 +1,6 @@
 import { bigShop } from "../bigShop.ts";
 import type { Figure, Row } from "./figure.ts";
-import { keepBooksForTheWalk } from "./walkBooks.ts";
+import { keepBooksForTheWalk, readBooks } from "./walkBooks.ts";
 
 const files = import.meta.glob<Record<string, Row>>("./*Rows.ts", { eager: true });
 
@@ -16,6 +16,7 @@ declare global {
   interface Window {
     runBench: typeof runBench;
     keepBooksForTheWalk: typeof keepBooksForTheWalk;
+    readBooks: typeof readBooks;
   }
 }
-Object.assign(window, { runBench, keepBooksForTheWalk });
+Object.assign(window, { runBench, keepBooksForTheWalk, readBooks });

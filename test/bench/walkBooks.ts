@@ -2,12 +2,14 @@ import { storeList } from "../../src/books/storeList.ts";
 import { readChunks } from "../../src/core/storage/chunkRecords.ts";
 import { flushKey, scheduleWrite } from "../../src/core/storage/oneWrite.ts";
 import { saleMoveId } from "../../src/money/documents/itemsOfSaleMoves.ts";
-import { bigShop } from "../bigShop.ts";
-import { typical } from "./figure.ts";
+import { bigShop, type ShopSize } from "../bigShop.ts";
+import { timed } from "./figure.ts";
 
-/** Leaves the big shop's books in this browser for the page itself. Answers how long just reading and parsing takes. */
-export async function keepBooksForTheWalk(): Promise<number> {
-  const shop = bigShop();
+const names = ["slot1", "slot2", "slot3", "items", "cash", "documents"] as const;
+
+/** Leaves a shop's books, the big one's unless told otherwise, in this browser for the page itself. */
+export async function keepBooksForTheWalk(size: Partial<ShopSize> = {}): Promise<void> {
+  const shop = bigShop(size);
   const soldAs = new Map<string, string[]>();
   for (const { id, lines } of shop.documents)
     lines.forEach((line, i) => {
@@ -31,7 +33,11 @@ export async function keepBooksForTheWalk(): Promise<number> {
   });
   await Promise.all(keys.map(flushKey));
   localStorage.setItem("acct.lockskip.v1", "1");
+}
+
+/** How long just reading and parsing them takes. */
+export function readBooks(): Promise<number> {
   const read = async (key: string) =>
     (await readChunks(key)).texts.map((text) => JSON.parse(text as string) as unknown);
-  return typical(() => Promise.all(keys.map(read)), 3);
+  return timed(() => Promise.all(names.map((name) => read(storeList[name].key))));
 }

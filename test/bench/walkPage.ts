@@ -25,22 +25,11 @@ const steps = {
 } satisfies Record<string, { press: string } | { field: string; text: string }>;
 
 /** Measures the built page on a phone's screen, with the big shop's books in its database. */
-export async function walkPage(page: Page, address: string, readingMs: number, tell: Tell) {
+export async function walkPage(page: Page, address: string, tell: Tell) {
   await page.setViewportSize({ width: 360, height: 780 });
   await page.addInitScript(noteFrames);
-  const starts: number[] = [];
-  for (let run = 0; run < 3; run++) {
-    await page.goto(address);
-    const firstFigure = await page.waitForSelector(".tx-hero");
-    starts.push(await firstFigure.evaluate(() => performance.now()));
-  }
-  tell("startToTheFirstSection", {
-    value: starts.sort((a, b) => a - b)[1]!,
-    floor: readingMs,
-    unit: "ms",
-    than: "reading and parsing the same bytes",
-  });
-
+  await page.goto(address);
+  await page.waitForSelector(".tx-hero");
   // In its first seconds the program reads ahead and checks the books.
   await page.waitForTimeout(8000);
   const floor = await frameAfter(page, () => page.keyboard.press("Shift"));

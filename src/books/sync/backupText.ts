@@ -1,4 +1,5 @@
 import { readBrandOverrides } from "../../core/forms/brand.ts";
+import { nextTurn } from "../../core/nextTurn.ts";
 import { readSyncMeta } from "../../core/records/backup.ts";
 import { normalizeMarketingData } from "../../core/records/marketing.ts";
 import { normalizeSettings } from "../../core/records/settings.ts";
@@ -48,17 +49,6 @@ async function inTurns(pieces: Iterable<string>, take: (piece: string) => void):
 }
 
 const turnMs = 8;
-
-/** Timers wait a second in a hidden page, messages do not. */
-const nextTurn = () =>
-  new Promise<void>((resolve) => {
-    const { port1, port2 } = new MessageChannel();
-    port1.onmessage = () => {
-      port1.close();
-      resolve();
-    };
-    port2.postMessage(0);
-  });
 
 function* payloadPieces(books: Books): Generator<string> {
   yield '{"v":7';

@@ -5,10 +5,10 @@ import { normalizeArabic, partySearchKey } from "../values/textKeys.ts";
 
 /** «عبد الله» and «عبدالله» are one name, 0100 123 4567 and ٠١٠٠١٢٣٤٥٦٧ one phone. */
 const joined = (text: string) => normalizeDigits(text).replace(/[\s()+-]/g, "");
-const searchKey = remember<Party, string>((party) => joined(partySearchKey(party)));
+export const partyFindKey = remember<Party, string>((party) => joined(partySearchKey(party)));
 
 /** The parties with the text in name, trade or phone, in their order; all of them while it is blank. */
 export function findParties(parties: readonly Party[], query: string): readonly Party[] {
   const key = joined(normalizeArabic(query));
-  return key ? parties.filter((party) => searchKey(party).includes(key)) : parties;
+  return key ? parties.filter((party) => partyFindKey(party).includes(key)) : parties;
 }

@@ -1,3 +1,4 @@
+import { nextTurn } from "../nextTurn.ts";
 import { isWhole, readChunks, type WritePlan } from "./chunkRecords.ts";
 import { Chunk, chunkHash, splitIntoChunks } from "./chunks.ts";
 import { reportUnsaved } from "./storageTrouble.ts";
@@ -69,6 +70,9 @@ export function planWrite(value: unknown, known: readonly Chunk[] = []): WritePl
 
 export type Loaded = { found: false } | { found: true; value: unknown };
 
+/** A big shop's stock takes a slow phone a second: whoever presses something meanwhile is served first. */
+const turnMs = 10;
+
 /** Rejects on a read error and on a damaged chunk ("integrity:" + record key). */
 export async function loadKey(key: string): Promise<Loaded> {
   const state = stateOf(key);
@@ -82,7 +86,12 @@ export async function loadKey(key: string): Promise<Loaded> {
   const { hs: hashes, n, seq, t: kind } = meta;
   if (!Array.isArray(hashes) || n < 1) throw new Error(`integrity:${key}:m`);
   const parts: unknown[] = [];
+  let started = performance.now();
   for (let i = 0; i < n; i++) {
+    if (performance.now() - started > turnMs) {
+      await nextTurn();
+      started = performance.now();
+    }
     const text = texts[i];
     if (!isWhole(text, hashes[i])) throw new Error(`integrity:${key}:${i}`);
     parts.push(JSON.parse(text));

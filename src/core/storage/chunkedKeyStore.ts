@@ -35,18 +35,22 @@ export function openChunkedKey<Value>(key: string, fallback: Value): Store<Value
     else keepLateCopy(key, { value, names: [...names, ...changedNames(base, value)] });
   };
 
+  const isFirst = firstKeys.includes(key);
   const load = async () => {
     await booksAreOurs();
+    if (!isFirst) await firstAreShown();
     opened = await openStored(key, fallback);
     const value = early.splice(0).reduce((current, next) => next(current), opened.value);
     shared.put(value, opened.home === "late copy" ? "failed" : "loaded");
     if (value !== opened.value) write(value);
   };
 
+  const whenReady = load();
+  if (isFirst) firstLoads.push(whenReady);
   return {
     ...shared,
     key,
-    whenReady: load(),
+    whenReady,
     set: (next: Next<Value>) => {
       if (shared.state() === "loading") {
         early.push(earlyChange(key, next, fallback));
@@ -71,6 +75,17 @@ export function openChunkedKey<Value>(key: string, fallback: Value): Store<Value
       write(value);
     },
   };
+}
+
+/** What the morning's first figure is made of: read and drawn before stock and documents, which take as long again. */
+const firstKeys = ["slot1", "slot2", "slot3", "cash", "rates"].map((name) => `acct.${name}.v1`);
+const firstLoads: Promise<void>[] = [];
+const drawingMs = 30;
+
+async function firstAreShown(): Promise<void> {
+  if (firstLoads.length === 0) return;
+  await Promise.allSettled(firstLoads);
+  await new Promise((resolve) => setTimeout(resolve, drawingMs));
 }
 
 /** A change made before the stored records are known, as a change of those records. */

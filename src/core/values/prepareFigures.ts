@@ -1,4 +1,4 @@
-const sliceMs = 6;
+export const sliceMs = 6;
 
 /**
  * Works a remembered figure out for all records little by little, before somebody waits for it: the first letter of a

@@ -12,16 +12,51 @@ const dayOf = (year: number, month: number, day: number) =>
 export const dayNumber = (date: Date) =>
   dayOf(date.getFullYear(), date.getMonth() + 1, date.getDate());
 
+interface WrittenDay {
+  day: number;
+  month: number;
+  /** The day itself, where its year is written. */
+  whole: number | undefined;
+}
+
+// Hundreds of thousands of lines repeat the same few hundred texts.
+const knownTexts = new Map<string, WrittenDay | undefined>();
+const mostTexts = 5000;
+
+function writtenDay(text: string): WrittenDay | undefined {
+  if (knownTexts.has(text)) return knownTexts.get(text);
+  const parts = /^\s*(\d{1,2})[/.-](\d{1,2})(?:[/.-](\d{2,4}))?\s*$/.exec(text);
+  const [day, month, year] = parts?.slice(1).map(Number) ?? [];
+  const written = parts && {
+    day: day!,
+    month: month!,
+    whole: parts[3] ? dayOf(year! + (parts[3].length === 2 ? 2000 : 0), month!, day!) : undefined,
+  };
+  if (knownTexts.size < mostTexts) knownTexts.set(text, written ?? undefined);
+  return written ?? undefined;
+}
+
+// Neighbours in a ledger mostly lie in one year.
+let lastYear = { first: 0, next: 0, year: 0 };
+
+function yearOfDay(day: number): number {
+  if (!(day >= lastYear.first && day < lastYear.next)) {
+    const year = new Date(day * dayMs).getUTCFullYear();
+    lastYear = { first: dayOf(year, 1, 1), next: dayOf(year + 1, 1, 1), year };
+  }
+  return lastYear.year;
+}
+
 /** Reads "5/3" or "5/3/26" as the latest such day up to `latest`. */
 export function dayOfText(text: string | null | undefined, latest: () => number) {
-  const parts = /^\s*(\d{1,2})[/.-](\d{1,2})(?:[/.-](\d{2,4}))?\s*$/.exec(text ?? "");
-  if (!parts) return undefined;
-  const [, day, month, year] = parts;
-  if (year) return dayOf(Number(year) + (year.length === 2 ? 2000 : 0), Number(month), Number(day));
+  const written = writtenDay(text ?? "");
+  if (!written) return undefined;
+  const { day, month, whole } = written;
+  if (whole !== undefined) return whole;
   const last = latest();
-  const lastYear = new Date(last * dayMs).getUTCFullYear();
-  const found = dayOf(lastYear, Number(month), Number(day));
-  return found > last ? dayOf(lastYear - 1, Number(month), Number(day)) : found;
+  const year = yearOfDay(last);
+  const found = dayOf(year, month, day);
+  return found > last ? dayOf(year - 1, month, day) : found;
 }
 
 interface DatedLine {

@@ -1,4 +1,4 @@
-import { memo, useDeferredValue, useMemo, useState } from "react";
+import { useDeferredValue, useMemo, useState } from "react";
 
 import { shownMovements, startFilter } from "../../core/movements/movementFilter.ts";
 import { MovementFilters } from "../../core/movements/MovementFilters.tsx";
@@ -8,6 +8,7 @@ import type { StockItem } from "../../core/records/stock.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { isOwnWarehouse } from "../../core/values/stock.ts";
+import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
 import { type ItemMovement, reportMovements, searchMovements } from "./stockMovements.ts";
 
 interface StockMovementReportProps {
@@ -55,49 +56,24 @@ export function StockMovementReport({ items, whs }: StockMovementReportProps) {
         printTitle={`حركة المخزون ${day}`}
       />
       <MovementSheet label="تقرير حركة المخزون" count={found.length}>
-        <MovementTable movements={shown} />
+        <LongTable label="الحركات" columns={columns} items={shown} keyOf={keyOf} />
       </MovementSheet>
     </>
   );
 }
 
-const MovementTable = memo(({ movements }: { movements: readonly ItemMovement[] }) => (
-  <table className="tx-table" aria-label="الحركات">
-    <thead>
-      <tr>
-        <th scope="col" className="is-sum">
-          التاريخ
-        </th>
-        <th scope="col">الصنف</th>
-        <th scope="col">البيان</th>
-        <th scope="col" className="is-sum">
-          داخل
-        </th>
-        <th scope="col" className="is-sum">
-          خارج
-        </th>
-      </tr>
-    </thead>
-    <tbody>
-      {movements.map(({ item, move: { d, t, qi, qo }, index }) => (
-        <tr key={`${item.id} ${index}`}>
-          <td className="is-sum is-date" data-l="التاريخ">
-            <bdi className="tx-n">{d}</bdi>
-          </td>
-          <td className="is-text">
-            <b data-nolang="1">{item.name}</b>
-          </td>
-          <td className="is-rest is-name">
-            <span data-nolang="1">{t}</span>
-          </td>
-          <td className="is-sum is-key" data-l="داخل">
-            {qi > 0 && <bdi className="tx-n">{formatMoney(qi)}</bdi>}
-          </td>
-          <td className={qi > 0 ? "is-sum" : "is-sum is-key"} data-l="خارج">
-            {qo > 0 && <bdi className="tx-n">{formatMoney(qo)}</bdi>}
-          </td>
-        </tr>
-      ))}
-    </tbody>
-  </table>
-));
+const keyOf = ({ item, index }: ItemMovement) => `${item.id} ${index}`;
+const quantity = (amount: number) => amount > 0 && formatMoney(amount);
+
+const columns: LongColumn<ItemMovement>[] = [
+  { title: "التاريخ", kind: "date", cell: ({ move }) => move.d },
+  { title: "الصنف", kind: "text", cell: ({ item }) => <b data-nolang="1">{item.name}</b> },
+  {
+    title: "البيان",
+    kind: "field",
+    className: "is-rest is-name",
+    cell: ({ move }) => <span data-nolang="1">{move.t}</span>,
+  },
+  { title: "داخل", kind: "key", cell: ({ move }) => quantity(move.qi) },
+  { title: "خارج", kind: "key", cell: ({ move }) => quantity(move.qo) },
+];

@@ -2,7 +2,7 @@ import { type MovementFilter, periodTest } from "../../core/movements/movementFi
 import { mainWarehouse } from "../../core/records/settings.ts";
 import type { StockItem, StockMove } from "../../core/records/stock.ts";
 import { dayMs } from "../../core/values/dates.ts";
-import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
+import { dayNumber, dayOfRecord, ledgerDays } from "../../core/values/recordDays.ts";
 import { rememberLast } from "../../core/values/remember.ts";
 
 /** One movement of any item. */
@@ -58,14 +58,16 @@ export function reportMovements(
   const today = dayNumber(now);
   const isInPeriod = periodTest(filter, now);
   const found: ItemMovement[] = [];
-  for (const item of items)
-    item.m.forEach((move, index) => {
+  for (const item of items) {
+    const days = ledgerDays({ e: item.m }, today);
+    for (const [index, move] of item.m.entries()) {
       const { qi, qo, w = mainWarehouse.id } = move;
-      if ((direction === "in" && qi <= 0) || (direction === "out" && qo <= 0)) return;
-      if (place && w !== place) return;
-      const day = dayOfRecord(move, today);
+      if ((direction === "in" && qi <= 0) || (direction === "out" && qo <= 0)) continue;
+      if (place && w !== place) continue;
+      const day = days[index];
       if (isInPeriod(day)) found.push({ item, move, index, day });
-    });
+    }
+  }
   return found.sort((a, b) => (b.day ?? 0) - (a.day ?? 0) || b.index - a.index);
 }
 

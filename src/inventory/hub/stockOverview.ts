@@ -4,7 +4,7 @@ import { remember } from "../../core/values/remember.ts";
 import { isLowStock, itemStock } from "../../core/values/stock.ts";
 import { lastCostMove } from "../stockItems.ts";
 
-const pricedMove = remember<StockItem, StockMove | undefined>((item) =>
+export const pricedMove = remember<StockItem, StockMove | undefined>((item) =>
   lastCostMove(item, ({ c, cc }) => Boolean(c && cc)),
 );
 

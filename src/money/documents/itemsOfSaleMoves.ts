@@ -1,4 +1,5 @@
 import type { StockItem } from "../../core/records/stock.ts";
+import { prepareFigures } from "../../core/values/prepareFigures.ts";
 
 /** The stock movement that a line of a document caused. */
 export const saleMoveId = (documentId: string, line: number) => `mv-${documentId}-${line}`;
@@ -17,6 +18,18 @@ export function itemsOfSaleMoves(items: readonly StockItem[]): MovedItems {
   for (const item of changed ?? items) for (const { id } of item.m) note(moved, id, item);
   latest = { items, moved };
   return moved;
+}
+
+/** Works the map out little by little, before a screen waits for it. Returns the way to stop. */
+export function prepareItemsOfSaleMoves(items: readonly StockItem[], onDone: () => void) {
+  const moved: MovedItems = new Map();
+  const noteItem = (item: StockItem) => {
+    for (const { id } of item.m) note(moved, id, item);
+  };
+  return prepareFigures(items, noteItem, () => {
+    latest = { items, moved };
+    onDone();
+  });
 }
 
 /** The new and changed items; nothing when anything was taken away, for then the map has to be made anew. */

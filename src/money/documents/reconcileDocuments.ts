@@ -8,6 +8,7 @@ import { formatMoney, round2, sumBy } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { documentKinds, documentTitle, isStockDocument } from "./documentKinds.ts";
 import { documentCashAmount, documentLedgerSums } from "./documentTotals.ts";
+import { itemsOfSaleMoves } from "./itemsOfSaleMoves.ts";
 
 export interface ReconciliationItem {
   id: string;
@@ -40,22 +41,33 @@ export function reconcileDocuments(
   boxes: readonly CashBox[],
   items: readonly StockItem[],
 ): ReconciliationResult {
-  const moveIds = new Set<string>();
-  for (const { m } of items) for (const { id } of m) moveIds.add(id);
-  const entryOf = entriesById();
+  const { check, result } = startReconciliation(parties, boxes, items);
+  documents.forEach(check);
+  return result();
+}
 
+/** The same document by document, for a big shop's screen. */
+export function startReconciliation(
+  parties: readonly Party[],
+  boxes: readonly CashBox[],
+  items: readonly StockItem[],
+) {
+  const moved = itemsOfSaleMoves(items);
+  const entryOf = entriesById();
+  let n = 0;
   const issues: ReconciliationItem[] = [];
   const info: ReconciliationItem[] = [];
-  for (const document of documents) {
+  const check = (document: Document) => {
+    n++;
     const findings: Findings = { differences: [], notes: [] };
     checkAccount(document, findRecord(parties, document.pid), entryOf, findings);
     checkCash(document, findRecord(boxes, document.box), entryOf, findings);
-    checkStock(document, moveIds, findings);
+    checkStock(document, moved.get(document.id), findings);
     const { differences, notes } = findings;
     if (differences.length > 0) issues.push(listed(document, differences));
     else if (notes.length > 0) info.push(listed(document, notes));
-  }
-  return { issues, info, ok: documents.length - issues.length, n: documents.length };
+  };
+  return { check, result: () => ({ issues, info, ok: n - issues.length, n }) };
 }
 
 const listed = (document: Document, bad: string[]): ReconciliationItem => {
@@ -72,6 +84,7 @@ function entriesById() {
     { e }: { e: readonly Entry[] },
     id: string,
   ): Entry | undefined => {
+    if (e.length < 100) return e.find((entry) => entry.id === id);
     let entries = known.get(e);
     if (!entries) known.set(e, (entries = new Map(e.map((entry) => [entry.id, entry]))));
     return entries.get(id) as Entry | undefined;
@@ -108,13 +121,12 @@ function checkAccount(
 
 /** The account holds the carried balance of the document's year in the place of its lines. */
 function isInArchive({ id, d, eids }: Document, { e }: Party): boolean {
+  const carried = e.filter((entry) => entry.id.startsWith("e-arch-"));
+  if (carried.length === 0) return false;
   const made = new Date(timeInId(eids[0]) ?? timeInId(id) ?? Date.now());
   const written = parseDateThisYear(d, made) ?? made;
   const year = Math.min(made.getFullYear(), written.getFullYear());
-  return e.some(
-    (entry) =>
-      entry.id.startsWith("e-arch-") && year <= (parseDateThisYear(entry.d)?.getFullYear() ?? 0),
-  );
+  return carried.some((entry) => year <= (parseDateThisYear(entry.d)?.getFullYear() ?? 0));
 }
 
 function checkCash(
@@ -140,11 +152,11 @@ function checkCash(
 
 function checkStock(
   document: Document,
-  moveIds: ReadonlySet<string>,
+  moved: readonly unknown[] | undefined,
   { differences }: Findings,
 ): void {
   if (!isStockDocument(document)) return;
-  const missing = document.lines.filter((_, i) => !moveIds.has(`mv-${document.id}-${i}`)).length;
+  const missing = document.lines.filter((_, i) => !moved?.[i]).length;
   if (missing > 0) differences.push(`${missing} صنف حركته ناقصة في المخزن`);
 }
 

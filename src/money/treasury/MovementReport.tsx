@@ -1,4 +1,4 @@
-import { memo, useDeferredValue, useMemo, useState } from "react";
+import { useDeferredValue, useMemo, useState } from "react";
 
 import {
   directions,
@@ -15,6 +15,7 @@ import { todayShort } from "../../core/values/dates.ts";
 import { formatSigned, round2 } from "../../core/values/numbers.ts";
 import { periodText } from "../../core/values/periods.ts";
 import type { LabelledValue } from "../../core/values/vocabulary.ts";
+import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
 import { Table } from "../../kit/Table.tsx";
 import { BoxSum } from "./BoxSum.tsx";
 import {
@@ -139,59 +140,43 @@ interface MovementTableProps {
   showsBox: boolean;
 }
 
-const MovementTable = memo(({ movements, showsBox }: MovementTableProps) => (
-  <table className="tx-table" aria-label="الحركات">
-    <thead>
-      <tr>
-        <th scope="col" className="is-sum">
-          التاريخ
-        </th>
-        {showsBox && <th scope="col">الحساب</th>}
-        <th scope="col">البيان</th>
-        <th scope="col" className="is-sum">
-          الرصيد قبلها
-        </th>
-        <th scope="col" className="is-sum">
-          داخل
-        </th>
-        <th scope="col" className="is-sum">
-          خارج
-        </th>
-        <th scope="col" className="is-sum">
-          الرصيد بعدها
-        </th>
-        <th scope="col">العملة</th>
-      </tr>
-    </thead>
-    <tbody>
-      {movements.map(({ box, entry, index, before, after }) => (
-        <tr key={`${box.id} ${index}`}>
-          <td className="is-sum is-date" data-l="التاريخ">
-            <bdi className="tx-n">{entry.d}</bdi>
-          </td>
-          {showsBox && (
-            <td className="is-name" data-l="الحساب">
-              <span data-nolang="1">{box.name}</span>
-            </td>
-          )}
-          <td className="is-text">
-            <b data-nolang="1">{entry.t}</b>
-          </td>
-          <td className="is-sum is-rest" data-l="الرصيد قبلها">
-            <BoxSum amount={before} />
-          </td>
-          <td className="is-sum is-key" data-l="داخل">
-            {entry.inn !== 0 && <Figure amount={entry.inn} />}
-          </td>
-          <td className={entry.inn > 0 ? "is-sum" : "is-sum is-key"} data-l="خارج">
-            {entry.out !== 0 && <Figure amount={entry.out} />}
-          </td>
-          <td className="is-sum is-bal" data-l="الرصيد بعدها">
-            <BoxSum amount={after} />
-          </td>
-          <td data-l="العملة">{currencySymbol(box.cur)}</td>
-        </tr>
-      ))}
-    </tbody>
-  </table>
-));
+const MovementTable = ({ movements, showsBox }: MovementTableProps) => (
+  <LongTable
+    label="الحركات"
+    columns={showsBox ? columns : columnsOfOneBox}
+    items={movements}
+    keyOf={keyOf}
+  />
+);
+
+const keyOf = ({ box, index }: Movement) => `${box.id} ${index}`;
+
+const columns: LongColumn<Movement>[] = [
+  { title: "التاريخ", kind: "date", cell: ({ entry }) => entry.d },
+  {
+    title: "الحساب",
+    kind: "field",
+    className: "is-name",
+    cell: ({ box }) => <span data-nolang="1">{box.name}</span>,
+  },
+  { title: "البيان", kind: "text", cell: ({ entry }) => <b data-nolang="1">{entry.t}</b> },
+  {
+    title: "الرصيد قبلها",
+    kind: "sum",
+    className: "is-rest",
+    cell: ({ before }) => <BoxSum amount={before} />,
+  },
+  {
+    title: "داخل",
+    kind: "key",
+    cell: ({ entry: { inn } }) => inn !== 0 && <Figure amount={inn} />,
+  },
+  {
+    title: "خارج",
+    kind: "key",
+    cell: ({ entry: { out } }) => out !== 0 && <Figure amount={out} />,
+  },
+  { title: "الرصيد بعدها", kind: "bal", cell: ({ after }) => <BoxSum amount={after} /> },
+  { title: "العملة", kind: "sum", cell: ({ box }) => currencySymbol(box.cur) },
+];
+const columnsOfOneBox = columns.filter(({ title }) => title !== "الحساب");

@@ -1,15 +1,15 @@
 import { findParties } from "../../core/pickers/findParties.ts";
 import type { Party } from "../../core/records/party.ts";
 import { partyVolume } from "../../core/values/balances.ts";
-import { keptOrder } from "../../core/values/keptOrder.ts";
 import { remember } from "../../core/values/remember.ts";
 import { normalizeArabic } from "../../core/values/textKeys.ts";
+import { partiesByName } from "../partiesByName.ts";
 import { sumsText } from "../sumsText.ts";
 
 export type PartyOrder = "vol" | "name";
 
 const orders: Record<PartyOrder, (parties: readonly Party[]) => readonly Party[]> = {
-  name: keptOrder<Party>(({ name }) => name),
+  name: partiesByName,
   vol: remember((parties) => [...parties].sort((a, b) => partyVolume(b).v - partyVolume(a).v)),
 };
 

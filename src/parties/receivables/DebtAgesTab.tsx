@@ -1,4 +1,4 @@
-import { useMemo, useState } from "react";
+import { useCallback, useMemo, useState } from "react";
 
 import { printPage } from "../../core/paper/outlets.ts";
 import { ReportPaper } from "../../core/paper/ReportPaper.tsx";
@@ -6,13 +6,15 @@ import { shareReportPdf } from "../../core/paper/reportPdf.ts";
 import { reportSheet } from "../../core/paper/reportSheet.ts";
 import { reportToTabText } from "../../core/paper/reportTexts.ts";
 import { shareExcel } from "../../core/paper/shareExcel.ts";
+import type { Party } from "../../core/records/party.ts";
 import { startOfDay } from "../../core/values/dates.ts";
+import { usePrepared } from "../../core/values/usePrepared.ts";
 import { CopyButton } from "../../kit/CopyButton.tsx";
 import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Segments } from "../../kit/Segments.tsx";
-import { agingByCurrency } from "../debtAges.ts";
+import { agingByCurrency, partyDebt } from "../debtAges.ts";
 import type { ReceivablesTabProps } from "./BalancesTab.tsx";
 import { DebtCard } from "./DebtCard.tsx";
 import { debtReport } from "./debtReport.ts";
@@ -29,9 +31,13 @@ export function DebtAgesTab({ parties, onMsg }: ReceivablesTabProps) {
   const [side, setSide] = useState<Side>("rec");
   const isSupplierSide = side === "pay";
   const day = startOfDay(new Date()).getTime();
+  const areRead = usePrepared(
+    parties,
+    useCallback((party: Party) => partyDebt(party, day), [day]),
+  );
   const groups = useMemo(
-    () => agingByCurrency(parties, isSupplierSide, new Date(day)),
-    [parties, isSupplierSide, day],
+    () => (areRead ? agingByCurrency(parties, isSupplierSide, new Date(day)) : []),
+    [areRead, parties, isSupplierSide, day],
   );
   const report = useMemo(
     () => debtReport(groups, isSupplierSide, new Date(day)),
@@ -48,7 +54,8 @@ export function DebtAgesTab({ parties, onMsg }: ReceivablesTabProps) {
       <div className="ac-noprint">
         <Segments label="العرض" value={side} onChange={setSide} options={sides} />
       </div>
-      {groups.length === 0 && (
+      {!areRead && <output>جاري التحميل…</output>}
+      {areRead && groups.length === 0 && (
         <Group label="">
           <Empty
             title={

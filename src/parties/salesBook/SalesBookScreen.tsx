@@ -5,6 +5,7 @@ import type { Document } from "../../core/records/document.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { currencySymbols } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
+import { usePrepared } from "../../core/values/usePrepared.ts";
 import { cashierNote } from "../../core/values/vocabulary.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -17,7 +18,7 @@ import { TextField } from "../../kit/TextField.tsx";
 import { salesWithoutStockMoves } from "../../money/documents/salesWithoutStockMoves.ts";
 import { EachSum } from "../EachSum.tsx";
 import { SaleMovements } from "./SaleMovements.tsx";
-import { findSales, isCredit, type Sale, salesText } from "./salesBook.ts";
+import { findSales, isCredit, type Sale, saleOf, saleSearchKey, salesText } from "./salesBook.ts";
 
 export interface SalesBookScreenProps {
   /** All documents, the oldest first. */
@@ -40,7 +41,13 @@ export function SalesBookScreen({ docs, inv, hasCashierSales, onGo }: SalesBookS
   const [view, setView] = useState<"led" | "mov">("led");
   const [search, setSearch] = useState("");
   const searched = useDeferredValue(search);
-  const sales = useMemo(() => findSales(docs, searched), [docs, searched]);
+  const areRead = usePrepared(docs, saleOf);
+  // Before the first letter is typed.
+  usePrepared(docs, saleSearchKey);
+  const sales = useMemo(
+    () => (areRead ? findSales(docs, searched) : []),
+    [areRead, docs, searched],
+  );
   const unmoved = salesWithoutStockMoves(docs, inv);
   return (
     <>
@@ -64,7 +71,13 @@ export function SalesBookScreen({ docs, inv, hasCashierSales, onGo }: SalesBookS
         <Segments label="العرض" value={view} onChange={setView} options={views} />
         <TextField label="بحث بالعميل أو رقم الفاتورة" value={search} onChange={setSearch} />
       </div>
-      {view === "led" ? <CashAndCredit sales={sales} /> : <SaleMovements sales={sales} inv={inv} />}
+      {!areRead ? (
+        <output>جاري التحميل…</output>
+      ) : view === "led" ? (
+        <CashAndCredit sales={sales} />
+      ) : (
+        <SaleMovements sales={sales} inv={inv} />
+      )}
       {hasCashierSales && <p className="tx-soft">{cashierNote}</p>}
       <small className="tx-soft">
         عرض فقط من فواتيرك وأصنافك، ومفيش أي تعديل في البيانات. المتبقي هنا هو اللي ما اتدفعش وقت

@@ -15,14 +15,16 @@ export interface Sale {
   rest: number;
 }
 
-const saleOf = remember((document: Document): Sale => {
+export const saleOf = remember((document: Document): Sale => {
   const { total } = documentTotals(document.lines, document.disc, document.vr);
   // Documents of other versions may lack the payment.
   const paid = (document.paid as number | undefined) ?? 0;
   return { document, total, rest: Math.max(round2(total - paid), 0) };
 });
 
-const searchKey = remember(({ pn, no }: Document) => normalizeForSearch(`${pn || ""} ${no}`));
+export const saleSearchKey = remember(({ pn, no }: Document) =>
+  normalizeForSearch(`${pn || ""} ${no}`),
+);
 
 const newestSales = remember((documents: readonly Document[]) =>
   documents
@@ -35,7 +37,7 @@ const newestSales = remember((documents: readonly Document[]) =>
 export function findSales(documents: readonly Document[], search: string): readonly Sale[] {
   const key = normalizeForSearch(search);
   const sales = newestSales(documents);
-  return key ? sales.filter(({ document }) => searchKey(document).includes(key)) : sales;
+  return key ? sales.filter(({ document }) => saleSearchKey(document).includes(key)) : sales;
 }
 
 export const isCredit = ({ rest }: Sale) => rest >= 0.005;

@@ -5,7 +5,8 @@ import { todayShort } from "../../core/values/dates.ts";
 import type { NewId } from "../../core/values/ids.ts";
 import { parseAmount } from "../../core/values/numbers.ts";
 import { remember } from "../../core/values/remember.ts";
-import { arabicCollator, normalizeArabicBasic } from "../../core/values/textKeys.ts";
+import { normalizeArabicBasic } from "../../core/values/textKeys.ts";
+import { partiesByName } from "../partiesByName.ts";
 
 export const trustLevels: readonly {
   level: TrustLevel;
@@ -47,8 +48,8 @@ export function findTrusted(
     const keys = searchKeys(party);
     return keys.name.includes(name) || (digits.length >= 3 && keys.phone.includes(digits));
   };
-  const found = search.trim() ? parties.filter(fits) : ofLevel(parties, level);
-  return [...found].sort((a, b) => arabicCollator.compare(a.name, b.name));
+  const byName = partiesByName(parties);
+  return search.trim() ? byName.filter(fits) : ofLevel(byName, level);
 }
 
 const ofLevel = (parties: readonly Party[], level: TrustLevel) =>

@@ -1,16 +1,21 @@
 import type { Document } from "../../core/records/document.ts";
 import { startOfDay } from "../../core/values/dates.ts";
 import { type Span, spanStart } from "../../core/values/periods.ts";
-import { remember, rememberLast } from "../../core/values/remember.ts";
+import { rememberLast } from "../../core/values/remember.ts";
 import type { CurrencyTable } from "./dashboardFigures.ts";
 
+// A hundred thousand documents repeat the same few hundred dates.
+const knownTimes = new Map<string, number | undefined>();
+
 /** The day of a document; only a text with a full year counts. */
-const documentTime = remember<Document, number | undefined>(({ d }) => {
+function documentTime({ d }: Document): number | undefined {
+  if (knownTimes.has(d)) return knownTimes.get(d);
   const parts = /^\s*(\d{1,2})[/.-](\d{1,2})[/.-](\d{4})\s*$/.exec(d);
-  return parts
-    ? new Date(Number(parts[3]), Number(parts[2]) - 1, Number(parts[1])).getTime()
-    : undefined;
-});
+  const time =
+    parts && new Date(Number(parts[3]), Number(parts[2]) - 1, Number(parts[1])).getTime();
+  if (knownTimes.size < 5000) knownTimes.set(d, time ?? undefined);
+  return time ?? undefined;
+}
 
 const isSince = (document: Document, start: number | undefined) =>
   start === undefined || (documentTime(document) ?? -Infinity) >= start;

@@ -5,6 +5,7 @@ import type { ArchiveBlock } from "../../core/records/backup.ts";
 import type { Party } from "../../core/records/party.ts";
 import { blobStore } from "../../core/storage/blobStore.ts";
 import { formatCount, formatMoney } from "../../core/values/numbers.ts";
+import { usePrepared } from "../../core/values/usePrepared.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
@@ -19,6 +20,7 @@ import {
   type ArchiveOffer,
   archRun,
   entriesWithoutYear,
+  partyYears,
   yearsText,
 } from "./yearArchive.ts";
 
@@ -41,8 +43,12 @@ export function ArchiveView(props: ArchiveViewProps) {
   const [isAsking, setAsking] = useState(false);
   const [outcome, setOutcome] = useState<Outcome>();
   const [viewed, setViewed] = useState<{ block: ArchiveBlock; entries: ArchivedEntries }>();
-  const offers = useMemo(() => archBlocks(parties, new Date().getFullYear()), [parties]);
-  const undated = useMemo(() => entriesWithoutYear(parties), [parties]);
+  const areRead = usePrepared(parties, partyYears);
+  const offers = useMemo(
+    () => (areRead ? archBlocks(parties, new Date().getFullYear()) : []),
+    [areRead, parties],
+  );
+  const undated = useMemo(() => (areRead ? entriesWithoutYear(parties) : 0), [areRead, parties]);
 
   const work = async (step: () => Promise<Outcome | undefined>, failure: string) => {
     setBusy(true);
@@ -90,7 +96,10 @@ export function ArchiveView(props: ArchiveViewProps) {
       <p>{help}</p>
       {!blobStore.isThere() && <Callout tone="bad" title={noStore} />}
       {blobStore.isThere() && syncOn && <Callout tone="bad" title={syncIsOn} />}
-      {canArchive && offers.length === 0 && <Callout tone="good" title={nothingToArchive} />}
+      {canArchive && !areRead && <output>جاري التحميل…</output>}
+      {canArchive && areRead && offers.length === 0 && (
+        <Callout tone="good" title={nothingToArchive} />
+      )}
       {canArchive && offers.length > 0 && (
         <Rows>
           {offers.map((offer) => (

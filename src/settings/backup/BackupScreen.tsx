@@ -9,6 +9,7 @@ import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { Unfold } from "../../kit/Unfold.tsx";
+import { useNearScreen } from "../../kit/useNearScreen.ts";
 import { ArchiveView, type ArchiveViewProps } from "./ArchiveView.tsx";
 import { countBooks, type Countable } from "./backupCounts.ts";
 import { BackupStatus } from "./BackupStatus.tsx";
@@ -27,7 +28,7 @@ interface BackupScreenProps extends Omit<ArchiveViewProps, "fileBk"> {
   cash: Countable["cash"];
   cheques: Countable["cheques"];
   /** Estimated bytes of the books on this device. */
-  used: number;
+  getUsed: () => number;
   /** The address of the sync account, or "". */
   email: string;
   times: BackupMeta;
@@ -136,9 +137,7 @@ export function BackupScreen(props: BackupScreenProps) {
               افحص بياناتي الآن
             </PlainButton>
             {check && <Callout tone={check.ok ? "good" : "bad"} title={check.text} alert />}
-            <p>
-              حجم البيانات: <bdi>{formatSize(props.used)}</bdi>
-            </p>
+            <UsedSize getUsed={props.getUsed} />
             <p>نصيحة: اعمل نسخة ملف كل أسبوع واحفظها خارج الجهاز (فلاش أو إيميل).</p>
           </Unfold>
           <Unfold title="٦ · حجم البيانات والسرعة">
@@ -167,6 +166,16 @@ export function BackupScreen(props: BackupScreenProps) {
         onRead={(text) => void reading.read(text, "نص ملصوق")}
       />
     </>
+  );
+}
+
+/** Reads the whole books: only once somebody looks. */
+function UsedSize({ getUsed }: Pick<BackupScreenProps, "getUsed">) {
+  const [isSeen, element] = useNearScreen<HTMLParagraphElement>(false);
+  return (
+    <p ref={element}>
+      حجم البيانات: <bdi>{isSeen && formatSize(getUsed())}</bdi>
+    </p>
   );
 }
 

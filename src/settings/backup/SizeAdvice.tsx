@@ -5,6 +5,7 @@ import { formatCount } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
+import { useNearScreen } from "../../kit/useNearScreen.ts";
 import { backupSizeText, sizeLevel } from "./dataCheck.ts";
 
 interface SizeAdviceProps {
@@ -21,17 +22,19 @@ const advice = [
 
 export function SizeAdvice({ counts: { acc, mov }, measure }: SizeAdviceProps) {
   const [size, setSize] = useState("…");
+  const [isSeen, element] = useNearScreen<HTMLDivElement>(false);
   useEffect(() => {
+    if (!isSeen) return undefined;
     let isOpen = true;
     void measure().then((length) => isOpen && setSize(backupSizeText(length)));
     return () => {
       isOpen = false;
     };
-  }, [measure]);
+  }, [isSeen, measure]);
   const level = sizeLevel(mov);
   const count = (value: number) => <bdi>{formatCount(value)}</bdi>;
   return (
-    <>
+    <div ref={element} className="tx-stack">
       <Callout tone={level === 0 ? "good" : "warn"} title={advice[level]} />
       <Rows>
         <Row title="الحسابات" end={count(acc)} />
@@ -42,6 +45,6 @@ export function SizeAdvice({ counts: { acc, mov }, measure }: SizeAdviceProps) {
           end={<bdi>{`~${Math.round(25 + mov / 1000)} MB`}</bdi>}
         />
       </Rows>
-    </>
+    </div>
   );
 }

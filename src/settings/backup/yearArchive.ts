@@ -2,6 +2,7 @@ import type { ArchiveBlock } from "../../core/records/backup.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import { partyBalance } from "../../core/values/balances.ts";
 import { round6, sumBy } from "../../core/values/numbers.ts";
+import { remember } from "../../core/values/remember.ts";
 
 /** Entries taken out of the parties, by party: the entries in their order, and where each one stood. */
 export type ArchivedEntries = Record<string, { e: LedgerEntry[]; ix: number[] }>;
@@ -21,25 +22,33 @@ export function entryYear({ d, ts }: Pick<LedgerEntry, "d" | "ts">): number | nu
   return ts ? new Date(ts).getFullYear() : null;
 }
 
+/** The years of an account's own entries, and how many of them name none. */
+export const partyYears = remember(({ e }: Party) => {
+  const years = new Set<number>();
+  let without = 0;
+  for (const entry of e) {
+    if (isCarried(entry)) continue;
+    const year = entryYear(entry);
+    if (year === null) without++;
+    else years.add(year);
+  }
+  return { years: [...years], without };
+});
+
 export const entriesWithoutYear = (parties: readonly Party[]) =>
-  parties.reduce(
-    (sum, { e }) =>
-      sum + e.filter((entry) => !isCarried(entry) && entryYear(entry) === null).length,
-    0,
-  );
+  sumBy(parties, (party) => partyYears(party).without);
 
 /** The oldest year, once five years of entries exist; otherwise nothing. */
 export function archBlocks(parties: readonly Party[], currentYear: number): ArchiveOffer[] {
   const years = new Set<number>();
-  for (const { e } of parties)
-    for (const entry of e) {
-      const year = isCarried(entry) ? null : entryYear(entry);
-      if (year !== null && currentYear - year >= 4) years.add(year);
-    }
+  for (const party of parties)
+    for (const year of partyYears(party).years) if (currentYear - year >= 4) years.add(year);
   // A year of which every entry has to stay must not stand in the way of the next one.
   for (const year of [...years].sort((one, other) => one - other)) {
     const period = { from: year, to: year, id: "", at: 0 };
-    const moved = parties.flatMap((party) => splitYears(party, period)?.[0].e.length ?? []);
+    const moved = parties.flatMap((party) =>
+      partyYears(party).years.includes(year) ? (splitYears(party, period)?.[0].e.length ?? []) : [],
+    );
     if (moved.length > 0)
       return [{ from: year, to: year, n: sumBy(moved, (n) => n), accs: moved.length }];
   }

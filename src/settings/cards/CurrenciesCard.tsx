@@ -18,8 +18,8 @@ import {
 
 interface CurrenciesCardProps {
   currencies: Settings["cur"];
-  /** Codes that amounts in the books are told in. */
-  used: readonly string[];
+  /** Codes that amounts in the books are told in; undefined while they are being looked for. */
+  used: readonly string[] | undefined;
   onSave: ChangeSettings;
   onMsg: (text: string) => void;
 }
@@ -57,7 +57,7 @@ export function CurrenciesCard({ currencies, used, onSave, onMsg }: CurrenciesCa
         {codes.map((code) => {
           const { n: name, s: symbol } = currencyTexts(currencies, code);
           const isOwn = !Object.hasOwn(builtinCurrencyNames, code);
-          const isUsed = used.includes(code);
+          const isUsed = used?.includes(code);
           return (
             <Row
               key={code}
@@ -72,6 +72,7 @@ export function CurrenciesCard({ currencies, used, onSave, onMsg }: CurrenciesCa
               }
               end={
                 isOwn &&
+                used &&
                 (isUsed ? (
                   <small className="tx-soft">مستخدمة في حسابات</small>
                 ) : (

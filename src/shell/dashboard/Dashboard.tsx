@@ -1,7 +1,7 @@
 import { useMemo } from "react";
 
 import { stores } from "../../books/books.ts";
-import { useSettings } from "../../books/readiness.ts";
+import { useSettings, useStoresReady } from "../../books/readiness.ts";
 import { useParties } from "../../books/useBooks.ts";
 import { hasRight } from "../../core/access/rights.ts";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
@@ -49,11 +49,25 @@ export function Dashboard() {
   const position = netPosition(customers, suppliers, boxes, rates);
   const showsMoney = hasRight("parties");
   const areFirstFiguresShown = useFirstFiguresShown();
+  const start = (
+    <>
+      <NetPosition position={position} showsMoney={showsMoney} />
+      <QuickButtons canOpen={canOpen} />
+    </>
+  );
+  if (!useStoresReady())
+    return (
+      <div className="tx-cols">
+        <div className="tx-stack">
+          {start}
+          <output>جاري التحميل…</output>
+        </div>
+      </div>
+    );
   return (
     <div className="tx-cols">
       <div className="tx-stack">
-        <NetPosition position={position} showsMoney={showsMoney} />
-        <QuickButtons canOpen={canOpen} />
+        {start}
         {position.isRateMissing && (
           <Callout title="أسعار الصرف ناقصة">
             {`لحساب الإجمالي بال${currencyNames[baseCurrency]} سجّل سعر الجنيه والدينار من تبويب أسعار الصرف. الأرقام تحت ما تشملش العملات اللي ليها سعر ناقص.`}

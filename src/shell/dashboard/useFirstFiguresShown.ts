@@ -1,9 +1,15 @@
 import { startTransition, useEffect, useState } from "react";
 
+import { stores } from "../../books/books.ts";
+import { useStoresReady } from "../../books/readiness.ts";
 import { useParties } from "../../books/useBooks.ts";
+import type { Party } from "../../core/records/party.ts";
+import { defaultCollectionSettings, normalizeSettings } from "../../core/records/settings.ts";
 import { startOfDay } from "../../core/values/dates.ts";
 import { prepareFigures } from "../../core/values/prepareFigures.ts";
-import { openInvoices } from "../../parties/debtAges.ts";
+import { prepareItemsOfSaleMoves } from "../../money/documents/itemsOfSaleMoves.ts";
+import { collectionAlert } from "../../parties/collectionAlerts.ts";
+import { cachedPartyAging } from "../../parties/debtAges.ts";
 
 let wereShown = false;
 
@@ -14,8 +20,9 @@ let wereShown = false;
 export function useFirstFiguresShown(): boolean {
   const { all: parties } = useParties();
   const [areShown, setShown] = useState(wereShown);
+  const isReady = useStoresReady();
   useEffect(() => {
-    if (areShown) return undefined;
+    if (areShown || !isReady) return undefined;
     const day = startOfDay(new Date()).getTime();
     let stop = () => {};
     const show = () => {
@@ -23,12 +30,21 @@ export function useFirstFiguresShown(): boolean {
       startTransition(() => setShown(true));
     };
     const frame = requestAnimationFrame(() => {
-      stop = prepareFigures(parties, (party) => openInvoices(party, party.k === "s", day), show);
+      const { od, ct = defaultCollectionSettings } = normalizeSettings(stores.settings.get());
+      const dues = stores.dues.get();
+      const now = new Date(day);
+      const readLedger = (party: Party) => {
+        cachedPartyAging(party, party.k === "s", od, now);
+        collectionAlert(party, ct, dues, now);
+      };
+      stop = prepareFigures(parties, readLedger, () => {
+        stop = prepareItemsOfSaleMoves(stores.items.get(), show);
+      });
     });
     return () => {
       cancelAnimationFrame(frame);
       stop();
     };
-  }, [areShown, parties]);
+  }, [areShown, isReady, parties]);
   return areShown;
 }

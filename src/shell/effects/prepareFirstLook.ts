@@ -1,11 +1,15 @@
 import { currentBooks } from "../../books/books.ts";
 import { partiesOf } from "../../books/partySlots.ts";
+import { partyFindKey } from "../../core/pickers/findParties.ts";
+import { estimateStoredSize } from "../../core/storage/storedSize.ts";
 import { prepareFigures } from "../../core/values/prepareFigures.ts";
 import { dayNumber, ledgerDays } from "../../core/values/recordDays.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
-import { nameKey, partySearchKey } from "../../core/values/textKeys.ts";
+import { nameKey } from "../../core/values/textKeys.ts";
+import { pricedMove } from "../../inventory/hub/stockOverview.ts";
 import { itemsByName } from "../../inventory/stockItems.ts";
 import { debtAgeing } from "../../parties/debtAges.ts";
+import { partiesByName } from "../../parties/partiesByName.ts";
 
 const afterStartMs = 1500;
 
@@ -16,16 +20,21 @@ const afterStartMs = 1500;
 export function prepareFirstLook(): () => void {
   let stops: (() => void)[] = [];
   const timer = setTimeout(() => {
-    const { slot1, slot2, slot3, items, cash } = currentBooks();
+    const { slot1, slot2, slot3, items, cash, documents } = currentBooks();
     const { all, customers } = partiesOf(slot1, slot2, slot3);
     const today = dayNumber(new Date());
     stops = [
       prepareFigures([items, slot1, slot2, slot3], (list) => findRecord<{ id: string }>(list, "")),
       prepareFigures([items], itemsByName),
-      prepareFigures(all, partySearchKey),
+      prepareFigures([all], partiesByName),
+      // The first save asks whether the device has room for them.
+      prepareFigures([items, documents, slot1, slot2, slot3], (list) => estimateStoredSize(list)),
+      prepareFigures(all, partyFindKey),
       prepareFigures(items, nameKey),
+      prepareFigures(items, pricedMove),
       prepareFigures(customers, (party) => debtAgeing(party)),
       prepareFigures(cash, (box) => ledgerDays(box, today)),
+      prepareFigures(items, ({ m }) => ledgerDays({ e: m }, today)),
     ];
   }, afterStartMs);
   return () => {
