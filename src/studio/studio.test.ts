@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 
 import { brochurePalette, brochurePalettes } from "./brochurePalettes.ts";
-import { wrapCanvasText } from "./wrapCanvasText.ts";
+import { wrapCanvasText } from "./drawing/canvasText.ts";
 
 const context = { measureText: (text: string) => ({ width: text.length }) as TextMetrics };
 

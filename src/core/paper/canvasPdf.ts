@@ -27,10 +27,15 @@ export const pdfPageSize = (pixelWidth: number, pixelHeight: number): PdfPageSiz
 const toPdf = async (pages: readonly HTMLCanvasElement[], size: PdfPageSize) =>
   jpegsToPdf(await Promise.all(pages.map(canvasJpeg)), size);
 
-export async function canvasJpeg(canvas: HTMLCanvasElement): Promise<Uint8Array> {
+export const canvasJpeg = async (canvas: HTMLCanvasElement, quality = 0.92) =>
+  new Uint8Array(await (await encoded(canvas, "image/jpeg", quality)).arrayBuffer());
+
+export const canvasPng = (canvas: HTMLCanvasElement) => encoded(canvas, "image/png");
+
+async function encoded(canvas: HTMLCanvasElement, type: string, quality?: number): Promise<Blob> {
   const picture = await new Promise<Blob | null>((resolve) =>
-    canvas.toBlob(resolve, "image/jpeg", 0.92),
+    canvas.toBlob(resolve, type, quality),
   );
-  if (!picture) throw new Error("no picture of the page"); // too large for this device
-  return new Uint8Array(await picture.arrayBuffer());
+  if (!picture) throw new Error("no picture of the canvas"); // too large for this device
+  return picture;
 }

@@ -3,7 +3,7 @@ import { hasAndroidSave, hostWindow } from "../host/host.ts";
 import { bytesToBase64 } from "./base64.ts";
 import { safeFileName } from "./fileNames.ts";
 
-// Every file leaves through one of these three. They answer with a text for the user, "" when there is nothing to say.
+// Every file leaves through one of these. They answer with a text for the user, "" when there is nothing to say.
 // A text that begins with "اتلغى" or "تعذر" means that no file was written.
 
 const byteOrderMark = "\ufeff";
@@ -74,6 +74,21 @@ export async function sharePdf(
   } catch (error) {
     return isDismissed(error) ? "" : "تعذرت المشاركة.";
   }
+}
+
+/** Shares a picture on the phone, else downloads it; rejects when neither works. The screen has its own words. */
+export async function sharePicture(
+  fileName: string,
+  picture: Blob,
+): Promise<"shared" | "downloaded"> {
+  const name = safeFileName(fileName);
+  if (canShareOnPhone()) {
+    const bytes = new Uint8Array(await picture.arrayBuffer());
+    hostWindow.tabrixAndroid?.share?.(name, `${picture.type};base64`, bytesToBase64(bytes));
+    return "shared";
+  }
+  download(new File([picture], name, { type: picture.type }));
+  return "downloaded";
 }
 
 /** Prints the page as it stands; the title names the print job on the phone. */

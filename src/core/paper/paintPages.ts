@@ -1,5 +1,6 @@
 import { canvasJpeg, pdfPageSize } from "./canvasPdf.ts";
 import type { Drawing, Measure, PaperPages, TextDrawing, TextStyle } from "./drawings.ts";
+import { loadFonts, pageFont } from "./loadFonts.ts";
 import { jpegsToPdf } from "./pdfFile.ts";
 import { inReadingOrder } from "./readingOrder.ts";
 
@@ -11,8 +12,8 @@ export interface PageBrush {
 }
 
 export async function openPageBrush(): Promise<PageBrush> {
-  const family = getComputedStyle(document.body).fontFamily || "sans-serif";
-  await loadFonts(family);
+  const family = pageFont();
+  await loadFonts([false, true].map((bold) => fontOf("1", { size: 22, bold }, family)));
   const canvas = document.createElement("canvas");
   const context = canvas.getContext("2d", { alpha: false });
   if (!context) throw new Error("no canvas");
@@ -53,14 +54,6 @@ const figures = '"Tabrixo Sans"';
 
 const fontOf = (text: string, { size, bold }: TextStyle, family: string) =>
   `${bold ? 700 : 400} ${size}px ${/^[-+]? ?\d/.test(text) ? `${figures}, ` : ""}${family}`;
-
-async function loadFonts(family: string): Promise<void> {
-  const weights = [false, true].map((bold) => fontOf("1", { size: 22, bold }, family));
-  // Arabic and Latin letters lie in files of their own. Without its file a text comes in the device's font.
-  await Promise.allSettled(
-    weights.flatMap((font) => ["ا", "1"].map((text) => document.fonts.load(font, text))),
-  );
-}
 
 interface Sheet {
   width: number;

@@ -1,0 +1,152 @@
+import type { CardLayout, DesignElement } from "../../core/records/studio.ts";
+import type { NewId } from "../../core/values/ids.ts";
+
+/**
+ * The elements of a ready layout, 1 to 11; other numbers have none. Without a title most show the design's own product
+ * name.
+ */
+export function templateElements(number: number, title: string, newId: NewId): DesignElement[] {
+  const elements = layouts[number]?.(title) ?? [];
+  return elements.map((element) => ({ id: newId("pe"), ...element }));
+}
+
+type Part = Omit<DesignElement, "id">;
+type Box = readonly [x: number, y: number, w: number, h: number];
+
+const at = ([x, y, w, h]: Box) => ({ x, y, w, h });
+
+/** Centred and bold; `more` says otherwise. */
+const text = (box: Box, t: string, sz: number, col: string, more?: Partial<Part>): Part => ({
+  k: "text",
+  ...at(box),
+  t,
+  sz,
+  b: true,
+  col,
+  al: "c",
+  ...more,
+});
+const shape = (box: Box, bg: string, more?: Partial<Part>): Part => ({
+  k: "rect",
+  ...at(box),
+  bg,
+  ...more,
+});
+const data = (box: Box, cv: CardLayout, pal: number): Part => ({ k: "card", ...at(box), cv, pal });
+const frame = (box: Box, fs: number, col: string, bd: number): Part => ({
+  k: "frm",
+  ...at(box),
+  fs,
+  col,
+  bd,
+});
+const picture = (box: Box): Part => ({ k: "img", ...at(box), img: "" });
+const barcode = (box: Box): Part => ({ k: "bar", ...at(box), t: "" });
+
+const navy = "#17345c";
+const brown = "#5a3a1c";
+const gold = "#c9a24a";
+const orange = "#d9822b";
+const red = "#c0392b";
+const white = "#ffffff";
+const grey = "#555555";
+
+const thin = { b: false };
+const heavy = { fnt: 3 };
+const atRight = { al: "r" } as const;
+
+// No phrases: what is printed keeps its language.
+const layouts: Partial<Record<number, (title: string) => Part[]>> = {
+  1: (title) => [
+    shape([0, 0, 100, 14], brown),
+    text([5, 3.5, 90, 8], title || "اسم المنتج", 7, white),
+    data([4, 18, 92, 78], "tbl", 0),
+  ],
+  2: (title) => [
+    text([5, 4, 90, 8], title || "اسم المنتج", 8, navy),
+    data([6, 16, 88, 62], "ctr", 1),
+    barcode([25, 83, 50, 14]),
+  ],
+  3: () => [picture([5, 4, 90, 52]), data([5, 60, 90, 36], "strip", 2)],
+  4: () => [data([3, 20, 94, 60], "wide", 3)],
+  // Export label in both languages.
+  5: () => [
+    frame([1.5, 1.2, 97, 97.6], 1, navy, 3),
+    frame([5, 4.5, 90, 91], 0, navy, 2),
+    picture([30, 6.5, 40, 13]),
+    text([8, 21, 84, 8], "{item}", 7, navy, heavy),
+    text([8, 28.5, 84, 5], "{itemEn}", 4, navy),
+    shape([10, 34.5, 80, 25], white, { rd: 12, bd: 2, col: navy }),
+    text([12, 36.5, 76, 5], "الوزن الصافي / Net weight: {weight}", 3.6, navy),
+    text([12, 42.5, 76, 5], "تاريخ الإنتاج / Production: {pdate}", 3.6, navy),
+    text([12, 48.5, 76, 5], "تاريخ الانتهاء / Expiry: {valid}", 3.6, navy),
+    text([12, 54.5, 76, 5], "المنشأ / Origin: {origin}", 3.6, navy),
+    text([10, 61.5, 80, 4], "المستورد / Importer", 3, navy, thin),
+    text([8, 65.5, 84, 7], "{imp}", 5.2, navy, heavy),
+    text([8, 73, 84, 4], "{addr}", 3, "#333333", thin),
+    text([8, 77, 84, 4], "{mobile}", 3, "#333333", thin),
+    text([8, 83, 40, 11], "{stor}", 3, navy),
+    barcode([52, 83, 40, 11]),
+  ],
+  // Business card.
+  6: () => [
+    shape([0, 0, 100, 100], navy, { bg2: "#0b1f3d", gd: 45 }),
+    shape([0, 92, 100, 8], gold, { bg2: "#e8d08a", gd: 0 }),
+    picture([6, 12, 28, 40]),
+    text([38, 12, 56, 22], "اسم الشركة", 8, white, atRight),
+    text([38, 36, 56, 12], "الاسم - المسمى الوظيفي", 4.5, gold, { ...atRight, ...thin }),
+    text([38, 58, 56, 10], "تليفون: 01XXXXXXXXX", 4, white, { ...atRight, ...thin }),
+    text([38, 72, 56, 10], "العنوان: ................", 4, white, { ...atRight, ...thin }),
+  ],
+  // Price card.
+  7: (title) => [
+    shape([0, 0, 100, 34], orange, { bg2: red, gd: 90 }),
+    text([5, 5, 90, 24], title || "{item}", 9, white),
+    shape([8, 40, 84, 38], white, { rd: 20, bd: 3, col: red }),
+    text([10, 44, 80, 30], "00.00 ج", 14, red, heavy),
+    text([5, 83, 90, 12], "السعر شامل الضريبة", 4, grey, thin),
+  ],
+  // Product label.
+  8: (title) => [
+    shape([0, 0, 100, 100], "#fff3c4", { bg2: "#f2e6d0", gd: 90 }),
+    shape([0, 0, 100, 22], brown, { bg2: "#3a2410", gd: 90 }),
+    text([5, 3, 90, 10], title || "{item}", 9, white, heavy),
+    text([5, 13, 90, 6], "{itemEn}", 4.5, "#f2e6d0", thin),
+    data([6, 26, 88, 54], "ctr", 1),
+    barcode([25, 84, 50, 12]),
+    frame([2, 1.5, 96, 97], 0, brown, 2),
+  ],
+  // Front of a bag.
+  9: (title) => [
+    shape([0, 0, 100, 100], "#f2e6d0", { bg2: white, gd: 90 }),
+    picture([30, 5, 40, 14]),
+    text([5, 21, 90, 14], title || "{item}", 11, navy, heavy),
+    shape([30, 40, 40, 27], orange, { bg2: gold, gd: 135, rd: 50 }),
+    text([32, 49, 36, 12], "{weight}", 9, white),
+    text([5, 72, 90, 8], "{origin}", 4.5, navy, thin),
+    barcode([30, 85, 40, 11]),
+    frame([2, 2, 96, 96], 1, navy, 3),
+  ],
+  // Shipping carton.
+  10: (title) => [
+    shape([0, 0, 100, 18], "#7a4a22", { bg2: brown, gd: 90 }),
+    text([3, 3, 94, 12], title || "{item}", 6, white, heavy),
+    data([3, 22, 56, 70], "tbl", 0),
+    barcode([64, 24, 32, 22]),
+    text([64, 50, 32, 9], "THIS SIDE UP ↑ هذا الجانب لأعلى", 2.4, "#111111"),
+    text([64, 62, 32, 9], "قابل للكسر / FRAGILE", 3, red),
+    text([64, 74, 32, 12], "يحفظ بعيدا عن الرطوبة / Keep dry", 2.4, grey, thin),
+    frame([1, 1, 98, 98], 0, brown, 2),
+  ],
+  // Letterhead.
+  11: (title) => [
+    picture([76, 10, 21, 78]),
+    text([30, 12, 44, 38], title || "اسم النشاط", 4.6, navy, atRight),
+    text([30, 52, 44, 36], "تليفون: ........ | العنوان: ........", 2.4, grey, {
+      ...atRight,
+      ...thin,
+    }),
+    text([3, 14, 24, 40], "فاتورة", 6, gold, { al: "l" }),
+    shape([3, 93, 94, 2], navy, { bg2: gold, gd: 0 }),
+  ],
+};
