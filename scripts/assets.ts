@@ -18,7 +18,7 @@ const files = {
 // Family, package, and for the weight of each file the weights it serves.
 const two = { 400: "400", 700: "600 700" };
 const fonts: [string, string, Record<string, string>][] = [
-  ["Sans", "@fontsource/ibm-plex-sans-arabic", { 400: "400", 600: "600", 700: "700" }],
+  ["Sans", "@fontsource/ibm-plex-sans-arabic", two],
   ["Kufi", "@fontsource/noto-kufi-arabic", two],
   ["Naskh", "@fontsource/noto-naskh-arabic", two],
   ["Amiri", "@fontsource/amiri", two],

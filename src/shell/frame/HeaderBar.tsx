@@ -1,3 +1,4 @@
+import { usePositionReady } from "../../books/readiness.ts";
 import { useParties } from "../../books/useBooks.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { hasRight } from "../../core/access/rights.ts";
@@ -61,14 +62,17 @@ export function HeaderBar({ sections, isReady }: { sections: Sections; isReady: 
 function WhoIsHere() {
   const user = useLive(loggedInUser);
   const { customers, suppliers } = useParties();
+  // While they are being read, the sample customer stands there alone.
+  const isCounted = usePositionReady() && hasRight("parties");
   const who = user ? (
     <span data-nolang="1">{user.name}</span>
   ) : (
-    hasRight("parties") && `${customers.length} عميل، ${suppliers.length} مورد`
+    isCounted && `${customers.length} عميل، ${suppliers.length} مورد`
   );
   return (
     <small>
-      {`${productName} · `}
+      {productName}
+      {who && " · "}
       {who}
       <span className="tx-ver">
         {" · "}
