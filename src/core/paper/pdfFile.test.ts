@@ -17,17 +17,28 @@ test("one page is written to the letter", () => {
   );
 });
 
-test.each([0, 1, 2, 12])("with %i pages every offset leads to its object", (count) => {
-  const file = asText(jpegsToPdf(Array(count).fill(Uint8Array.of(1, 2)), a4));
+test.each([
+  { pages: "", objects: 2 },
+  { pages: "a", objects: 5 },
+  { pages: "abcd", objects: 14 },
+  { pages: "aaab", objects: 12 }, // three pages share one picture
+])("with the pictures '$pages' every offset leads to its object", ({ pages, objects }) => {
+  const pictures = { a: Uint8Array.of(1), b: Uint8Array.of(2) } as Record<string, Uint8Array>;
+  const jpegs = Array.from(pages, (name) => pictures[name] ?? Uint8Array.of(3));
+  const file = asText(jpegsToPdf(jpegs, a4));
   const tableStart = Number(/startxref\n(\d+)\n%%EOF$/.exec(file)?.[1]);
   const [, size, ...entries] = file.slice(tableStart).split("trailer")[0]!.trimEnd().split("\n");
   expect(file.slice(tableStart)).toMatch(/^xref\n/);
-  expect(size).toBe(`0 ${3 + 3 * count}`);
-  expect(file).toContain(`trailer<</Size ${3 + 3 * count}/Root 1 0 R>>`);
+  expect(size).toBe(`0 ${objects + 1}`);
+  expect(file).toContain(`trailer<</Size ${objects + 1}/Root 1 0 R>>`);
   expect(entries[0]).toBe("0000000000 65535 f ");
-  expect(entries).toHaveLength(3 + 3 * count);
+  expect(entries).toHaveLength(objects + 1);
   entries.slice(1).forEach((entry, index) => {
     expect(entry).toMatch(/^\d{10} 00000 n ?$/);
     expect(file.slice(Number(entry.slice(0, 10)))).toMatch(new RegExp(`^${index + 1} 0 obj<<`));
   });
+  const shown = [...file.matchAll(/\/I\d+ (\d+) 0 R/g)].map(([, number]) => number);
+  expect(shown.map((number) => shown.indexOf(number))).toEqual(
+    Array.from(pages, (name) => pages.indexOf(name)),
+  );
 });

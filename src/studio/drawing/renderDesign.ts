@@ -73,7 +73,7 @@ const boxOf = ({ x, y, w, h }: DesignElement, { width, height }: HTMLCanvasEleme
 });
 
 /** A restored design may name an address on the web; drawing it must call nobody. */
-const isPicture = (address: string) => /^data:image\//i.test(address);
+export const isPicture = (address: string) => /^data:image\//i.test(address);
 
 async function loadPictures(elements: readonly DesignElement[], load: LoadPicture) {
   const addresses = new Set(elements.flatMap(({ k, img }) => (k === "img" && img ? [img] : [])));

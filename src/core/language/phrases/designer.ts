@@ -123,10 +123,13 @@ export const designerPhrases: Phrases = {
   "المقاس أكبر من ورقة A4. صدّر PDF عادي بمقاس التصميم":
     "This size is larger than A4. Export a normal PDF at the size of the design",
   "نسخ التصميم على A4": "Copies of the design on A4",
-  اتجهز: "Ready:",
-  "نسخة على": "copies on",
-  "ورقة A4": "A4 sheets",
-  "في الورقة": "per sheet",
+  "اتجهز {} نسخة على {} ورقة A4 ({}×{} في الورقة).":
+    "Ready: {} copies on {} A4 sheets ({}×{} per sheet).",
+  "مكان الصورة والباركود لسه فاضيين، وهيتطبعوا كده":
+    "The picture and the barcode are still missing, and it will print like that",
+  "مكان الصورة لسه فاضي، وهيتطبع كده": "The picture is still missing, and it will print like that",
+  "الباركود لسه من غير رقم صحيح، وهيتطبع كده":
+    "The barcode has no valid number yet, and it will print like that",
   "تعذر تجهيز الورق": "The sheets could not be prepared",
   "وزن الشكارة": "Bag weight",
   "بلد المنشأ": "Country of origin",

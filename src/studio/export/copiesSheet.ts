@@ -1,0 +1,78 @@
+import { canvasJpeg, pdfPageSize } from "../../core/paper/canvasPdf.ts";
+import { jpegsToPdf } from "../../core/paper/pdfFile.ts";
+import type { PrintDesign } from "../../core/records/studio.ts";
+import { parseAmount } from "../../core/values/numbers.ts";
+import { designSize } from "../designs/packageTables.ts";
+
+/** A4 at 150 dots an inch. */
+const page = { width: 1240, height: 1754 };
+const pixelsPerMm = page.width / 210;
+const margin = 10 * pixelsPerMm;
+const gap = 2 * pixelsPerMm;
+
+/** Whoever types nothing gets one copy. */
+export const copiesOf = (typed: string) =>
+  Math.min(500, Math.max(1, Math.round(parseAmount(typed) || 1)));
+
+export interface CopiesGrid {
+  columns: number;
+  rows: number;
+  /** Of one copy, in pixels. */
+  width: number;
+  height: number;
+}
+
+/** How many copies of the design stand on a page of A4; no column or no row where it is too big. */
+export function copiesGrid(design: PrintDesign): CopiesGrid {
+  const { mw, mh } = designSize(design);
+  const [width, height] = [mw * pixelsPerMm, mh * pixelsPerMm];
+  const fitting = (room: number, size: number) =>
+    Math.max(0, Math.floor((room - 2 * margin + gap) / (size + gap)));
+  return {
+    columns: fitting(page.width, width),
+    rows: fitting(page.height, height),
+    width,
+    height,
+  };
+}
+
+/** So many copies of the drawing on pages of A4, with lines to cut along. */
+export async function copiesSheetPdf(
+  drawing: HTMLCanvasElement,
+  grid: CopiesGrid,
+  copies: number,
+): Promise<{ pdf: Uint8Array<ArrayBuffer>; pages: number }> {
+  const perPage = grid.columns * grid.rows;
+  const pages = Math.ceil(copies / perPage);
+  const onLast = copies - (pages - 1) * perPage;
+  const last = await pageJpeg(drawing, grid, onLast);
+  // All pages but the last are full: hundreds of canvases would fill a phone's memory.
+  const full = pages > 1 && onLast < perPage ? await pageJpeg(drawing, grid, perPage) : last;
+  const jpegs = Array.from({ length: pages }, (_, place) => (place < pages - 1 ? full : last));
+  return { pdf: jpegsToPdf(jpegs, pdfPageSize(page.width, page.height)), pages };
+}
+
+async function pageJpeg(
+  drawing: HTMLCanvasElement,
+  { columns, width, height }: CopiesGrid,
+  copies: number,
+): Promise<Uint8Array> {
+  const canvas = document.createElement("canvas");
+  Object.assign(canvas, page);
+  const context = canvas.getContext("2d", { alpha: false });
+  if (!context) throw new Error("no canvas");
+  context.fillStyle = "#fff";
+  context.fillRect(0, 0, page.width, page.height);
+  context.strokeStyle = "#bbb";
+  context.lineWidth = 1;
+  context.imageSmoothingQuality = "high";
+  for (let copy = 0; copy < copies; copy++) {
+    const x = margin + (copy % columns) * (width + gap);
+    const y = margin + Math.floor(copy / columns) * (height + gap);
+    context.drawImage(drawing, x, y, width, height);
+    context.strokeRect(x, y, width, height);
+  }
+  const jpeg = await canvasJpeg(canvas);
+  canvas.width = canvas.height = 0; // frees the picture at once
+  return jpeg;
+}
