@@ -3,13 +3,12 @@ import { memo } from "react";
 import { displayLocale } from "../../core/language/language.ts";
 import type { Cheque } from "../../core/records/money.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
-import { parseDateThisYear } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { classes } from "../../kit/classes.ts";
 import { Sum } from "../../kit/Sum.tsx";
 import { ChequePanel } from "./ChequePanel.tsx";
-import { chequeStateLabels, daysToCheque } from "./cheques.ts";
+import { chequeDate, chequeStateLabels, daysToCheque } from "./cheques.ts";
 import type { ChequesScreenProps } from "./ChequesScreen.tsx";
 
 export interface ChequeRowProps extends Omit<ChequesScreenProps, "cheques"> {
@@ -37,7 +36,7 @@ export const ChequeRow = memo(function ChequeRow(props: ChequeRowProps) {
         aria-expanded={isOpen}
         onClick={() => onToggle(id)}
       >
-        <DueDay date={parseDateThisYear(due, today)} />
+        <DueDay date={chequeDate(cheque, today)} />
         <span className="tx-body">
           <b>
             <span>{dir === "in" ? "وارد من" : "صادر إلى"}</span>{" "}

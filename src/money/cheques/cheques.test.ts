@@ -42,6 +42,11 @@ test.each([
   expect(chequeCards([cheque({ due })], "due", today)).toMatchObject([{ name }]);
 });
 
+test("a cheque of last December is late in January", () => {
+  const id = `q-${new Date(2025, 11, 1).getTime().toString(36)}0000`;
+  expect(daysToCheque(cheque({ id, due: "28/12" }), new Date(2026, 0, 4))).toBe(-7);
+});
+
 test("only the card of late cheques warns, and a bank of that name does not", () => {
   const cheques = [cheque({ due: "1/3", bank: "متأخر" }), cheque({ due: "9/9" }), cheque({})];
   const cards = (grouping: "due" | "bank") =>

@@ -1,7 +1,8 @@
 import type { Cheque } from "../../core/records/money.ts";
 import { sumByCurrency } from "../../core/values/currencies.ts";
-import { daysFromToday, parseDateThisYear } from "../../core/values/dates.ts";
+import { daysBetween, parseDateThisYear } from "../../core/values/dates.ts";
 import { groupBy } from "../../core/values/groupBy.ts";
+import { timeInId } from "../../core/values/ids.ts";
 import { arabicCollator } from "../../core/values/textKeys.ts";
 
 export const chequeStateLabels: Readonly<Record<Cheque["st"], string>> = {
@@ -13,15 +14,23 @@ export const chequeStateLabels: Readonly<Record<Cheque["st"], string>> = {
 export const chequeSums = (cheques: readonly Cheque[]) =>
   sumByCurrency(cheques, ({ cur, amt }) => ({ cur, amount: amt }));
 
+/** Null when it can't be read. A missing year is the one in which the cheque was entered: an unpaid December stays late in January. */
+export function chequeDate({ id, due }: Pick<Cheque, "id" | "due">, today: Date): Date | null {
+  const made = timeInId(id);
+  return parseDateThisYear(due, made === undefined ? today : new Date(made));
+}
+
 /** Days until a pending cheque is due, below 0 for a late one; null for one that is settled or has no readable day. */
-export const daysToCheque = ({ st, due }: Cheque, today: Date) =>
-  st === "p" ? daysFromToday(due, today) : null;
+export function daysToCheque(cheque: Cheque, today: Date): number | null {
+  const date = cheque.st === "p" ? chequeDate(cheque, today) : null;
+  return date && daysBetween(today, date);
+}
 
 /** By due day, the earliest first; cheques without one come last. */
 export function orderedCheques(cheques: readonly Cheque[], today: Date): Cheque[] {
   const dated = cheques.map((cheque) => ({
     cheque,
-    time: parseDateThisYear(cheque.due, today)?.getTime() ?? Infinity,
+    time: chequeDate(cheque, today)?.getTime() ?? Infinity,
   }));
   // Two without a day are equal: the difference of infinities is no number.
   return dated.sort((a, b) => a.time - b.time || 0).map(({ cheque }) => cheque);

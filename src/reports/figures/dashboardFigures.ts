@@ -6,11 +6,12 @@ import type { StockItem } from "../../core/records/stock.ts";
 import type { Deal, Shipment } from "../../core/records/trade.ts";
 import { cashBalance, partyBalance } from "../../core/values/balances.ts";
 import { baseCurrency, convertOrSame, moneyText } from "../../core/values/currencies.ts";
-import { daysFromToday, startOfDay } from "../../core/values/dates.ts";
+import { startOfDay } from "../../core/values/dates.ts";
 import { nameTable } from "../../core/values/nameTable.ts";
 import { formatMoney, sumBy } from "../../core/values/numbers.ts";
 import { rememberLast } from "../../core/values/remember.ts";
 import { isLowStock, itemStock } from "../../core/values/stock.ts";
+import { daysToCheque } from "../../money/cheques/cheques.ts";
 import { cachedPartyAging } from "../../parties/debtAges.ts";
 
 /** Amounts by currency code. */
@@ -155,9 +156,8 @@ export function dashboardAlerts(input: AlertInput): DashboardAlert[] {
   const lateCustomers = late(input.customers, false);
   const lateSuppliers = late(input.suppliers, true);
   const low = input.items.filter(isLowStock);
-  const cheques = input.cheques.filter(
-    ({ st, due }) => st === "p" && (daysFromToday(due) ?? 8) <= 7,
-  );
+  const today = new Date();
+  const cheques = input.cheques.filter((cheque) => (daysToCheque(cheque, today) ?? 8) <= 7);
   const onTheWay = input.shipments.filter(({ st }) => st === "booked" || st === "transit");
   const openDeals = input.deals.filter(({ lines, postS }) => lines.length > 0 && !postS);
 

@@ -5,9 +5,7 @@ import { useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
-import { Row } from "../../kit/Row.tsx";
-import { Rows } from "../../kit/Rows.tsx";
-import { PieceLine } from "../../team/find/PieceLine.tsx";
+import { HitRows } from "../../team/find/HitRows.tsx";
 import type { Sections } from "../navigation/useSections.ts";
 import { openHit } from "../search/openHit.ts";
 import { searchItems, searchParties, searchSections } from "../search/searches.ts";
@@ -39,19 +37,13 @@ export function MenuSearchResults({ query, sections: { canOpen, list }, onOpened
       {results.length === 0 && (
         <p>مفيش نتيجة. جرّب كلمة تانية أو جزء من الكلمة (مثلا «خزن» أو «فاتور» أو «نسخ»).</p>
       )}
-      <Rows>
-        {results.slice(0, showsAll ? undefined : 8).map((result) => (
-          <Row
-            key={result.key}
-            title={<span data-nolang={result.isName ? "1" : undefined}>{result.title}</span>}
-            small={<PieceLine pieces={result.small} />}
-            onClick={() => {
-              onOpened();
-              openHit(result.target);
-            }}
-          />
-        ))}
-      </Rows>
+      <HitRows
+        hits={results.slice(0, showsAll ? undefined : 8)}
+        onOpen={({ target }) => {
+          onOpened();
+          openHit(target);
+        }}
+      />
       {!showsAll && results.length > 8 && (
         <PlainButton
           variant="ghost"

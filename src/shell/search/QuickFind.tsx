@@ -4,7 +4,6 @@ import { stores } from "../../books/books.ts";
 import { partiesOf } from "../../books/partySlots.ts";
 import { useSettings } from "../../books/readiness.ts";
 import { useParties } from "../../books/useBooks.ts";
-import { Marked } from "../../core/forms/Marked.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { useLive } from "../../core/live.ts";
@@ -176,13 +175,9 @@ const Group = ({ title, hits, isFirst, query, onOpen }: GroupProps) => (
       >
         {hit.icon && <NavIcon n={hit.icon.n} />}
         <span>
-          {hit.isName ? (
-            <b data-nolang="1">
-              <Marked text={hit.title} query={query} />
-            </b>
-          ) : (
-            <b>{hit.title}</b>
-          )}
+          <b>
+            <PieceLine pieces={hit.title} query={query} />
+          </b>
           <small>
             <PieceLine pieces={hit.small} />
           </small>

@@ -21,7 +21,7 @@ test.each([
   { query: "  ", first: undefined, score: undefined },
 ])("a search for '$query' begins with $first", ({ query, first, score }) => {
   const [best] = searchSections(query, open());
-  expect([best?.title, best?.score]).toEqual([first, score]);
+  expect([best && piecesText(best.title), best?.score]).toEqual([first, score]);
 });
 
 test("places of a closed section are not found", () => {
@@ -55,7 +55,7 @@ const found = (query: string, ...closed: SectionId[]) => {
   const canOpen = (id: string) => list.some((section) => section.id === id);
   return findQuickly(query, shop, { canOpen, list }).map(({ title, hits }) => [
     title,
-    ...hits.map((hit) => hit.title),
+    ...hits.map((hit) => piecesText(hit.title)),
   ]);
 };
 

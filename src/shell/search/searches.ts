@@ -42,14 +42,21 @@ export function searchSections(query: string, open: readonly Section[]): ScoredH
     const isBegun = searched.split(" ").some((part) => words.some((word) => part.startsWith(word)));
     const score = searched.includes(wanted) ? 0 : isBegun ? 1 : 2;
     const target = { section, path };
-    return { key: `d-${title}`, title, small: [place], score, target, icon: { n: section } };
+    return {
+      key: `d-${title}`,
+      title: [title],
+      small: [place],
+      score,
+      target,
+      icon: { n: section },
+    };
   });
   const sections = open.flatMap(({ id, title }) => {
     const searched = searchedTitle(title);
     if (!holdsAll(`${searched} ${normalizeSearchWords(sectionKeywords[id])}`, words)) return [];
     const score = searched.includes(wanted) ? 0 : 1;
     const target = { section: id };
-    return { key: `s-${id}`, title, small: ["قسم"], score, target, icon: { n: id } };
+    return { key: `s-${id}`, title: [title], small: ["قسم"], score, target, icon: { n: id } };
   });
   return [...places, ...sections].sort((a, b) => a.score - b.score);
 }
@@ -68,8 +75,7 @@ export const searchParties = (
 ): ScoredHit[] =>
   bestNames(query, parties, most).map(({ record: party, match }) => ({
     key: `p${party.id}`,
-    title: party.name,
-    isName: true,
+    title: [name(party.name)],
     small: dotted([partyKind(party)], balancePieces(party)),
     score: match >= 90 ? 0.5 : 1.5,
     target: { party: party.id },
@@ -85,8 +91,7 @@ export const searchItems = (
 ): ScoredHit[] =>
   bestNames(query, items, most).map(({ record: item, match }) => ({
     key: `i${item.id}`,
-    title: item.name,
-    isName: true,
+    title: [name(item.name)],
     small: dotted(kindOf(item), ["الرصيد ", name(quantityText(itemStock(item), item.unit))]),
     score: match >= 90 ? 0.6 : 1.6,
     target: { section: "inv", stock: { t: "item", id: item.id } },
@@ -147,8 +152,7 @@ export function findQuickly(
       title: "الأقسام",
       hits: bestNames(query, stockSections(items), mostOfGroup).map(({ record: section }) => ({
         key: `s${section.name}`,
-        title: section.name,
-        isName: true,
+        title: [name(section.name)],
         small: dotted([`${section.count} صنف`], ["اضغط لفتح القسم"]),
         target: { section: "inv", stock: { t: "sec", n: section.name } },
         icon: { n: "stk", tone: "p" },
@@ -158,8 +162,7 @@ export function findQuickly(
       title: "المخازن",
       hits: bestNames(query, warehouses, mostOfGroup).map(({ record: warehouse }) => ({
         key: `w${warehouse.id}`,
-        title: warehouse.name,
-        isName: isOwnWarehouse(warehouse),
+        title: [isOwnWarehouse(warehouse) ? name(warehouse.name) : warehouse.name],
         small: dotted(["مخزن"], ["اضغط لفتحه"]),
         target: { section: "wh", stock: { t: "wh", id: warehouse.id } },
         icon: { n: "wh" },

@@ -8,9 +8,7 @@ import type { StockTarget } from "../../inventory/stockTarget.ts";
 export interface FindHit {
   /** Unique within its list. */
   key: string;
-  title: string;
-  /** The title is somebody's own word and is never translated. */
-  isName?: boolean;
+  title: Pieces;
   small: Pieces;
   /** Stands apart at the end of the line. */
   amount?: Pieces;
