@@ -82,7 +82,7 @@ async function openSection(page: Page, id: string): Promise<void> {
   await page.waitForTimeout(400);
 }
 
-/** click:text, css:selector, fill:label=value, press:Key, wait:ms, js:expression */
+/** click:text, css:selector, fill:label=value, type:text (where the focus is), press:Key, wait:ms, js:expression */
 async function doStep(page: Page, step: string): Promise<void> {
   const [, verb, value = ""] = /^(\w+):(.*)$/s.exec(step) ?? [];
   const [label = "", ...text] = value.split("=");
@@ -91,6 +91,7 @@ async function doStep(page: Page, step: string): Promise<void> {
     if (verb === "click") await page.getByText(value).first().click(limit);
     else if (verb === "css") await page.locator(value).first().click(limit);
     else if (verb === "fill") await page.getByLabel(label).first().fill(text.join("="), limit);
+    else if (verb === "type") await page.keyboard.insertText(value);
     else if (verb === "press") await page.keyboard.press(value);
     else if (verb === "wait") await page.waitForTimeout(Number(value));
     else if (verb === "js") console.log(await page.evaluate(value));

@@ -1,4 +1,4 @@
-import type { Ref } from "react";
+import type { ReactNode, Ref } from "react";
 
 import { Glyph } from "../icons/Glyph.tsx";
 
@@ -9,17 +9,21 @@ interface SearchBoxProps {
   value: string;
   onChange: (text: string) => void;
   ref?: Ref<HTMLInputElement>;
+  /** Takes the focus when the screen opens. */
+  autoFocus?: boolean;
+  onFocus?: () => void;
+  /** Further buttons at its end. */
+  end?: ReactNode;
 }
 
 /** The search above a list. */
-export const SearchBox = ({ label, placeholder, value, onChange, ref }: SearchBoxProps) => (
+export const SearchBox = ({ label, value, onChange, end, ...rest }: SearchBoxProps) => (
   <div className="tx-affix">
     <Glyph n="find" s={20} />
     <input
-      ref={ref}
+      {...rest}
       className="tx-input"
       aria-label={label}
-      placeholder={placeholder}
       autoComplete="off"
       enterKeyHint="search"
       value={value}
@@ -36,5 +40,6 @@ export const SearchBox = ({ label, placeholder, value, onChange, ref }: SearchBo
         ×
       </button>
     )}
+    {end}
   </div>
 );

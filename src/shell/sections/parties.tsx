@@ -41,6 +41,7 @@ import { goToSection, openPartyLedger, selectedPartyId } from "../navigation/nav
 import { useSections } from "../navigation/useSections.ts";
 import { updateParty } from "../parties.ts";
 import { answerOf, post, runPosting } from "../post.ts";
+import { FindBox } from "./find.tsx";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Customers = memo(CustomersScreen);
@@ -109,6 +110,7 @@ export const partiesSections: SectionScreens = {
     const totals = useMemo(() => totalsByCurrency(customers), [customers]);
     return (
       <>
+        <FindBox />
         <Customers
           customers={customers}
           totals={totals}
@@ -132,13 +134,16 @@ export const partiesSections: SectionScreens = {
   supp: function SuppliersSection() {
     const { suppliers } = useParties();
     return (
-      <Suppliers
-        suppliers={suppliers}
-        texts={useLive(newSupplier)}
-        onTexts={newSupplier.set}
-        onAdd={openNewSupplier}
-        onOpen={openPartyLedger}
-      />
+      <>
+        <FindBox />
+        <Suppliers
+          suppliers={suppliers}
+          texts={useLive(newSupplier)}
+          onTexts={newSupplier.set}
+          onAdd={openNewSupplier}
+          onOpen={openPartyLedger}
+        />
+      </>
     );
   },
   ledger: function LedgerSection() {

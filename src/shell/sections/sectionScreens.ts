@@ -7,6 +7,7 @@ import { cashierSections } from "./cashier.tsx";
 import { collectionsSections } from "./collections.tsx";
 import { dashboardSections } from "./dashboard.tsx";
 import { documentsSections } from "./documents.tsx";
+import { findSections } from "./find.tsx";
 import { importSections } from "./import.tsx";
 import { moneySections } from "./money.tsx";
 import { partiesSections } from "./parties.tsx";
@@ -42,4 +43,5 @@ export const sectionScreens: SectionScreens = {
   ...dashboardSections,
   ...reportsSections,
   ...teamSections,
+  ...findSections,
 };

@@ -7,18 +7,21 @@ interface HitRowsProps {
   hits: readonly FindHit[];
   query?: string;
   onOpen: (hit: FindHit) => void;
+  /** A place of its own for each. */
+  numbered?: boolean;
 }
 
-export const HitRows = ({ hits, query, onOpen }: HitRowsProps) => (
+export const HitRows = ({ hits, query, onOpen, numbered }: HitRowsProps) => (
   <Rows>
-    {hits.map((hit) => (
+    {hits.map((hit, i) => (
       <Row
         key={hit.key}
+        icon={numbered && <span className="tx-no">{i + 1}</span>}
         title={<PieceLine pieces={hit.title} query={query} />}
         small={<PieceLine pieces={hit.small} />}
         end={
           hit.amount && (
-            <bdi className="tx-hit-sum">
+            <bdi>
               <PieceLine pieces={hit.amount} />
             </bdi>
           )

@@ -1,5 +1,8 @@
 import { Fragment } from "react";
 
+import { currencySymbol } from "../../core/values/currencies.ts";
+import { formatMoney } from "../../core/values/numbers.ts";
+import { Sum } from "../../kit/Sum.tsx";
 import type { Pieces } from "./findHit.ts";
 
 interface PieceLineProps {
@@ -10,15 +13,16 @@ interface PieceLineProps {
 
 /** A line in text nodes of their own, so that the English interface reads each by itself. */
 export const PieceLine = ({ pieces, query = "" }: PieceLineProps) =>
-  pieces.map((piece, i) =>
-    typeof piece === "string" ? (
-      <Fragment key={i}>{piece}</Fragment>
-    ) : (
+  pieces.map((piece, i) => {
+    if (typeof piece === "string") return <Fragment key={i}>{piece}</Fragment>;
+    if ("sum" in piece)
+      return <Sum key={i} value={formatMoney(piece.sum)} unit={currencySymbol(piece.cur)} />;
+    return (
       <bdi key={i} data-nolang="1">
         <Marked text={piece.name} query={query} />
       </bdi>
-    ),
-  );
+    );
+  });
 
 function Marked({ text, query }: { text: string; query: string }) {
   const found = queryPattern(query)?.exec(text);

@@ -27,7 +27,7 @@ export type HitTarget =
   | { section: SectionId; path?: string; stock?: StockTarget };
 
 /** A line of text. Each piece is translated by itself; a name stays as it was written. */
-export type Pieces = readonly (string | { name: string })[];
+export type Pieces = readonly (string | { name: string } | { sum: number; cur: string })[];
 
 /** Under a heading. */
 export interface HitGroup {
@@ -36,6 +36,7 @@ export interface HitGroup {
 }
 
 export const name = (text: string) => ({ name: text });
+export const money = (sum: number, cur: string) => ({ sum, cur });
 
 /** Joined by dots; what is empty is left out. */
 export const dotted = (...parts: readonly Pieces[]): Pieces =>
@@ -45,13 +46,18 @@ export const dotted = (...parts: readonly Pieces[]): Pieces =>
 
 /** As it reads on an Arabic screen. */
 export const piecesText = (pieces: Pieces) =>
-  pieces.map((piece) => (typeof piece === "string" ? piece : piece.name)).join("");
+  pieces
+    .map((piece) => {
+      if (typeof piece === "string") return piece;
+      return "name" in piece ? piece.name : moneyText(piece.sum, piece.cur);
+    })
+    .join("");
 
 export const partyKind = ({ k }: Pick<Party, "k">) => (k === "s" ? "مورد" : "عميل");
 
 /** 1,250 ج عليه */
 export function balancePieces(party: Party): Pieces {
   const balance = partyBalance(party);
-  const amount = moneyText(balance, party.cur);
+  const amount = money(balance, party.cur);
   return balance === 0 ? [amount] : [amount, " ", balance > 0 ? "عليه" : "له"];
 }

@@ -123,10 +123,10 @@ test("all lines are counted and the last fifteen shown", () => {
   const parties = [party({ e }), party({ id: "c-2", name: "منى", e: e.slice(0, 6) })];
   const [lines] = findInBooks("دفعة", { ...books, parties }, () => true);
   expect([lines?.count, lines?.hits.length]).toEqual([23, 15]);
-  expect(lines?.hits.slice(0, 4).map(({ amount }) => amount?.at(-1))).toEqual([
-    "5 ج",
-    "3 ج",
-    "1 ج",
-    "39 ج",
+  expect(lines?.hits.slice(0, 4).map(({ amount = [] }) => piecesText(amount))).toEqual([
+    "مدين 5 ج",
+    "مدين 3 ج",
+    "مدين 1 ج",
+    "مدين 39 ج",
   ]);
 });

@@ -5,7 +5,6 @@ import type { WeighTicket } from "../../core/records/money.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import type { Assignment } from "../../core/records/trade.ts";
-import { moneyText } from "../../core/values/currencies.ts";
 import { formatCount } from "../../core/values/numbers.ts";
 import { prepareFigures } from "../../core/values/prepareFigures.ts";
 import { remember } from "../../core/values/remember.ts";
@@ -14,7 +13,15 @@ import { normalizeArabicKey } from "../../core/values/textKeys.ts";
 import { quantityText } from "../../inventory/stockItems.ts";
 import { documentTitle } from "../../money/documents/documentKinds.ts";
 import { assignmentKinds, assignmentStatuses } from "../../trade/assignments/assignmentLabels.ts";
-import { balancePieces, dotted, type FindHit, type HitGroup, name, partyKind } from "./findHit.ts";
+import {
+  balancePieces,
+  dotted,
+  type FindHit,
+  type HitGroup,
+  money,
+  name,
+  partyKind,
+} from "./findHit.ts";
 
 export interface FoundBooks {
   parties: readonly Party[];
@@ -202,7 +209,7 @@ const entryHit = ({ id, t, d, db, cr, qi, qo }: LedgerEntry, party: Party): Find
     qi ? ["توريد ", String(qi)] : [],
     qo ? ["بيع ", String(qo)] : [],
   ),
-  amount: [db > 0 ? "مدين" : "دائن", " ", moneyText(db || cr, party.cur)],
+  amount: [db > 0 ? "مدين" : "دائن", " ", money(db || cr, party.cur)],
   target: { party: party.id },
 });
 
@@ -218,7 +225,7 @@ const documentHit = (document: Document): FindHit => ({
   key: `d${document.id}`,
   title: [kindLabel(document), " ", name(document.no)],
   small: dotted([name(document.pn)], [document.d]),
-  amount: [moneyText(document.total, document.cur)],
+  amount: [money(document.total, document.cur)],
   target: { section: "docs" },
 });
 
@@ -226,7 +233,7 @@ const cashHit = ({ id, t, d, inn, out }: CashEntry, box: CashBox): FindHit => ({
   key: `c${box.id}${id}`,
   title: [name(t)],
   small: dotted([name(box.name)], [d]),
-  amount: [inn > 0 ? "دخل" : "خرج", " ", moneyText(inn || out, box.cur)],
+  amount: [inn > 0 ? "دخل" : "خرج", " ", money(inn || out, box.cur)],
   target: { section: "cash" },
 });
 
@@ -241,7 +248,7 @@ const assignmentHit = (assignment: Assignment): FindHit => ({
   key: `a${assignment.id}`,
   title: dotted([name(assignment.no)], [name(assignment.name)]),
   small: dotted([assignmentKinds[assignment.kind]], [assignmentStatuses[assignment.st]]),
-  amount: [moneyText(assignment.val, assignment.cur)],
+  amount: [money(assignment.val, assignment.cur)],
   target: { section: "asg" },
 });
 

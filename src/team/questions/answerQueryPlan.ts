@@ -5,7 +5,7 @@ import type { Cheque } from "../../core/records/money.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { partyBalance } from "../../core/values/balances.ts";
-import { moneyText, sumByCurrency } from "../../core/values/currencies.ts";
+import { sumByCurrency } from "../../core/values/currencies.ts";
 import { daysBetween } from "../../core/values/dates.ts";
 import { dueDate } from "../../core/values/dues.ts";
 import { formatCount, formatMoney } from "../../core/values/numbers.ts";
@@ -16,7 +16,7 @@ import { normalizeArabic, normalizeArabicKey, partySearchKey } from "../../core/
 import { quantityText } from "../../inventory/stockItems.ts";
 import { chequeDate } from "../../money/cheques/cheques.ts";
 import { cachedPartyAging } from "../../parties/debtAges.ts";
-import { dotted, type FindHit, name, partyKind, type Pieces } from "../find/findHit.ts";
+import { dotted, type FindHit, money, name, partyKind, type Pieces } from "../find/findHit.ts";
 import type { QueryPlan, QueryPlanType } from "./queryPlan.ts";
 
 export interface AskedBooks {
@@ -109,10 +109,10 @@ function balances(plan: QueryPlan, { parties, od }: AskedBooks, now: Date): Answ
       small: dotted(
         [partyKind(party)],
         [name(party.ph ?? "")],
-        isDebt ? ["الرصيد ", moneyText(partyBalance(party), party.cur)] : [],
+        isDebt ? ["الرصيد ", money(partyBalance(party), party.cur)] : [],
         overdue > 0 ? ["متأخر ", formatMoney(overdue), ` (أكتر من ${od} يوم)`] : [],
       ),
-      amount: [moneyText(amount, party.cur)],
+      amount: [money(amount, party.cur)],
       target: { party: party.id },
     };
   };
@@ -146,7 +146,7 @@ function invoices(plan: QueryPlan, { docs, hasCashierSales }: AskedBooks, now: D
     key: id,
     title: dotted([name(no)], [name(pn)]),
     small: [d],
-    amount: [moneyText(total, cur)],
+    amount: [money(total, cur)],
     target: { section: "docs" },
   });
   const totals = sumByCurrency(found, ({ cur, total }) => ({ cur, amount: total }));
@@ -231,7 +231,7 @@ function dues(plan: QueryPlan, { dues: all, parties }: AskedBooks, now: Date): A
       [item.due],
       days !== null && days < 0 ? [`متأخر ${-days} يوم`] : [],
     ),
-    amount: [moneyText(item.amt, item.cur)],
+    amount: [money(item.amt, item.cur)],
     target: { section: "due" },
   });
   return answer(found, row, sumsByDirection(found, { in: "(تحصيل)", out: "(سداد)" }));
@@ -247,7 +247,7 @@ function cheques(plan: QueryPlan, { chqs, parties }: AskedBooks, now: Date): Ans
       [name(item.bank)],
       item.due ? ["استحقاق ", item.due] : [],
     ),
-    amount: [moneyText(item.amt, item.cur)],
+    amount: [money(item.amt, item.cur)],
     target: { section: "chq" },
   });
   return answer(found, row, sumsByDirection(found, { in: "(لينا)", out: "(علينا)" }));
@@ -268,7 +268,7 @@ function namedParties(text: string, { parties }: AskedBooks): Answer {
       key: party.id,
       title: [name(party.name)],
       small: [partyKind(party), " · ", `${formatCount(party.e.length)} حركة`],
-      amount: [...side, moneyText(balance, party.cur)],
+      amount: [...side, money(balance, party.cur)],
       target: { party: party.id },
     };
   });

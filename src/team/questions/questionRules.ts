@@ -68,18 +68,23 @@ const monthNames =
 
 /** «الشهر اللي فات», but not «الشهر ده واللي فات ميعاده». */
 const before = String.raw`\p{L}*(?: ال+ي)? (?:ال)?(?:فات(?:ت|وا)?|ماضيه?|سابقه?)${ended}(?! ميعاد)`;
-const lastWeek = new RegExp(`اسبوع${before}`, "u");
-const lastMonth = new RegExp(`شهر${before}`, "u");
-const lastYear = new RegExp(`(?:سنه|عام)${before}`, "u");
-const namedMonth = new RegExp(
-  String.raw`شهر (\d{1,2}|${monthNames.join("|")})(?![\p{L}\d])(?:[^\d]{1,6}(20\d\d))?`,
-  "u",
-);
-const namedYear = /(?:سنه|عام) (20\d\d)/;
-const lastFew = /اخر (?:(\d+) )?(?:(يوم|ايام)|(اسبوع|اسابيع)|(شهر|شهور|اشهر))(ين)?/;
-const today = /النهارده|انهارده|اليوم/;
-const yesterday = new RegExp(`امبارح|${begun}امس${ended}`, "u");
-const thisYear = new RegExp(`السنه|${begun}عام${ended}`, "u");
+// No phrases: see above.
+const spans = {
+  today: /النهارده|انهارده|اليوم/,
+  yesterday: new RegExp(`امبارح|${begun}امس${ended}`, "u"),
+  week: /اسبوع/,
+  weekBefore: new RegExp(`اسبوع${before}`, "u"),
+  month: /شهر/,
+  monthBefore: new RegExp(`شهر${before}`, "u"),
+  namedMonth: new RegExp(
+    String.raw`شهر (\d{1,2}|${monthNames.join("|")})(?![\p{L}\d])(?:[^\d]{1,6}(20\d\d))?`,
+    "u",
+  ),
+  year: new RegExp(`السنه|${begun}عام${ended}`, "u"),
+  yearBefore: new RegExp(`(?:سنه|عام)${before}`, "u"),
+  namedYear: /(?:سنه|عام) (20\d\d)/,
+  lastFew: /اخر (?:(\d+) )?(?:(يوم|ايام)|(اسبوع|اسابيع)|(شهر|شهور|اشهر))(ين)?/,
+};
 
 type Period = Pick<QueryPlan, "from" | "to">;
 
@@ -87,30 +92,32 @@ function periodIn(question: string, now: Date): Period {
   const [year, month, day] = [now.getFullYear(), now.getMonth(), now.getDate()];
   const until = (from: Date, to = now): Period => ({ from, to });
 
-  const [, digits, days, weeks, months, isTwo] = lastFew.exec(question) ?? [];
+  const [, digits, days, weeks, months, isTwo] = spans.lastFew.exec(question) ?? [];
   const count = isTwo ? 2 : Number(digits ?? 0);
   if (count > 0 && days) return until(addDays(now, 1 - count));
   if (count > 0 && weeks) return until(addDays(now, 1 - 7 * count));
   if (count > 0 && months) return until(new Date(year, month - count, day));
 
-  if (today.test(question)) return until(now);
-  if (yesterday.test(question)) return until(addDays(now, -1), addDays(now, -1));
+  if (spans.today.test(question)) return until(now);
+  if (spans.yesterday.test(question)) return until(addDays(now, -1), addDays(now, -1));
 
-  if (lastWeek.test(question)) return until(addDays(now, -13), addDays(now, -7));
-  if (question.includes("اسبوع")) return until(addDays(now, -6));
+  if (spans.weekBefore.test(question)) return until(addDays(now, -13), addDays(now, -7));
+  if (spans.week.test(question)) return until(addDays(now, -6));
 
-  const [, name = "", yearOfMonth] = namedMonth.exec(question) ?? [];
+  const [, name = "", yearOfMonth] = spans.namedMonth.exec(question) ?? [];
   const named = (monthNames.indexOf(name) + 1 || Number(name)) - 1;
   if (name && named >= 0 && named < 12) {
     // Without a year it is the latest such month.
     const itsYear = Number(yearOfMonth ?? (named > month ? year - 1 : year));
     return until(new Date(itsYear, named, 1), new Date(itsYear, named + 1, 0));
   }
-  if (lastMonth.test(question))
+  if (spans.monthBefore.test(question))
     return until(new Date(year, month - 1, 1), new Date(year, month, 0));
-  if (question.includes("شهر")) return until(new Date(year, month, 1));
+  if (spans.month.test(question)) return until(new Date(year, month, 1));
 
-  const itsYear = Number(namedYear.exec(question)?.[1] ?? (lastYear.test(question) ? year - 1 : 0));
+  const itsYear = Number(
+    spans.namedYear.exec(question)?.[1] ?? (spans.yearBefore.test(question) ? year - 1 : 0),
+  );
   if (itsYear) return until(new Date(itsYear, 0, 1), new Date(itsYear, 11, 31));
-  return thisYear.test(question) ? until(new Date(year, 0, 1)) : {};
+  return spans.year.test(question) ? until(new Date(year, 0, 1)) : {};
 }

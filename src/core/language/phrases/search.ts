@@ -11,4 +11,38 @@ export const searchPhrases: Phrases = {
   "اضغط لفتحه": "tap to open it",
   "مفيش نتيجة لـ": "Nothing found for",
   "جرّب جزء من الاسم": "Try part of the name",
+  "ابحث: اسم عميل، رقم فاتورة، بيع، شراء، توريد، دفعة، مبلغ":
+    "Customer, invoice number, amount, or a question",
+  "مفيش نتائج لـ": "Nothing found for",
+  "وفيه {} نتيجة كمان. اكتب كلمة أدق.": "{} more. Type a more exact word.",
+  "حركات الحسابات (بيع وشراء وتوريد ودفعات)": "Account entries",
+  "حركات الخزينة": "Cash box entries",
+  "بحث ذكي بلغتك": "Answer my question",
+  "بفهم سؤالك...": "Reading your question…",
+  "الذكاء الاصطناعي مردش (النت أو المفتاح). جربت فهم سريع من غيره.":
+    "The AI did not answer (connection or key). The question was read without it.",
+  "وافق على شروط المساعد الذكي الأول من شاشة المساعد الذكي. جربت فهم سريع من غيره.":
+    "Accept the AI assistant's terms first, on its screen. The question was read without it.",
+  "مفيش مفتاح ذكاء اصطناعي، فاستخدمت فهم سريع للسؤال. فعّل المساعد من الإعدادات علشان يفهم أي سؤال.":
+    "Without an AI key only simple questions in Arabic are understood. Turn on the assistant in Settings to ask anything.",
+  "مفهمتش السؤال ده. جرب تكتبه بشكل تاني، ونتايج البحث العادي تحت.":
+    "The question was not understood. Try other words; the plain search results are below.",
+  "فهمها الذكاء الاصطناعي، والأرقام من بياناتك": "Read by the AI, figures from your books",
+  "فهم سريع، والأرقام من بياناتك": "Figures from your books",
+  "مفيش نتايج.": "Nothing found.",
+  "وفي {} كمان.": "And {} more.",
+  "الإجمالي ({}):": "Total ({}):",
+  "فواتير البيع": "Sales invoices",
+  "فواتير المشتريات": "Purchase invoices",
+  "الأصناف اللي وصلت للحد الأدنى": "Items at their minimum",
+  "الشيكات المعلقة": "Pending cheques",
+  "بحث عن حساب": "Find an account",
+  "بحث بالكلمات": "Search by words",
+  "(المتأخرة)": "(overdue)",
+  "(أكتر من {} يوم)": "(more than {} days)",
+  دخل: "In",
+  خرج: "Out",
+  "من الفواتير المسجلة في البرنامج بس.": "Only invoices entered here are counted.",
+  "مفيش أصناف ليها حد أدنى. اضبط الحد الأدنى لكل صنف في المخزن علشان أعرف أنبهك.":
+    "No item has a minimum yet. Set one for each item in stock to be warned.",
 };
