@@ -11,8 +11,9 @@ copyAssets();
 const isTest = process.env.VITEST;
 if (isTest) process.env.TZ = "Africa/Cairo"; // for Chromium too
 
+let releaseFeed: string | undefined;
 // Opened from a file, a browser refuses module scripts.
-const asBuilt = (html: string) => withContentPolicy(withClassicScript(html));
+const asBuilt = (html: string) => withContentPolicy(withClassicScript(html), releaseFeed);
 const withClassicScript = (html: string) =>
   html.replace('<script type="module" crossorigin', "<script defer").replaceAll(" crossorigin", "");
 
@@ -24,6 +25,7 @@ export default defineConfig({
     {
       name: "one-classic-script",
       apply: "build",
+      configResolved: ({ env }) => void (releaseFeed = env.VITE_RELEASE_FEED as string | undefined),
       transformIndexHtml: { order: "post", handler: asBuilt },
       writeBundle: ({ dir = "" }) => writeServiceWorker(dir),
     },

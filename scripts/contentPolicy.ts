@@ -3,10 +3,15 @@ import { createHash } from "node:crypto";
 import { services } from "../src/core/host/services.ts";
 
 /**
- * Writes into the built page what it may load and reach: its own files, and the services of the table. Should a text of
+ * Writes into the built page what it may load and reach: its own files, the services of the table and
+ * the build's release feed. Should a text of
  * a stranger's file ever become markup, it runs nothing and reports nothing.
  */
-export function withContentPolicy(html: string): string {
+export function withContentPolicy(html: string, releaseFeed?: string): string {
+  const reached = [
+    ...Object.values(services),
+    ...(releaseFeed ? [new URL(releaseFeed).origin] : []),
+  ];
   const inline = [...html.matchAll(/<script>([\s\S]*?)<\/script>/g)].map(
     ([, code = ""]) => `'sha256-${createHash("sha256").update(code).digest("base64")}'`,
   );
@@ -14,7 +19,7 @@ export function withContentPolicy(html: string): string {
     "default-src 'self' data: blob:",
     // Barcodes and text recognition are WebAssembly.
     `script-src 'self' blob: 'wasm-unsafe-eval' ${inline.join(" ")}`,
-    `connect-src 'self' data: blob: ${Object.values(services).join(" ")}`,
+    `connect-src 'self' data: blob: ${reached.join(" ")}`,
     "object-src 'none'",
     "base-uri 'none'",
     "form-action 'none'",

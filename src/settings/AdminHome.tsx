@@ -5,8 +5,9 @@ import { PlainButton } from "../kit/PlainButton.tsx";
 import { Row } from "../kit/Row.tsx";
 import { type AdminFigures, type AdminSection, adminTiles } from "./adminTiles.ts";
 import { daysSinceFileBackup } from "./backup/daysSinceFileBackup.ts";
+import { newerRelease } from "./updates/releaseCheck.ts";
 
-interface AdminHomeProps extends Omit<AdminFigures, "backupDays"> {
+interface AdminHomeProps extends Omit<AdminFigures, "backupDays" | "newRelease"> {
   go: (section: AdminSection) => void;
   canOpen: (id: string) => boolean;
 }
@@ -15,7 +16,11 @@ const toneColours = { warn: "o", ok: "g" } as const;
 
 /** Everything an owner looks after, with what wants a look. */
 export function AdminHome({ go, canOpen, ...figures }: AdminHomeProps) {
-  const tiles = adminTiles({ ...figures, backupDays: daysSinceFileBackup() });
+  const tiles = adminTiles({
+    ...figures,
+    backupDays: daysSinceFileBackup(),
+    newRelease: newerRelease()?.ver ?? "",
+  });
   const saveBackup = () => {
     // The backup screen starts a file at once when it finds this.
     sessionStore.set("tx.bk.go", "1");

@@ -6,6 +6,8 @@ export interface AdminFigures {
   usersN: number;
   /** Whole days since the last backup file, 999 for none. */
   backupDays: number;
+  /** Version of a release that is newer than this one; "" for none. */
+  newRelease: string;
 }
 
 export type AdminSection =
@@ -28,11 +30,17 @@ export interface AdminTile {
   title: string;
   line: string;
   /** Wants a look, or is well. */
-  tone?: "warn" | "ok";
+  tone?: "warn" | "ok" | undefined;
 }
 
 /** The sections of an owner in their order, with a word on how each stands. */
-export const adminTiles = ({ syncOn, hcN, usersN, backupDays }: AdminFigures): AdminTile[] => [
+export const adminTiles = ({
+  syncOn,
+  hcN,
+  usersN,
+  backupDays,
+  newRelease,
+}: AdminFigures): AdminTile[] => [
   {
     id: "usr",
     title: "المستخدمين والصلاحيات",
@@ -53,7 +61,12 @@ export const adminTiles = ({ syncOn, hcN, usersN, backupDays }: AdminFigures): A
       : "مش متفعلة. فعّلها عشان الموبايل والكمبيوتر يتطابقوا",
     tone: syncOn ? "ok" : "warn",
   },
-  { id: "upd", title: "التحديث المستمر", line: "فحص الإصدارات وسجل الجديد وقايمة التحسينات" },
+  {
+    id: "upd",
+    title: "التحديث المستمر",
+    line: newRelease ? `فيه إصدار جديد ${newRelease}` : "فحص الإصدارات وسجل الجديد وقايمة التحسينات",
+    tone: newRelease ? "warn" : undefined,
+  },
   {
     id: "mkb",
     title: "تسويق وبروشور",

@@ -9,6 +9,7 @@ import { crumbTitle } from "../core/navigation/sections.ts";
 import { sectionTitles } from "../core/navigation/sectionTitles.ts";
 import { Page } from "../kit/Page.tsx";
 import { ScreenExportButton } from "../reports/screenExport/ScreenExportButton.tsx";
+import { UpdateBanner } from "../settings/updates/UpdateBanner.tsx";
 import { DashboardBanners } from "./dashboard/DashboardBanners.tsx";
 import { startShellEffects } from "./effects/shellEffects.ts";
 import { SplashScreen } from "./entry/SplashScreen.tsx";
@@ -62,6 +63,7 @@ export function AppShell() {
         {!isShown && <output>جاري التحميل…</output>}
         <footer className="tx-foot">{`${productName} ${appVersion}. الرصيد الموجب عليه، والسالب له.`}</footer>
       </main>
+      {isReady && <UpdateBanner />}
       <TabBar sections={sections} />
     </Page>
   );

@@ -44,6 +44,7 @@ const free = [
   "parties/list/DeleteAllCustomersCard.tsx: لأ، الغي الحذف",
   "settings/backup/RestorePointsCard.tsx: حذف",
   "settings/health/FindingCard.tsx: احذف الحركات الفاضية",
+  "settings/updates/ImprovementList.tsx: حذف", // the user's own notes on the program
   "team/staff/Requests.tsx: مسح", // a request posts nothing and is asked for again at once
 ];
 

@@ -1,6 +1,7 @@
 import { completeRecord, type Sample, shapeOf } from "./complete.ts";
 import { type LogisticsData, logisticsSample } from "./logistics.ts";
 import type { StoredRecord } from "./stored.ts";
+import { type DevSuggestions, suggestionsSample } from "./suggestions.ts";
 
 /** The business settings: one record, saved whole. */
 export interface Settings {
@@ -23,7 +24,7 @@ export interface Settings {
   br?: Branch[];
   ct?: CollectionSettings;
   prj?: Project[];
-  sg?: StoredRecord;
+  sg?: DevSuggestions;
   lg?: LogisticsData;
   tx?: StoredRecord;
 }
@@ -164,7 +165,7 @@ const settingsShape = shapeOf({
       "ts?": [{ id: "", t: "", own: "", due: "", pr: 0, dn: false, u: 0 }],
     },
   ],
-  "sg?": {},
+  "sg?": suggestionsSample,
   "lg?": logisticsSample,
   "tx?": {},
 } satisfies Sample<Settings>);

@@ -4,6 +4,7 @@ import { areStoresReady } from "../../books/readiness.ts";
 import { startSyncEffects } from "../../books/sync/syncEffects.ts";
 import { keepActivityIn, logActivity } from "../../core/access/activityLog.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
+import { wasTypedIn } from "../../core/forms/typedIn.ts";
 import { hostWindow } from "../../core/host/host.ts";
 import { forgetUserValues } from "../../core/live.ts";
 import { endPassingMessage, showMessage, showPassing } from "../../core/messages.ts";
@@ -29,6 +30,7 @@ export function startShellEffects(): () => void {
     logEntryAndExit(),
     listenToShortcuts(goBack),
     tickEveryMinute(),
+    noticeTyping(),
     startSyncEffects({ section: requestedSection, minuteTick }),
     whenReady([
       keepAlarms,
@@ -105,6 +107,18 @@ function logEntryAndExit(): () => void {
 function tickEveryMinute(): () => void {
   const timer = setInterval(() => minuteTick.set(minuteTick.get() + 1), 60_000);
   return () => clearInterval(timer);
+}
+
+function noticeTyping(): () => void {
+  const notice = ({ target }: Event) => {
+    if (target instanceof Element && target.closest("main")) wasTypedIn.set(true);
+  };
+  window.addEventListener("input", notice);
+  const stop = requestedSection.subscribe(() => wasTypedIn.set(false));
+  return () => {
+    window.removeEventListener("input", notice);
+    stop();
+  };
 }
 
 /** Hands the phone the complete list of pending alarms whenever it may have changed. */

@@ -8,7 +8,7 @@ import { useUsedCurrencies } from "../../books/usedCurrencies.ts";
 import { SectionEditor } from "../../catalogue/SectionEditor.tsx";
 import { isEnglishUi } from "../../core/language/language.ts";
 import { useLive } from "../../core/live.ts";
-import { showPassing } from "../../core/messages.ts";
+import { showPassing, tell } from "../../core/messages.ts";
 import { AdminHome } from "../../settings/AdminHome.tsx";
 import { appearance, setAppearancePrefs } from "../../settings/appearance/appearance.ts";
 import { AppearanceCenter } from "../../settings/appearance/AppearanceCenter.tsx";
@@ -18,6 +18,8 @@ import { HealthCenterScreen } from "../../settings/health/HealthCenterScreen.tsx
 import { LanguagePanel } from "../../settings/LanguagePanel.tsx";
 import { RunOptionsCard } from "../../settings/RunOptionsCard.tsx";
 import { SettingsScreen } from "../../settings/SettingsScreen.tsx";
+import { DevSuggestionsScreen } from "../../settings/updates/DevSuggestionsScreen.tsx";
+import { UpdatesScreen } from "../../settings/updates/UpdatesScreen.tsx";
 import { settingsChanger } from "../changeSettings.ts";
 import { healthFindings, rescanSoon, runHealthScan } from "../effects/healthScan.ts";
 import { logOut } from "../entry/logOut.ts";
@@ -31,6 +33,8 @@ const Appearance = memo(AppearanceCenter);
 const Themes = memo(ThemesScreen);
 const Admin = memo(AdminHome);
 const Health = memo(HealthCenterScreen);
+const Updates = memo(UpdatesScreen);
+const DevSuggestions = memo(DevSuggestionsScreen);
 
 const changeSettings = settingsChanger();
 
@@ -87,6 +91,17 @@ export const settingsSections: SectionScreens = {
         syncOn={useLive(stores.sync).on === true}
         hcN={last > 0 ? n : 0}
         usersN={useLive(stores.users).length}
+      />
+    );
+  },
+  upd: () => <Updates go={goToSection} />,
+  sgs: function SuggestionsSection() {
+    return (
+      <DevSuggestions
+        st={useSettings()}
+        onSave={changeSettings}
+        gem={useLive(stores.geminiKey)}
+        onMsg={tell}
       />
     );
   },

@@ -1,0 +1,20 @@
+import type { ReactNode } from "react";
+
+import { AutoUpdateCard } from "./AutoUpdateCard.tsx";
+import { ImprovementList } from "./ImprovementList.tsx";
+import { ReleaseCard } from "./ReleaseCard.tsx";
+import { ReleaseNotes } from "./ReleaseNotes.tsx";
+
+interface UpdatesScreenProps {
+  go: (section: "backup") => void;
+}
+
+/** Which version runs here, what the maker announced, and what each release brought. */
+export const UpdatesScreen = ({ go }: UpdatesScreenProps): ReactNode => (
+  <>
+    <AutoUpdateCard />
+    <ReleaseCard onBackup={() => go("backup")} />
+    <ReleaseNotes />
+    <ImprovementList />
+  </>
+);
