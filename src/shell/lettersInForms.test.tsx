@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import { expect, test } from "vitest";
 
 import { cashBox, entry, item, party, stockMove } from "../../test/builders.ts";
+import { defaultDailyTools } from "../core/records/dailyTools.ts";
 import { AddItemForm } from "../inventory/items/AddItemForm.tsx";
 import { ItemEditor } from "../inventory/items/ItemEditor.tsx";
 import { LowLevelForm } from "../inventory/items/LowLevelForm.tsx";
@@ -21,6 +22,9 @@ import { EntryEditor } from "../parties/ledger/EntryEditor.tsx";
 import { LedgerEntryForm } from "../parties/ledger/LedgerEntryForm.tsx";
 import { IncidentHistory } from "../parties/trust/IncidentHistory.tsx";
 import { emptyIncidentForm } from "../parties/trust/trust.ts";
+import { ChecklistTab } from "../team/dailyTools/ChecklistTab.tsx";
+import { PriceWatchTab } from "../team/dailyTools/PriceWatchTab.tsx";
+import type { ToolProps } from "../team/dailyTools/toolProps.ts";
 
 // "1O0" reads as 1: a form that warns of the letter and saves all the same writes another sum than was meant.
 
@@ -36,6 +40,18 @@ const ofItem = { item: sugar, items: [sugar], whs, onChange: stored, onMsg: noth
 const scan = { isScanning: false, onScan: nothing };
 const party1 = { partyId: "c-1", cur: "EGP", supplier: false, phone: "" };
 const incident = { ...emptyIncidentForm, amount: "5" };
+
+const tool: ToolProps = {
+  tools: defaultDailyTools,
+  change: nothing,
+  today: "2026-03-05",
+  setError: nothing,
+  setStatus: nothing,
+  busy: "",
+  ask: async () => "",
+  canAsk: false,
+  aiNotice: null,
+};
 
 test.each<[button: string, form: ReactNode]>([
   ["حفظ السعر", <RatesScreen key="" rates={[]} codes={["SAR"]} onAdd={stored} />],
@@ -75,6 +91,8 @@ test.each<[button: string, form: ReactNode]>([
     "إضافة الصنف",
     <AddItemForm key="" {...ofItem} {...scan} onOpen={nothing} sectionId="" onSection={nothing} />,
   ],
+  ["ضيف للمراقبة", <PriceWatchTab key="" {...tool} />],
+  ["ضيف القايمة", <ChecklistTab key="" {...tool} group="ps" />],
 ])("«%s» stays shut while a letter stands in a number", (label, form) => {
   draw(form);
   const all = <Kind extends Element>(selector: string) => [

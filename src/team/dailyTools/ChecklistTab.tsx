@@ -75,20 +75,22 @@ export function ChecklistTab({ group, tools, change, setError, setStatus }: Chec
         </PlainButton>
       </ToolForm>
       {lists.length === 0 && <Empty title="لسه مفيش قوايم. ضيف أول قايمة فوق." />}
-      {lists.map((list) => (
-        <ChecklistCard
-          key={list.id}
-          list={list}
-          onChange={(fieldsOf) =>
-            change(({ cl }) => ({
-              cl: cl.map((newest) =>
-                newest.id === list.id ? { ...newest, ...fieldsOf(newest) } : newest,
-              ),
-            }))
-          }
-          onDelete={() => change(({ cl }) => ({ cl: without(cl, list.id) }))}
-        />
-      ))}
+      <div className="tx-tool-cards">
+        {lists.map((list) => (
+          <ChecklistCard
+            key={list.id}
+            list={list}
+            onChange={(fieldsOf) =>
+              change(({ cl }) => ({
+                cl: cl.map((newest) =>
+                  newest.id === list.id ? { ...newest, ...fieldsOf(newest) } : newest,
+                ),
+              }))
+            }
+            onDelete={() => change(({ cl }) => ({ cl: without(cl, list.id) }))}
+          />
+        ))}
+      </div>
     </>
   );
 }
@@ -107,7 +109,7 @@ function ChecklistCard({ list, onChange, onDelete }: ChecklistCardProps) {
   };
   return (
     <Group
-      label={<span data-nolang="1">{t}</span>}
+      label={<bdi data-nolang="1">{t}</bdi>}
       heading
       actions={entries.length > 0 && <span>{`${done} من ${entries.length}`}</span>}
     >
@@ -121,7 +123,7 @@ function ChecklistCard({ list, onChange, onDelete }: ChecklistCardProps) {
           {entries.map(({ id, t: text, dn }) => (
             <TaskRow
               key={id}
-              title={<span data-nolang="1">{text}</span>}
+              title={<bdi data-nolang="1">{text}</bdi>}
               isDone={dn}
               tickLabels={["خلّصت", "رجّع"]}
               onToggle={() => onChange(({ it }) => ({ it: withFields(it, id, { dn: !dn }) }))}

@@ -130,12 +130,17 @@ function ContentCard({ item, ...props }: ToolProps & { item: ContentItem }) {
   };
   return (
     <Unfold
-      title={<span data-nolang="1">{t}</span>}
+      title={<bdi data-nolang="1">{t}</bdi>}
       hint={
         <>
           {`${k} · ${st}`}
           {d && ` · ${isoToDmy(d)}`}
-          {pf && <span data-nolang="1">{` · ${pf}`}</span>}
+          {pf && (
+            <>
+              {" · "}
+              <bdi data-nolang="1">{pf}</bdi>
+            </>
+          )}
         </>
       }
     >

@@ -67,9 +67,11 @@ export function JobsTab(props: ToolProps) {
       </ToolForm>
       {aiNotice}
       {tools.jb.length === 0 && <Empty title="لسه مفيش فرص. ضيف أول فرصة فوق." />}
-      {tools.jb.map((job) => (
-        <JobCard key={job.id} {...props} job={job} />
-      ))}
+      <div className="tx-tool-cards">
+        {tools.jb.map((job) => (
+          <JobCard key={job.id} {...props} job={job} />
+        ))}
+      </div>
     </>
   );
 }
@@ -93,9 +95,9 @@ function JobCard({ job, ...props }: ToolProps & { job: JobApplication }) {
     if (confirmQuestion("تحذف الفرصة؟")) change(({ jb }) => ({ jb: without(jb, id) }));
   };
   return (
-    <Group label={<span data-nolang="1">{t}</span>} heading actions={<Tag tone="info">{st}</Tag>}>
+    <Group label={<bdi data-nolang="1">{t}</bdi>} heading actions={<Tag tone="info">{st}</Tag>}>
       <p>
-        {co ? <span data-nolang="1">{co}</span> : "بدون شركة"}
+        {co ? <bdi data-nolang="1">{co}</bdi> : "بدون شركة"}
         {` · اتضافت ${isoToDmy(d)}`}
       </p>
       <Chips

@@ -11,6 +11,7 @@ import { TextField } from "../../kit/TextField.tsx";
 import { Answer } from "./Answer.tsx";
 import { AskButton } from "./AskButton.tsx";
 import { compareQuestion, marketNoteKinds } from "./market.ts";
+import { ToolForm } from "./ToolForm.tsx";
 import { ToolNotice } from "./ToolNotice.tsx";
 import type { ToolProps } from "./toolProps.ts";
 import { without } from "./useDailyTools.ts";
@@ -42,7 +43,11 @@ export function MarketNotesTab(props: ToolProps) {
         ليها مكان واحد بس في القايمة الرئيسية (مش مكررة هنا). البرنامج مش بيدوّر على منافسين ولا بيجمّع
         بيانات من الإنترنت.
       </ToolNotice>
-      <Group label="ملاحظات السوق والمنافسين" heading>
+      <ToolForm
+        label="ملاحظات السوق والمنافسين"
+        button="+ ملاحظة جديدة"
+        isFirst={tools.mk.length === 0}
+      >
         <Chips
           label="النوع"
           value={form.k}
@@ -51,27 +56,31 @@ export function MarketNotesTab(props: ToolProps) {
         />
         <TextField label="الاسم أو العنوان" value={form.t} onChange={(t) => set({ t })} />
         <TextField label="ملاحظاتك" rows={3} value={form.note} onChange={(note) => set({ note })} />
-        <div className="tx-actions">
-          <PlainButton onClick={add}>ضيف</PlainButton>
-          {canAsk && tools.mk.length > 1 && (
-            <AskButton busy={busy} tag="mq" wait="بيحلّل..." onClick={compare}>
-              قارن من ملاحظاتي بالمساعد
-            </AskButton>
-          )}
-        </div>
-        <Answer text={form.comparison} />
-      </Group>
-      {tools.mk.map(({ id, k, t, note, d }) => (
-        <Group key={id} label={<span data-nolang="1">{t}</span>} heading actions={<Tag>{k}</Tag>}>
-          <p>{isoToDmy(d)}</p>
-          <Answer text={note} />
-          <div className="tx-actions">
-            <Button variant="ghost" compact onClick={() => remove(id)}>
-              حذف
-            </Button>
-          </div>
+        <PlainButton wide onClick={add}>
+          ضيف
+        </PlainButton>
+      </ToolForm>
+      {canAsk && tools.mk.length > 1 && (
+        <Group label="">
+          <AskButton busy={busy} tag="mq" wait="بيحلّل..." onClick={compare}>
+            قارن من ملاحظاتي بالمساعد
+          </AskButton>
+          <Answer text={form.comparison} />
         </Group>
-      ))}
+      )}
+      <div className="tx-tool-cards">
+        {tools.mk.map(({ id, k, t, note, d }) => (
+          <Group key={id} label={<bdi data-nolang="1">{t}</bdi>} heading actions={<Tag>{k}</Tag>}>
+            <p>{isoToDmy(d)}</p>
+            <Answer text={note} />
+            <div className="tx-actions">
+              <Button variant="ghost" compact onClick={() => remove(id)}>
+                حذف
+              </Button>
+            </div>
+          </Group>
+        ))}
+      </div>
     </>
   );
 }

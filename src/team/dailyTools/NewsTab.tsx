@@ -46,14 +46,16 @@ export function NewsTab(props: ToolProps) {
       </ToolForm>
       <Digest {...props} />
       {tools.nw.length === 0 && <Empty title="لسه مفيش أخبار مسجّلة." />}
-      {sortedNews(tools.nw).map((item) => (
-        <NewsCard
-          key={item.id}
-          item={item}
-          isOld={isOldNews(item, today)}
-          onDelete={() => change(({ nw }) => ({ nw: without(nw, item.id) }))}
-        />
-      ))}
+      <div className="tx-tool-cards">
+        {sortedNews(tools.nw).map((item) => (
+          <NewsCard
+            key={item.id}
+            item={item}
+            isOld={isOldNews(item, today)}
+            onDelete={() => change(({ nw }) => ({ nw: without(nw, item.id) }))}
+          />
+        ))}
+      </div>
     </>
   );
 }
@@ -171,7 +173,7 @@ function NewsCard({ item, isOld, onDelete }: NewsCardProps) {
   };
   return (
     <Group
-      label={<span data-nolang="1">{t}</span>}
+      label={<bdi data-nolang="1">{t}</bdi>}
       heading
       actions={
         <Tag tone={imp === 3 ? "out" : undefined}>
@@ -180,7 +182,7 @@ function NewsCard({ item, isOld, onDelete }: NewsCardProps) {
       }
     >
       <p>
-        {src ? <span data-nolang="1">{src}</span> : "مصدر غير مذكور"}
+        {src ? <bdi data-nolang="1">{src}</bdi> : "مصدر غير مذكور"}
         {d && ` · ${isoToDmy(d)}`}
         {isOld && " · قديم"}
       </p>
@@ -188,7 +190,7 @@ function NewsCard({ item, isOld, onDelete }: NewsCardProps) {
       {opp && (
         <div>
           {"فرصة: "}
-          <span data-nolang="1">{opp}</span>
+          <bdi data-nolang="1">{opp}</bdi>
         </div>
       )}
       <div className="tx-actions">

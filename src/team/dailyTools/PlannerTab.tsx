@@ -151,7 +151,7 @@ interface TaskProps extends Pick<ToolProps, "change" | "today"> {
 
 const Task = ({ task: { id, t, d, tm, ap, dn }, today, change }: TaskProps) => (
   <TaskRow
-    title={<span data-nolang="1">{t}</span>}
+    title={<bdi data-nolang="1">{t}</bdi>}
     small={
       <>
         {kindOf({ ap })}

@@ -60,17 +60,19 @@ export function PortfolioTab({ tools, change, setError }: ToolProps) {
         </PlainButton>
       </ToolForm>
       {works.length === 0 && <Empty title="لسه مفيش أعمال." />}
-      {works.map(({ id, a, b }) => (
-        <Group key={id} label={<span data-nolang="1">{a}</span>} heading>
-          <Answer text={b} />
-          <div className="tx-actions">
-            <SiteButton address={b}>افتح العمل</SiteButton>
-            <Button variant="ghost" compact onClick={() => remove(id, "تحذف العمل ده؟")}>
-              حذف
-            </Button>
-          </div>
-        </Group>
-      ))}
+      <div className="tx-tool-cards">
+        {works.map(({ id, a, b }) => (
+          <Group key={id} label={<bdi data-nolang="1">{a}</bdi>} heading>
+            <Answer text={b} />
+            <div className="tx-actions">
+              <SiteButton address={b}>افتح العمل</SiteButton>
+              <Button variant="ghost" compact onClick={() => remove(id, "تحذف العمل ده؟")}>
+                حذف
+              </Button>
+            </div>
+          </Group>
+        ))}
+      </div>
     </>
   );
 }
@@ -81,10 +83,16 @@ const OldRow = ({ row, onDelete }: { row: PortfolioRow; onDelete: () => void }) 
       <b data-nolang="1">{row.a}</b>
       <small className="tx-each">
         {row.k === "p" ? "عرض سعر" : "فاتورة"}
-        <span data-nolang="1">{` · ${row.b}`}</span>
+        {" · "}
+        <bdi data-nolang="1">{row.b}</bdi>
         {row.amt !== 0 && ` · ${formatMoney(row.amt)}`}
         {row.d && ` · ${isoToDmy(row.d)}`}
-        {row.st && <span data-nolang="1">{` · ${row.st}`}</span>}
+        {row.st && (
+          <>
+            {" · "}
+            <bdi data-nolang="1">{row.st}</bdi>
+          </>
+        )}
       </small>
     </span>
     <Button variant="ghost" className="tx-x" needs="delete" aria-label="حذف" onClick={onDelete}>

@@ -76,9 +76,11 @@ export function PriceWatchTab(props: ToolProps) {
         </PlainButton>
       </ToolForm>
       {tools.pw.length === 0 && <Empty title="لسه مفيش منتجات. ضيف أول منتج فوق." />}
-      {tools.pw.map((item) => (
-        <PriceWatchCard key={item.id} {...props} {...{ item, form, set, newest }} />
-      ))}
+      <div className="tx-tool-cards">
+        {tools.pw.map((item) => (
+          <PriceWatchCard key={item.id} {...props} {...{ item, form, set, newest }} />
+        ))}
+      </div>
     </>
   );
 }
@@ -135,7 +137,7 @@ function PriceWatchCard(props: PriceWatchCardProps) {
   };
   return (
     <Group
-      label={<span data-nolang="1">{item.n}</span>}
+      label={<bdi data-nolang="1">{item.n}</bdi>}
       heading
       className={classes(isGoodNews(stats) && "is-good")}
       actions={isGoodNews(stats) && <Tag tone="in">{hit ? "وصل للميزانية" : `نزل ${drop}%`}</Tag>}

@@ -36,7 +36,11 @@ export function ToolMessages({ error, setError, status, setStatus }: ToolMessage
         )}
       </div>
       <output className="tx-message is-brief" data-noexp>
-        {status && <Callout tone="good" title={status} />}
+        {status && (
+          <Callout tone="good" title="تنبيه">
+            {status}
+          </Callout>
+        )}
       </output>
     </>
   );

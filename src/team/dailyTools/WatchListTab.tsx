@@ -9,6 +9,7 @@ import { SelectField } from "../../kit/SelectField.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { newWatchRule, watchFrequencies, type WatchForm, watchKinds } from "./market.ts";
+import { ToolForm } from "./ToolForm.tsx";
 import type { ToolProps } from "./toolProps.ts";
 import { without } from "./useDailyTools.ts";
 import { useForm } from "./useForm.ts";
@@ -37,7 +38,7 @@ export function WatchListTab({ tools, change, setError, setStatus }: ToolProps) 
       <Callout title="مفيش حاجة بتتراقب دلوقتي">
         المراقبة التلقائية محتاجة سيرفر، والسيرفر مش شغّال. اللي بتكتبه هنا بيتحفظ بس.
       </Callout>
-      <Group label="حاجة عايز تراقبها" heading>
+      <ToolForm label="حاجة عايز تراقبها" isFirst={tools.wl.length === 0}>
         <SelectField
           label="النوع"
           value={form.k}
@@ -64,25 +65,32 @@ export function WatchListTab({ tools, change, setError, setStatus }: ToolProps) 
         <PlainButton wide onClick={add}>
           احفظ في القايمة
         </PlainButton>
-      </Group>
-      {tools.wl.map(({ id, k, q, fq, ch, th }) => (
-        <Group
-          key={id}
-          label={<span data-nolang="1">{q}</span>}
-          heading
-          actions={<Tag>مش شغّالة</Tag>}
-        >
-          <p>
-            {`${k} · ${fq} · ${ch}`}
-            {th && <span data-nolang="1">{` · ${th}`}</span>}
-          </p>
-          <div className="tx-actions">
-            <Button variant="ghost" compact onClick={() => remove(id)}>
-              حذف
-            </Button>
-          </div>
-        </Group>
-      ))}
+      </ToolForm>
+      <div className="tx-tool-cards">
+        {tools.wl.map(({ id, k, q, fq, ch, th }) => (
+          <Group
+            key={id}
+            label={<bdi data-nolang="1">{q}</bdi>}
+            heading
+            actions={<Tag>مش شغّالة</Tag>}
+          >
+            <p>
+              {`${k} · ${fq} · ${ch}`}
+              {th && (
+                <>
+                  {" · "}
+                  <bdi data-nolang="1">{th}</bdi>
+                </>
+              )}
+            </p>
+            <div className="tx-actions">
+              <Button variant="ghost" compact onClick={() => remove(id)}>
+                حذف
+              </Button>
+            </div>
+          </Group>
+        ))}
+      </div>
     </>
   );
 }
