@@ -12,6 +12,7 @@ import { balanceAfterDocument, documentTotals } from "../src/money/documents/doc
 import { after, books, cashBox, documentRecord, item, party, stockMove } from "./builders.ts";
 import { withDemoMoney } from "./demoMoney.ts";
 import { demoStock } from "./demoStock.ts";
+import { demoStudio } from "./demoStudio.ts";
 import { withDemoTeam } from "./demoTeam.ts";
 import { demoNotes, demoTools } from "./demoTools.ts";
 import { demoProject, demoTrade, demoTransport } from "./demoTrade.ts";
@@ -218,7 +219,7 @@ export function demoShop(today = new Date()): Record<string, unknown> {
   };
   shop = withDemoMoney(shop, customers.length, daysAgo);
   shop = withDemoTeam(shop, shopBox!.id, daysAgo(0, 9));
-  shop = { ...shop, notes: demoNotes(today) };
+  shop = { ...shop, notes: demoNotes(today), ...demoStudio(today.getTime(), newId) };
   const names = Object.keys(storeList) as StoreName[];
   return Object.fromEntries<unknown>([
     ...names

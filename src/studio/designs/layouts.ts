@@ -1,13 +1,33 @@
 import type { CardLayout, DesignElement } from "../../core/records/studio.ts";
 import type { NewId } from "../../core/values/ids.ts";
+import { designTemplateSizes, lineHeight, packageShapes } from "./packageTables.ts";
 
 /**
  * The elements of a ready layout, 1 to 11; other numbers have none. Without a title most show the design's own product
  * name.
  */
 export function templateElements(number: number, title: string, newId: NewId): DesignElement[] {
+  const { mw, mh } = designTemplateSizes[number] ?? packageShapes.flat;
   const elements = layouts[number]?.(title) ?? [];
-  return elements.map((element) => ({ id: newId("pe"), ...element }));
+  return elements.map((element) => {
+    const isTitle = title && element.t === title;
+    return {
+      id: newId("pe"),
+      ...element,
+      ...(isTitle && { sz: titleSize(element, title.length, mh / mw) }),
+    };
+  });
+}
+
+/** A long title is set smaller, on as many lines as suit its box: on a coloured band no letter may run over the edge. */
+function titleSize({ w, h, sz = 5 }: Part, letters: number, heightPerWidth: number): number {
+  const letterWidth = 0.5; // of the font size, generously
+  const sizes = [1, 2, 3].map((lines) => {
+    // Lines break between words and are never quite full.
+    const room = lines === 1 ? w : 0.85 * lines * w;
+    return Math.min(room / (letterWidth * letters), (h * heightPerWidth) / (lineHeight * lines));
+  });
+  return Math.min(sz, Math.max(1, Math.floor(2 * Math.max(...sizes)) / 2));
 }
 
 type Part = Omit<DesignElement, "id">;

@@ -40,6 +40,9 @@ const families = [
 export const designFontFamily = (font: number | undefined, pageFont: string) =>
   families[font ?? 0] || pageFont;
 
+/** From one line of a text to the next, by its font size. */
+export const lineHeight = 1.35;
+
 /** By a frame's `fs`. */
 export const frameStyleNames = ["خطين", "حلقات", "موج", "أركان مقوّسة", "معينات", "لآلئ"] as const;
 

@@ -26,7 +26,7 @@ export function roundedRectPath(
   y: number,
   width: number,
   height: number,
-  radius: number,
+  radius: number | DOMPointInit,
 ): void {
   context.beginPath();
   context.roundRect(x, y, width, height, radius);

@@ -101,9 +101,9 @@ const painters: Partial<Record<ElementKind, Painter>> = {
     drawFrame(context, box, fs ?? 0, col ?? "#17345c", line);
   },
   rect(context, element, box, { width }) {
-    const { rd = 0, bd, col = "#111" } = element;
+    const { bd, col = "#111" } = element;
     context.fillStyle = fillOf(context, element, box);
-    roundedRectPath(context, box.x, box.y, box.w, box.h, (rd * Math.min(box.w, box.h)) / 100);
+    roundedRectPath(context, box.x, box.y, box.w, box.h, cornerOf(element, box));
     context.fill();
     if (!bd) return;
     context.strokeStyle = col;
@@ -120,6 +120,13 @@ const painters: Partial<Record<ElementKind, Painter>> = {
     drawEan13(context, box, { text, isOwn: Boolean(t), canvasWidth: width, fontFamily });
   },
 };
+
+function cornerOf({ rd = 0 }: DesignElement, { w, h }: Box): number | DOMPointInit {
+  const shorter = Math.min(w, h);
+  // A long shape becomes a capsule. In a nearly round one its short straight sides would look like dents.
+  const isRound = rd >= 50 && Math.max(w, h) <= 1.25 * shorter;
+  return isRound ? { x: w / 2, y: h / 2 } : (rd * shorter) / 100;
+}
 
 function fillOf(
   context: CanvasRenderingContext2D,
