@@ -3,12 +3,15 @@ import { memo, useMemo } from "react";
 import { stores } from "../../books/books.ts";
 import { binned } from "../../books/postings/binned.ts";
 import { postPayroll, undoPayrollPosting } from "../../books/postings/payrollPosting.ts";
+import { useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
 import { tell } from "../../core/messages.ts";
 import { DailyToolsScreen } from "../../team/dailyTools/DailyToolsScreen.tsx";
 import { TasksNotesScreen } from "../../team/notes/TasksNotesScreen.tsx";
 import type { PayrollEvents } from "../../team/payroll/PayrollSheet.tsx";
 import { HrScreen } from "../../team/staff/HrScreen.tsx";
+import { goToSection } from "../navigation/navigation.ts";
+import { useSections } from "../navigation/useSections.ts";
 import { changerOf, post } from "../post.ts";
 import { useAi } from "../useAi.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
@@ -33,6 +36,12 @@ const tasksOrNotes = (init: "mine" | "notes") =>
         init={init}
         ai={useAi()}
         setGem={stores.geminiKey.set}
+        parties={useParties().all}
+        dues={useLive(stores.dues)}
+        chqs={useLive(stores.cheques)}
+        inv={useLive(stores.items)}
+        canOpen={useSections().canOpen}
+        onGo={goToSection}
         notes={useLive(stores.notes)}
         setNotes={changeNotes}
         onMsg={tell}

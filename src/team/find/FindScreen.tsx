@@ -45,7 +45,7 @@ export function FindScreen(props: FindScreenProps) {
   };
   const isAsked = query.trim() !== "";
   return (
-    <div className="tx-question">
+    <div className="tx-question tx-hitlist">
       <SearchBox
         label="بحث"
         placeholder="ابحث: اسم عميل، رقم فاتورة، بيع، شراء، توريد، دفعة، مبلغ"

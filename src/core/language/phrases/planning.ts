@@ -121,6 +121,7 @@ export const planningPhrases: Phrases = {
   تجارة: "Trade",
   "الاحتياطي أقل من 5%: غير آمن لمشروع جديد.": "The reserve is below 5%: unsafe for a new project.",
   "التسويق أكتر من 25% من رأس المال.": "Marketing takes more than 25% of the capital.",
+  "+ إضافة بند": "+ Add item",
   "في بند بدون اسم.": "An item has no name.",
   'مجموع النسب {}% وليس 100%. اضغط "ضبط المجموع 100%".':
     'The total is {}%, not 100%. Tap "Bring the total to 100%".',

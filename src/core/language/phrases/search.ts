@@ -45,4 +45,41 @@ export const searchPhrases: Phrases = {
   "من الفواتير المسجلة في البرنامج بس.": "Only invoices entered here are counted.",
   "مفيش أصناف ليها حد أدنى. اضبط الحد الأدنى لكل صنف في المخزن علشان أعرف أنبهك.":
     "No item has a minimum yet. Set one for each item in stock to be warned.",
+  "{} بند": "{} items",
+  "اقتراحات من حساباتك": "From your books",
+  "مولّدة من أرقامك المسجلة بس: تحصيلات وسداد ومواعيد، شيكات، أصناف قربت تخلص، وأرصدة قديمة.":
+    "Made only from your own figures: payment dates, cheques, items running out and old balances.",
+  "الترتيب العادي شغال بدون إنترنت": "The usual order works offline",
+  "فعّل الترتيب والاقتراحات بالذكاء الاصطناعي بإنك تلصق مفتاح Gemini هنا.":
+    "Paste your Gemini key here to have the AI order the tasks and add tips.",
+  "✓ تم حفظ المفتاح على الجهاز ده. المساعد الذكي جاهز، وافق على شروط الاستخدام تحت وابدأ.":
+    "✓ The key is saved on this device. Accept the terms below to start.",
+  "رتّب بالذكاء الاصطناعي": "Order with AI",
+  "رتّب تاني بالذكاء الاصطناعي": "Order again with AI",
+  "الذكاء الاصطناعي بيرتّب... (لحد 45 ثانية)": "The AI is ordering… (up to 45 seconds)",
+  "الذكاء الاصطناعي ما رجّعش ترتيب مفهوم. الترتيب العادي شغال.":
+    "The AI gave no clear order. The usual one still works.",
+  "ملخص الذكاء الاصطناعي (اقتراح مش حساب)": "AI summary (a suggestion, not a calculation)",
+  "مفيش مهمات دلوقتي. مفيش تحصيلات متأخرة ولا شيكات قريبة ولا أصناف ناقصة.":
+    "Nothing to do now: no late payments, no cheques due soon, no items running out.",
+  "الأرقام كلها من قيودك وبدون أي حساب من الذكاء الاصطناعي. هو بيرتّب ويصيغ بس، وكل بند بيفتح الشاشة المعنية.":
+    "Every figure comes from your own entries; the AI only orders and phrases. Each line opens its screen.",
+  عاجل: "Urgent",
+  قريب: "Soon",
+  للمتابعة: "Follow up",
+  "تحصيل متأخر:": "Late collection:",
+  "تحصيل قريب:": "To collect soon:",
+  "سداد متأخر:": "Late payment:",
+  "سداد قريب:": "To pay soon:",
+  "شيك وارد": "Incoming cheque",
+  "شيك صادر": "Outgoing cheque",
+  "استحقه عدى:": "is past its date:",
+  "مستحق قريب:": "is due soon:",
+  "خلص من المخزن:": "Out of stock:",
+  "قرب يخلص:": "Running out:",
+  المتاح: "Available",
+  "مستحق لمورد:": "Owed to a supplier:",
+  "حساب محظور عليه رصيد:": "Blocked account that owes:",
+  "رصيد قديم بدون حركة:": "Old balance without entries:",
+  "آخر حركة من {} يوم": "last entry {} days ago",
 };
