@@ -11,6 +11,7 @@ import { round2, sumBy } from "../src/core/values/numbers.ts";
 import { balanceAfterDocument, documentTotals } from "../src/money/documents/documentTotals.ts";
 import { after, books, cashBox, documentRecord, item, party, stockMove } from "./builders.ts";
 import { withDemoMoney } from "./demoMoney.ts";
+import { demoWorkbooks } from "./demoSheets.ts";
 import { demoStock } from "./demoStock.ts";
 import { demoStudio } from "./demoStudio.ts";
 import { withDemoTeam } from "./demoTeam.ts";
@@ -220,6 +221,7 @@ export function demoShop(today = new Date()): Record<string, unknown> {
   shop = withDemoMoney(shop, customers.length, daysAgo);
   shop = withDemoTeam(shop, shopBox!.id, daysAgo(0, 9));
   shop = { ...shop, notes: demoNotes(today), ...demoStudio(today.getTime(), newId) };
+  shop = { ...shop, workbooks: demoWorkbooks(daysAgo(0, 9)) };
   const names = Object.keys(storeList) as StoreName[];
   return Object.fromEntries<unknown>([
     ...names

@@ -9,6 +9,7 @@ import { tell } from "../../core/messages.ts";
 import { DailyToolsScreen } from "../../team/dailyTools/DailyToolsScreen.tsx";
 import { TasksNotesScreen } from "../../team/notes/TasksNotesScreen.tsx";
 import type { PayrollEvents } from "../../team/payroll/PayrollSheet.tsx";
+import { WorksheetScreen } from "../../team/sheet/WorksheetScreen.tsx";
 import { HrScreen } from "../../team/staff/HrScreen.tsx";
 import { goToSection } from "../navigation/navigation.ts";
 import { useSections } from "../navigation/useSections.ts";
@@ -19,6 +20,7 @@ import type { SectionScreens } from "./sectionScreens.ts";
 const Staff = memo(HrScreen);
 const DailyTools = memo(DailyToolsScreen);
 const TasksNotes = memo(TasksNotesScreen);
+const Worksheets = memo(WorksheetScreen);
 
 const changeStaff = changerOf("staff");
 const changePayroll = changerOf("payroll");
@@ -28,6 +30,7 @@ const payrollEvents: PayrollEvents = {
 };
 
 const changeNotes = changerOf("notes");
+const changeWorkbooks = changerOf("workbooks");
 
 const tasksOrNotes = (init: "mine" | "notes") =>
   function TasksNotesSection() {
@@ -55,6 +58,16 @@ export const teamSections: SectionScreens = {
   },
   pri: tasksOrNotes("mine"),
   note: tasksOrNotes("notes"),
+  sheet: function WorksheetSection() {
+    return (
+      <Worksheets
+        books={useLive(stores.workbooks)}
+        onChange={changeWorkbooks}
+        gem={useLive(stores.geminiKey)}
+        onMsg={tell}
+      />
+    );
+  },
   hr: function StaffSection() {
     const bin = useLive(stores.bin);
     const deletedBoxes = useMemo(() => binned(bin, "cash").map(({ b }) => b), [bin]);

@@ -9,6 +9,7 @@ import {
   type Worksheet,
 } from "../../core/records/worksheet.ts";
 import type { NewId } from "../../core/values/ids.ts";
+import { isHexColor } from "../../settings/appearance/colours.ts";
 import {
   type CellBox,
   cellKey,
@@ -187,15 +188,12 @@ function styleOf(op: SheetOp): CellStyle {
   const { bg, fg, al, nf } = op;
   return {
     ...("b" in op && { b: op.b ? 1 : 0 }),
-    ...(isColour(bg) && { bg }),
-    ...(isColour(fg) && { fg }),
+    ...(isHexColor(bg) && { bg }),
+    ...(isHexColor(fg) && { fg }),
     ...((al === "l" || al === "c" || al === "r") && { al }),
     ...((nf === "n" || nf === "m" || nf === "p" || nf === "t") && { nf }),
   };
 }
-
-const isColour = (value: unknown): value is string =>
-  typeof value === "string" && /^#[\da-f]{6}$/i.test(value);
 
 /** A field as a text; undefined for what is none, such as a list. */
 const textOf = (value: unknown): string | undefined =>
