@@ -75,7 +75,7 @@ export function AskSheet(props: AskSheetProps) {
 
   return (
     <section
-      className={classes("tx-group tx-ask", isOpen && "is-open")}
+      className={classes("tx-group tx-ask ac-noprint", isOpen && "is-open")}
       aria-label="الذكاء الاصطناعي: اكتب أو قول اللي عايزه"
     >
       <div className="tx-ask-box">

@@ -80,7 +80,7 @@ export function SheetEditor(props: SheetEditorProps) {
 
   return (
     <section className="tx-work" aria-label={label}>
-      <label className="tx-formula">
+      <label className="tx-formula ac-noprint">
         <b>{at}</b>
         <i aria-hidden="true">fx</i>
         <input

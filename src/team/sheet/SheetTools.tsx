@@ -1,5 +1,6 @@
 import type { CSSProperties } from "react";
 
+import { isEnglishUi } from "../../core/language/language.ts";
 import type { CellStyle } from "../../core/records/worksheet.ts";
 
 interface SheetToolsProps {
@@ -20,7 +21,8 @@ const alignments = [
 ] as const;
 
 const formats = [
-  { nf: "n", label: "رقم" },
+  // The Arabic word also heads the numbers of lines, and its phrase is "No."
+  { nf: "n", label: isEnglishUi ? "Number" : "رقم" },
   { nf: "m", label: "مبلغ" },
   { nf: "p", label: "%" },
 ] as const;
@@ -33,7 +35,7 @@ export function SheetTools(props: SheetToolsProps) {
   const { style, onStyle, canUndo, onUndo, onRows, onColumn, onClear } = props;
   const isBold = style.b === 1;
   return (
-    <div className="tx-tools" role="toolbar" aria-label="أدوات الورقة">
+    <div className="tx-tools ac-noprint" role="toolbar" aria-label="أدوات الورقة">
       <button type="button" aria-label="تراجع" disabled={!canUndo} onClick={onUndo}>
         <Outline d="M4 9h10a6 6 0 0 1 0 12h-4M8 5L4 9l4 4" />
       </button>

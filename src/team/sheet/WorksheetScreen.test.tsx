@@ -1,7 +1,7 @@
-import { useRef, useState } from "react";
 import { afterEach, expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 
+import { live, useLive } from "../../core/live.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { SheetCell, Workbook } from "../../core/records/worksheet.ts";
 import { draw, loadStyles } from "../../kit/testPage.tsx";
@@ -22,26 +22,23 @@ const workbook = (id: string, cells: Record<string, string> = {}): Workbook => (
   ],
 });
 
-/** What the device holds, and whether it takes any more. */
-let stored: Workbook[] = [];
+/** What the device holds, and why it takes no more. */
+const device = live<Workbook[]>([]);
 let refusal = "";
 const onMsg = vi.fn<(text: string) => void>();
 
-function Device() {
-  const newest = useRef(stored);
-  const [books, setBooks] = useState(stored);
-  const change = useRef<Change<Workbook[]>>((step) => {
-    if (refusal) return refusal;
-    stored = newest.current = step(newest.current);
-    setBooks(stored);
-    return "";
-  });
-  const gem = { k: "AIza-0123456789._abc", m: "" };
-  return <WorksheetScreen books={books} onChange={change.current} gem={gem} onMsg={onMsg} />;
-}
+const change: Change<Workbook[]> = (step) => {
+  if (!refusal) device.set(step(device.get()));
+  return refusal;
+};
+const gem = { k: "AIza-0123456789._abc", m: "" };
+
+const Device = () => (
+  <WorksheetScreen books={useLive(device)} onChange={change} gem={gem} onMsg={onMsg} />
+);
 
 const start = (...books: Workbook[]) => {
-  stored = books;
+  device.set(books);
   draw(<Device />);
 };
 
@@ -57,10 +54,9 @@ const cell = (column: number, row: number) =>
   page.getByRole("row").nth(row).getByRole("gridcell").nth(column);
 const cellsOf = (index = 0) =>
   Object.fromEntries(
-    Object.entries(stored[index]!.sheets[0]!.cells).map(([key, { v }]: [string, SheetCell]) => [
-      key,
-      v,
-    ]),
+    Object.entries(device.get()[index]!.sheets[0]!.cells).map(
+      ([key, { v }]: [string, SheetCell]) => [key, v],
+    ),
   );
 
 test("numbers go down a column without the mouse, and are taken back one by one", async () => {
@@ -119,7 +115,7 @@ test("the tools style the chosen cell; a name that was changed stays when a step
   await press("مبلغ");
   await press("عريض");
   await press("لون #1f6b4f");
-  expect(stored[0]!.sheets[0]!.cells.A1!.s).toEqual({
+  expect(device.get()[0]!.sheets[0]!.cells.A1!.s).toEqual({
     nf: "t",
     b: 1,
     bg: "#1f6b4f",
@@ -130,8 +126,11 @@ test("the tools style the chosen cell; a name that was changed stays when a step
   await expect.element(name).toHaveValue("");
   await name.fill("م");
   await press("تراجع");
-  expect(stored[0]).toMatchObject({ name: "م", sheets: [{ cells: { A1: { s: { b: 1 } } } }] });
-  expect(stored[0]!.sheets[0]!.cells.A1!.s!.bg).toBeUndefined();
+  expect(device.get()[0]).toMatchObject({
+    name: "م",
+    sheets: [{ cells: { A1: { s: { b: 1 } } } }],
+  });
+  expect(device.get()[0]!.sheets[0]!.cells.A1!.s!.bg).toBeUndefined();
   await press("مسح الخلية");
   expect(cellsOf()).toEqual({});
 });
@@ -148,16 +147,16 @@ test("sheets and files come and go; the last sheet stays", async () => {
     .toHaveAttribute("aria-selected", "true");
   await bar.fill("x");
   await page.getByRole("tab", { name: "المرتبات" }).click();
-  expect(stored[0]!.sheets[1]!.cells).toEqual({ A1: { v: "x" } });
+  expect(device.get()[0]!.sheets[1]!.cells).toEqual({ A1: { v: "x" } });
   await press("حذف الورقة دي");
-  expect(stored[0]!.sheets.map(({ name }) => name)).toEqual(["ورقة 2"]);
+  expect(device.get()[0]!.sheets.map(({ name }) => name)).toEqual(["ورقة 2"]);
   await press("ملف جديد");
   await press("ملف فاضي");
-  expect(stored.map(({ name }) => name)).toEqual(["ملف جديد", "كشف مرتبات"]);
+  expect(device.get().map(({ name }) => name)).toEqual(["ملف جديد", "كشف مرتبات"]);
   await press("حذف الملف");
-  expect(stored.length).toBe(2);
+  expect(device.get().length).toBe(2);
   await press("اضغط تاني للتأكيد");
-  expect(stored.map(({ name }) => name)).toEqual(["كشف مرتبات"]);
+  expect(device.get().map(({ name }) => name)).toEqual(["كشف مرتبات"]);
 });
 
 const reply = (text: string) =>
@@ -200,8 +199,8 @@ test.each([
   await expect.element(command).toHaveValue(left);
   expect(service.mock.calls[0]![1]!.body).toContain("A1=5");
   const undo = page.getByRole("button", { name: "تراجع" });
-  if (left) await expect.element(undo).toBeDisabled();
-  else await undo.click();
+  expect((undo.element() as HTMLButtonElement).disabled).toBe(left !== "");
+  if (!left) await undo.click();
   expect(cellsOf()).toEqual({ A1: "5" });
 });
 

@@ -106,7 +106,7 @@ export function WorksheetScreen({ books, onChange, gem, onMsg }: WorksheetScreen
     <>
       <ZoomBar />
       <div className="tx-workbook">
-        <div className={classes("tx-book", !book && "is-bare")}>
+        <div className={classes("tx-book ac-noprint", !book && "is-bare")}>
           {book && (
             <select
               className="tx-input"
@@ -143,7 +143,7 @@ export function WorksheetScreen({ books, onChange, gem, onMsg }: WorksheetScreen
           )}
         </div>
         {(isChoosing || !book) && (
-          <Section label="ورقة عمل" heading>
+          <Section label="ورقة عمل" heading className="ac-noprint">
             <p>
               جداول زي الإكسل بمعادلات شغالة. اعمل ملف من قالب جاهز (مرتبات، ميزانية، جرد) أو فاضي، أو
               اطلب من الذكاء يصمم لك الجدول بالكتابة أو بالصوت. بتتحفظ لوحدها وبتتنسخ مع النسخة
@@ -181,7 +181,7 @@ export function WorksheetScreen({ books, onChange, gem, onMsg }: WorksheetScreen
               canUndo={canUndo}
               onUndo={undo}
             >
-              <div className="tx-leaves">
+              <div className="tx-leaves ac-noprint">
                 <Tabs
                   label="الأوراق"
                   tabs={book.sheets.map(({ id, name }) => ({
@@ -204,7 +204,7 @@ export function WorksheetScreen({ books, onChange, gem, onMsg }: WorksheetScreen
                 تصدير CSV
               </PlainButton>
             </div>
-            <Section label="الملف">
+            <Section label="الملف" className="ac-noprint">
               <p>التصدير بيطلع القيم الحالية للمعادلات (مش المعادلات نفسها).</p>
               <StoredTextField
                 key={book.id}
