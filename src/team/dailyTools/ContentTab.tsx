@@ -93,13 +93,15 @@ export function ContentTab(props: ToolProps) {
   );
 }
 
-function Ideas({ tools, change, busy, ask, canAsk, aiNotice }: ToolProps) {
+function Ideas({ tools, change, setStatus, busy, ask, canAsk, aiNotice }: ToolProps) {
   const [{ topic }, set] = useForm({ topic: "" });
   if (!canAsk) return aiNotice;
   const suggest = async () => {
     const titles = readIdeas(await ask("ci", ideasQuestion(topic, tools.ct)));
     const ideas = titles.map((title) => newIdea(title, newId("ct")));
-    if (ideas.length > 0) change(({ ct }) => ({ ct: [...ideas, ...ct] }));
+    if (ideas.length === 0) return;
+    change(({ ct }) => ({ ct: [...ideas, ...ct] }));
+    setStatus(`اتضافت الأفكار تحت «من غير ميعاد»: ${ideas.length}`);
   };
   return (
     <Unfold title="أفكار جديدة بالمساعد">

@@ -27,6 +27,8 @@ import { useForm } from "./useForm.ts";
 export function JobsTab(props: ToolProps) {
   const { tools, change, today, setError, aiNotice } = props;
   const [form, set] = useForm<JobForm>({ t: "", co: "", link: "" });
+  // Kept as it was at the start: the field must not fold away while one writes in it.
+  const [isNew] = useState(!tools.cv && tools.jb.length === 0);
   const add = () => {
     if (!form.t.trim()) return setError("اكتب اسم الوظيفة.");
     setError("");
@@ -40,7 +42,7 @@ export function JobsTab(props: ToolProps) {
         البرنامج مش بيدوّر على وظايف لوحده ومش بيقدّم نيابة عنك أبداً. أنت بتضيف الفرصة والرابط،
         والمساعد (لو شغّلته) بيكتب تقييم ومسودة خطاب من سيرتك، وأنت اللي تراجع وتقدّم بنفسك.
       </ToolNotice>
-      <Unfold title="سيرتي الذاتية (نص)" open={!tools.cv}>
+      <Unfold title="سيرتي الذاتية (نص)" open={isNew}>
         <StoredTextField
           label="نص السيرة الذاتية"
           placeholder="الصق أو اكتب سيرتك: الخبرات والمهارات..."

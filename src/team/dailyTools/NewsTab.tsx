@@ -1,3 +1,5 @@
+import { useState } from "react";
+
 import { Button } from "../../core/forms/Button.tsx";
 import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
 import { DateField } from "../../core/forms/DateField.tsx";
@@ -130,6 +132,8 @@ function NewsFields(props: ToolProps) {
 function Digest({ tools, change, today, setError, busy, ask, canAsk }: ToolProps) {
   const key = digestKey(today);
   const stored = tools.wk[key];
+  // As it was at the start: the field must not fold away while one empties it.
+  const [hasOne] = useState(Boolean(stored));
   const keep = (text: string) => change(({ wk }) => ({ wk: { ...wk, [key]: text } }));
   const build = async () => {
     const recent = recentNews(tools.nw, today);
@@ -139,7 +143,7 @@ function Digest({ tools, change, today, setError, busy, ask, canAsk }: ToolProps
     if (digest) change(({ wk }) => (wk[key] === stored ? { wk: { ...wk, [key]: digest } } : {}));
   };
   return (
-    <Unfold title="نشرة اليوم" open={Boolean(stored)}>
+    <Unfold title="نشرة اليوم" open={hasOne}>
       {canAsk ? (
         <AskButton busy={busy} tag="dg" wait="بيجهّز..." onClick={build}>
           جهّز النشرة من أخبار آخر 7 أيام

@@ -1,4 +1,5 @@
 import type { Note } from "../../core/records/notes.ts";
+import { remember } from "../../core/values/remember.ts";
 import { normalizeForSearch } from "../../core/values/textKeys.ts";
 import { noteColors } from "./noteColors.ts";
 
@@ -23,9 +24,11 @@ export const putNote = (notes: readonly Note[], note: Note): Note[] =>
 export function findNotes(notes: readonly Note[], search: string): Note[] {
   const wanted = normalizeForSearch(search);
   return notes
-    .filter(({ t, b }) => !wanted || normalizeForSearch(`${t} ${b}`).includes(wanted))
+    .filter((note) => !wanted || searchedText(note).includes(wanted))
     .sort((a, b) => Number(b.pin) - Number(a.pin) || b.ts - a.ts);
 }
+
+const searchedText = remember(({ t, b }: Note) => normalizeForSearch(`${t} ${b}`));
 
 export const paperOf = ({ c }: Pick<Note, "c">) =>
   (noteColors.find(([key]) => key === c) ?? noteColors[0]!)[1];

@@ -208,6 +208,7 @@ export const dailyToolsPhrases: Phrases = {
   "من غير موضوع، الأفكار هتكون دعاية للبرنامج ده.":
     "Without a topic the ideas advertise this program.",
   "اقترح 5 أفكار": "Suggest 5 ideas",
+  "اتضافت الأفكار تحت «من غير ميعاد»: {}": "Ideas added under “Without a date”: {}",
   "بيفكّر...": "Thinking…",
   "ميعاد النشر": "Publish on",
   المسودة: "Draft",
