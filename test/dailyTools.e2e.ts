@@ -13,8 +13,7 @@ test("a note is on the device the moment after its last word, whatever closes th
   await go("note");
   await page.getByRole("button", { name: "كلم السباك" }).click();
   await page.getByLabel("عنوان الملاحظة").pressSequentially("السباك");
-  await go("dash");
-  await go("note");
+  await page.goBack();
   await page.locator(".tx-notes > li").first().waitFor();
   expect(await page.locator(".tx-notes > li").allInnerTexts()).toEqual([
     expect.stringMatching(/^السباك\s+كلم السباك/),

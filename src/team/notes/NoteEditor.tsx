@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from "react";
 import { Button } from "../../core/forms/Button.tsx";
 import { useBeforeLeaving } from "../../core/forms/useBeforeLeaving.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
+import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import type { Note } from "../../core/records/notes.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { toolWord } from "../dailyTools/toolWord.ts";
@@ -43,6 +44,11 @@ export function NoteEditor(props: NoteEditorProps) {
   }, [draft]);
   useEffect(() => () => void store(waiting.current), []);
   useBeforeLeaving(() => void store(waiting.current));
+  useBackClose(true, onClose);
+  const text = useRef<HTMLTextAreaElement>(null);
+  useEffect(() => {
+    if (isBlank(note)) text.current?.focus();
+  }, [note]);
 
   const set = (fields: Partial<Note>) => {
     const next = { ...draft, ...fields };
@@ -76,6 +82,7 @@ export function NoteEditor(props: NoteEditorProps) {
         onChange={({ target }) => set({ t: target.value })}
       />
       <textarea
+        ref={text}
         className="tx-input"
         dir={draft.b ? "auto" : undefined}
         rows={10}
