@@ -74,7 +74,9 @@ test("the books come back whole on a new device, from a file with a password", a
   };
   const others = {
     "acct.chq.v1": [{ ...cheque, due: "1/02/2027", bank: "الأهلي", note: "" }],
-    "acct.notes.v1": [{ id: "n-1", t: 'ملاحظة "مهمة"\nوسطر تاني' }],
+    "acct.notes.v1": [
+      { id: "n-1", t: 'ملاحظة "مهمة"', b: "سطر\nوسطر تاني", c: "y", pin: true, ts: 5 },
+    ],
     "acct.pl.v1": { lists: [{ id: "pl-1", name: "جملة" }], px: { "pl-1": { x: 5 } } },
   };
   const old = await openApp({ stored: { ...demoShop(), ...others } });
