@@ -5,6 +5,7 @@ import { defineConfig } from "vitest/config";
 import { copyAssets } from "./scripts/assets.ts";
 import { chromiumPath } from "./scripts/browser.ts";
 import { withContentPolicy } from "./scripts/contentPolicy.ts";
+import { englishScript } from "./scripts/englishScript.ts";
 import { writeServiceWorker } from "./scripts/serviceWorker.ts";
 
 copyAssets();
@@ -27,6 +28,9 @@ export default defineConfig({
       apply: "build",
       configResolved: ({ env }) => void (releaseFeed = env.VITE_RELEASE_FEED as string | undefined),
       transformIndexHtml: { order: "post", handler: asBuilt },
+      async generateBundle() {
+        this.emitFile({ type: "asset", fileName: "english.js", source: await englishScript() });
+      },
       writeBundle: ({ dir = "" }) => writeServiceWorker(dir),
     },
   ],

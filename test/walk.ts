@@ -53,8 +53,11 @@ export async function openApp({ stored = {}, asOwner = true, width = 1280 }: Sta
   return {
     page,
     context,
-    /** Opens a section by its link in the side navigation. */
-    go: (section: string) => page.locator(`.tx-side a[href="#${section}"]`).first().click(),
+    /** Opens a section by its link in the side navigation, and waits until its books are read. */
+    go: async (section: string) => {
+      await page.locator(`.tx-side a[href="#${section}"]`).first().click();
+      await page.getByText("جاري التحميل…").first().waitFor({ state: "detached" });
+    },
     /** As after closing and opening the program, once what was typed is stored. */
     reload: async () => {
       await page.waitForTimeout(50);

@@ -1,3 +1,3 @@
 import { startApp } from "../src/shell/startApp.tsx";
 
-startApp();
+void startApp();

@@ -3,7 +3,8 @@ import { createRoot } from "react-dom/client";
 
 import { loadCatalogue } from "../catalogue/loadCatalogue.ts";
 import { applyStoredZoom } from "../core/forms/zoom.ts";
-import { applyInterfaceLanguage } from "../core/language/language.ts";
+import { applyInterfaceLanguage, langPrefs } from "../core/language/language.ts";
+import { loadEnglish } from "../core/language/translate.ts";
 import { setBuiltSections } from "../core/navigation/sections.ts";
 import { installStorage } from "../core/storage/installStorage.ts";
 import { followAppearance } from "../settings/appearance/appearance.ts";
@@ -13,7 +14,7 @@ import { captureErrors } from "./errors/errorCapture.ts";
 import { sectionScreens } from "./sections/sectionScreens.ts";
 
 /** Everything that must happen before the first drawing, in its fixed order, and then the drawing. */
-export function startApp(): void {
+export async function startApp(): Promise<void> {
   installStorage();
   loadCatalogue();
   applyInterfaceLanguage();
@@ -22,6 +23,8 @@ export function startApp(): void {
   captureErrors();
   setBuiltSections(Object.keys(sectionScreens));
   makeInstallable();
+  // Arabic that nobody can read is still better than no page.
+  if (langPrefs.app === "en" || langPrefs.doc === "en") await loadEnglish().catch(() => {});
   createRoot(document.getElementById("root")!).render(
     <StrictMode>
       <AppRoot />

@@ -1,6 +1,9 @@
 import { afterEach, beforeAll, expect, test } from "vitest";
 
 import { startPageTranslator } from "./pageTranslator.ts";
+import { loadEnglish } from "./translate.ts";
+
+await loadEnglish();
 
 // Reports of changes come before the next task.
 const settle = () => new Promise((done) => setTimeout(done));

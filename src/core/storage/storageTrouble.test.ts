@@ -1,9 +1,11 @@
 import { expect, test } from "vitest";
 
 import { arabicLetterPattern } from "../language/arabic.ts";
-import { translateToEnglish } from "../language/translate.ts";
+import { loadEnglish, translateToEnglish } from "../language/translate.ts";
 import { chunkedKeys } from "./chunkStore.ts";
 import { storageTroubleText } from "./storageTrouble.ts";
+
+await loadEnglish();
 
 test.each([
   { name: "all is well", failed: [], unsaved: {}, says: /^$/ },

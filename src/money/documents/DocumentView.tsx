@@ -12,6 +12,7 @@ import {
   readLangPrefs,
   saveLangPrefs,
 } from "../../core/language/language.ts";
+import { loadEnglish } from "../../core/language/translate.ts";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
 import { printPage } from "../../core/paper/outlets.ts";
 import { shareDocumentPdf } from "../../core/paper/shareDocumentPdf.ts";
@@ -41,7 +42,8 @@ export function DocumentView({ d: document, onClose, onDelete, conv = [] }: Docu
   const template = knownTemplate(storedTemplate);
   const title = `${documentTitle(document, language)} ${document.no}`;
 
-  const chooseLanguage = (doc: LangPrefs["doc"]) => {
+  const chooseLanguage = async (doc: LangPrefs["doc"]) => {
+    if (doc === "en") await loadEnglish();
     setLanguage(doc);
     saveLangPrefs({ app: readLangPrefs().app, doc });
   };
@@ -54,7 +56,7 @@ export function DocumentView({ d: document, onClose, onDelete, conv = [] }: Docu
             template={template}
             onTemplate={setTemplate}
             language={language}
-            onLanguage={chooseLanguage}
+            onLanguage={(doc) => void chooseLanguage(doc)}
           />
         </Unfold>
       </div>

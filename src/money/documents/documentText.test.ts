@@ -2,9 +2,12 @@ import { afterEach, expect, test } from "vitest";
 
 import { documentRecord } from "../../../test/builders.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
+import { loadEnglish } from "../../core/language/translate.ts";
 import type { Document } from "../../core/records/document.ts";
 import { documentPrint } from "./documentPrint.ts";
 import { documentWhatsAppLink, documentWhatsAppText } from "./documentWhatsAppText.ts";
+
+await loadEnglish();
 
 const invoice = documentRecord({
   ph: "010 1234-5678",

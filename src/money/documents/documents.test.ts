@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 
+import { loadEnglish } from "../../core/language/translate.ts";
 import type { Document, DocumentKind } from "../../core/records/document.ts";
 import {
   documentTitle,
@@ -17,6 +18,8 @@ import {
   documentTotals,
   paymentStatus,
 } from "./documentTotals.ts";
+
+await loadEnglish();
 
 test.each([
   {
