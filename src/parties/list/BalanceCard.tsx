@@ -1,3 +1,4 @@
+import { Glyph } from "../../core/icons/Glyph.tsx";
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { formatCount, formatMoney, round2 } from "../../core/values/numbers.ts";
 import { Sum } from "../../kit/Sum.tsx";
@@ -37,8 +38,12 @@ export function BalanceCard({ cur, on, we, ageing }: BalanceCardProps) {
         />
       </div>
       {ageing && (
-        <div>
-          <small>{`أعمار الديون (${formatCount(ageing.n)} عميل عليه رصيد)`}</small>
+        // Folded on a phone: the first customers stand in sight.
+        <details className="tx-hero-fold" open={matchMedia("(min-width: 768px)").matches}>
+          <summary>
+            <small>{`أعمار الديون (${formatCount(ageing.n)} عميل عليه رصيد)`}</small>
+            <Glyph n="dn" />
+          </summary>
           <Shares
             parts={[
               { label: "0 إلى 30 يوم", value: ageing.b0, part: 1 },
@@ -47,7 +52,7 @@ export function BalanceCard({ cur, on, we, ageing }: BalanceCardProps) {
               ...(ageing.und > 0 ? [{ label: "بدون تاريخ", value: ageing.und, part: 4 }] : []),
             ]}
           />
-        </div>
+        </details>
       )}
     </section>
   );
