@@ -1,8 +1,7 @@
 import { type MovementFilter, periodTest } from "../../core/movements/movementFilter.ts";
 import { mainWarehouse } from "../../core/records/settings.ts";
 import type { StockItem, StockMove } from "../../core/records/stock.ts";
-import { dayMs } from "../../core/values/dates.ts";
-import { dayNumber, dayOfRecord, ledgerDays } from "../../core/values/recordDays.ts";
+import { dayNumber, ledgerDays } from "../../core/values/recordDays.ts";
 import { rememberLast } from "../../core/values/remember.ts";
 
 /** One movement of any item. */
@@ -15,25 +14,15 @@ export interface ItemMovement {
   day: number | undefined;
 }
 
-const movementsOn = rememberLast((item: StockItem, today: number): readonly ItemMovement[] =>
-  item.m.flatMap((move, index) => {
-    if (!writtenDay(today).test(move.d)) return [];
-    const day = dayOfRecord(move, today);
-    return day === today ? [{ item, move, index, day }] : [];
-  }),
+export const movementsOn = rememberLast(
+  (item: StockItem, today: number): readonly ItemMovement[] => {
+    const days = ledgerDays({ e: item.m }, today);
+    if (!days.includes(today)) return [];
+    return item.m.flatMap((move, index) =>
+      days[index] === today ? [{ item, move, index, day: today }] : [],
+    );
+  },
 );
-
-let lastWritten = { day: 0, pattern: /1/ };
-
-/** How a day may be written: 5/3, 05/03/2026. Reading the date of every movement would take much longer. */
-function writtenDay(day: number): RegExp {
-  if (lastWritten.day !== day) {
-    const date = new Date(day * dayMs);
-    const [ofMonth, month] = [date.getUTCDate(), date.getUTCMonth() + 1];
-    lastWritten = { day, pattern: new RegExp(`^\\s*0?${ofMonth}[/.-]0?${month}(?!\\d)`) };
-  }
-  return lastWritten.pattern;
-}
 
 /** What moved today, the last item's last movement first. */
 export function movementsToday(

@@ -1,6 +1,5 @@
 import type { Document } from "../../core/records/document.ts";
-import { groupBy } from "../../core/values/groupBy.ts";
-import { round2, sumBy } from "../../core/values/numbers.ts";
+import { round2 } from "../../core/values/numbers.ts";
 import { allTime, type Period, periodDays } from "../../core/values/periods.ts";
 import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
 import { documentKindRule } from "./documentKinds.ts";
@@ -59,7 +58,7 @@ export function filterDocuments(
     const document = documents[i]!;
     if (
       (cur === "all" || document.cur === cur) &&
-      rule(document, paymentStatus(document)) &&
+      (status === "all" || rule(document, paymentStatus(document))) &&
       isInPeriod(document)
     )
       found.push(document);
@@ -83,10 +82,18 @@ export interface DocumentListTotal {
 
 /** Sums of the invoices by currency and kind, in the order in which they first appear. */
 export function documentListTotals(documents: readonly Document[]): DocumentListTotal[] {
-  const invoices = documents.filter((document) => openAmount(document) !== undefined);
-  return [...groupBy(invoices, ({ cur, kind }) => `${cur} ${kind}`).values()].map((same) => {
-    const total = round2(sumBy(same, (document) => document.total));
-    const paid = round2(sumBy(same, (document) => document.paid));
-    return { cur: same[0]!.cur, kind: same[0]!.kind, total, paid, rest: round2(total - paid) };
+  const sums = new Map<string, Omit<DocumentListTotal, "rest">>();
+  for (const document of documents) {
+    if (openAmount(document) === undefined) continue;
+    const { cur, kind } = document;
+    const key = `${cur} ${kind}`;
+    let sum = sums.get(key);
+    if (!sum) sums.set(key, (sum = { cur, kind, total: 0, paid: 0 }));
+    sum.total += document.total;
+    sum.paid += document.paid;
+  }
+  return [...sums.values()].map((sum) => {
+    const [total, paid] = [round2(sum.total), round2(sum.paid)];
+    return { ...sum, total, paid, rest: round2(total - paid) };
   });
 }

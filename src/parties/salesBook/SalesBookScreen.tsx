@@ -42,12 +42,9 @@ export function SalesBookScreen({ docs, inv, hasCashierSales, onGo }: SalesBookS
   const [search, setSearch] = useState("");
   const searched = useDeferredValue(search);
   const areRead = usePrepared(docs, saleOf);
-  // Before the first letter is typed.
-  usePrepared(docs, saleSearchKey);
-  const sales = useMemo(
-    () => (areRead ? findSales(docs, searched) : []),
-    [areRead, docs, searched],
-  );
+  const areKeysRead = usePrepared(docs, saleSearchKey);
+  const key = areKeysRead ? searched : "";
+  const sales = useMemo(() => (areRead ? findSales(docs, key) : []), [areRead, docs, key]);
   const unmoved = salesWithoutStockMoves(docs, inv);
   return (
     <>

@@ -6,6 +6,7 @@ import { prepareFigures } from "../../core/values/prepareFigures.ts";
 import { dayNumber, ledgerDays } from "../../core/values/recordDays.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { nameKey } from "../../core/values/textKeys.ts";
+import { movementsOn } from "../../inventory/hub/stockMovements.ts";
 import { pricedMove } from "../../inventory/hub/stockOverview.ts";
 import { itemsByName } from "../../inventory/stockItems.ts";
 import { debtAgeing } from "../../parties/debtAges.ts";
@@ -34,7 +35,7 @@ export function prepareFirstLook(): () => void {
       prepareFigures(items, pricedMove),
       prepareFigures(customers, (party) => debtAgeing(party)),
       prepareFigures(cash, (box) => ledgerDays(box, today)),
-      prepareFigures(items, ({ m }) => ledgerDays({ e: m }, today)),
+      prepareFigures(items, (item) => movementsOn(item, today)),
     ];
   }, afterStartMs);
   return () => {
