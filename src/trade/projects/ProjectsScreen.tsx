@@ -92,8 +92,9 @@ export function ProjectsScreen(props: ProjectsScreenProps) {
             const mark = currencySymbol(cur);
             return (
               <p key={cur}>
-                <span>إجمالي المشاريع بعملة</span> <span>{mark}</span>: <span>مبلغ البداية</span>{" "}
-                <bdi>{formatMoney(budget)}</bdi>، <span>المصروف</span>{" "}
+                <span>إجمالي المشاريع بعملة</span> <bdi>{mark}</bdi>:
+                <br />
+                <span>مبلغ البداية</span> <bdi>{formatMoney(budget)}</bdi>، <span>المصروف</span>{" "}
                 <bdi>{formatMoney(spent)}</bdi>، <span>الباقي</span>{" "}
                 <bdi>{formatSigned(round2(budget - spent))}</bdi>.{" "}
                 <span>(كل عملة لوحدها بدون تحويل)</span>

@@ -6,7 +6,7 @@ export const settingsPhrases: Phrases = {
   "{} مستخدم": "{} users",
   "إصدار {}": "Version {}",
   "النسخ الاحتياطي، المنبه، المزامنة، المستخدمين": "Backup, reminders, sync, users",
-  "العملة الأساسية: {}": "Base currency: {}",
+  "العملة الأساسية: {}": "Base currency: {name}",
   "خيارات التشغيل": "Sync and timing",
   "مدة بقاء المحذوفات في السلة": "How long deleted records stay in the bin",
   "90 يوم": "90 days",
