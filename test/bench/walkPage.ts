@@ -22,6 +22,9 @@ const steps = {
   openingTheDashboard: { press: ".tx-side [href='#dash']" },
   openingTheMoreView: { press: ".tx-tabbar button:last-child" },
   oneKeyInTheMoreSearch: { field: "main input[type=search]", text: "سك" },
+  openingTheSearchOfAllBooks: { press: ".tx-side [href='#find']" },
+  oneKeyInTheSearchOfAllBooks: { field: ".tx-question input", text: "سك" },
+  oneKeyInTheHeaderSearch: { field: ".tx-find input", text: "سك" },
 } satisfies Record<string, { press: string } | { field: string; text: string }>;
 
 /** Measures the built page on a phone's screen, with the big shop's books in its database. */

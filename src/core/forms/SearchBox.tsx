@@ -9,6 +9,7 @@ interface SearchBoxProps {
   value: string;
   onChange: (text: string) => void;
   ref?: Ref<HTMLInputElement>;
+  type?: "search";
   /** Takes the focus when the screen opens. */
   autoFocus?: boolean;
   onFocus?: () => void;

@@ -48,6 +48,7 @@ export function FindScreen(props: FindScreenProps) {
     <div className="tx-question tx-hitlist">
       <SearchBox
         label="بحث"
+        type="search"
         placeholder="ابحث: اسم عميل، رقم فاتورة، بيع، شراء، توريد، دفعة، مبلغ"
         value={text}
         onChange={(typed) => {

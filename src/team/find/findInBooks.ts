@@ -59,10 +59,12 @@ const assignmentText = remember(({ no, name: title, desc, kind }: Assignment) =>
 );
 const itemText = remember(({ name: item, bc }: StockItem) => searched([item, bc]));
 
-const entryFields = ({ t, d, db, cr }: LedgerEntry) => [t, d, db, cr];
-const cashFields = ({ t, d, inn, out }: CashEntry) => [t, d, inn, out];
-const entryTexts = remember(({ e }: Party) => joinedLines(e.map(entryFields)));
-const cashTexts = remember(({ e }: CashBox) => joinedLines(e.map(cashFields)));
+const entryTexts = remember(({ e }: Party) =>
+  joinedLines(e.map(({ t, d, db, cr }) => [t, d, db, cr])),
+);
+const cashTexts = remember(({ e }: CashBox) =>
+  joinedLines(e.map(({ t, d, inn, out }) => [t, d, inn, out])),
+);
 const ownName = remember((holder: { name: string }) => normalizeArabicKey(holder.name));
 
 const betweenLines = "\0";
@@ -98,19 +100,14 @@ export function findInBooks(
       () =>
         lineGroup(
           "حركات الحسابات (بيع وشراء وتوريد ودفعات)",
-          { holders: parties, texts: entryTexts, fields: entryFields, hit: entryHit },
+          { holders: parties, texts: entryTexts, hit: entryHit },
           query,
         ),
     ],
     ["docs", () => group("الفواتير والسندات", lastOf(docs, documentText, query), documentHit)],
     [
       "cash",
-      () =>
-        lineGroup(
-          "حركات الخزينة",
-          { holders: cash, texts: cashTexts, fields: cashFields, hit: cashHit },
-          query,
-        ),
+      () => lineGroup("حركات الخزينة", { holders: cash, texts: cashTexts, hit: cashHit }, query),
     ],
     ["wgh", () => group("الميزان", lastOf(wgh, ticketText, query), ticketHit)],
     ["asg", () => group("التكليفات", lastOf(asg, assignmentText, query), assignmentHit)],
@@ -156,14 +153,16 @@ interface Lines<Holder, Line> {
   holders: readonly Holder[];
   /** Of all lines of a holder. */
   texts: (holder: Holder) => string;
-  fields: (line: Line) => readonly Field[];
   hit: (line: Line, holder: Holder) => FindHit;
 }
 
-/** Lines of accounts and cash boxes, the last holder's last one first. A holder's name finds all of its lines. */
+/**
+ * Lines of accounts and cash boxes, the last holder's last one first. A holder's name finds all of its lines. One letter
+ * is found in most lines of the books: all are counted, only those that are shown are written out.
+ */
 function lineGroup<Line, Holder extends { name: string; e: readonly Line[] }>(
   title: string,
-  { holders, texts, fields, hit }: Lines<Holder, Line>,
+  { holders, texts, hit }: Lines<Holder, Line>,
   query: string,
 ): FoundGroup {
   const hits: FindHit[] = [];
@@ -173,11 +172,10 @@ function lineGroup<Line, Holder extends { name: string; e: readonly Line[] }>(
     const isNamed = ownName(holder).includes(query);
     const found = isNamed ? holder.e.length : countLines(texts(holder), query);
     count += found;
-    // One letter is found in most lines of the books: only those that are shown are read.
-    for (let k = holder.e.length - 1; found > 0 && k >= 0 && hits.length < mostShown; k--) {
-      const line = holder.e[k]!;
-      if (isNamed || searched(fields(line)).includes(query)) hits.push(hit(line, holder));
-    }
+    if (found === 0 || hits.length === mostShown) continue;
+    const lines = texts(holder).split(betweenLines);
+    for (let k = holder.e.length - 1; k >= 0 && hits.length < mostShown; k--)
+      if (isNamed || lines[k]?.includes(query)) hits.push(hit(holder.e[k]!, holder));
   }
   return { title, count, hits };
 }
