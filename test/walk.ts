@@ -6,11 +6,11 @@ import { chromiumPath } from "../scripts/browser.ts";
 let browser: Browser;
 
 /** Call once at the top of a walk: one browser for all its tests. */
-export function shareBrowser(): void {
+export function shareBrowser(args: string[] = []): void {
   beforeAll(async () => {
     browser = await chromium.launch({
       executablePath: chromiumPath(),
-      args: ["--no-sandbox"],
+      args: ["--no-sandbox", ...args],
       env: { ...process.env, TZ: "Africa/Cairo" },
     });
   });

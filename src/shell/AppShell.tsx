@@ -1,12 +1,15 @@
 import { useEffect } from "react";
 
+import { stores } from "../books/books.ts";
 import { useApplySettings, usePositionReady, useStoresReady } from "../books/readiness.ts";
 import { DeletePinDialog } from "../core/access/DeletePinDialog.tsx";
 import { appVersion, productName } from "../core/appInfo.ts";
 import { isEnglishUi } from "../core/language/language.ts";
+import { useLive } from "../core/live.ts";
 import { showMessage } from "../core/messages.ts";
 import { crumbTitle } from "../core/navigation/sections.ts";
 import { sectionTitles } from "../core/navigation/sectionTitles.ts";
+import { VoiceKey } from "../core/voice/VoiceKey.ts";
 import { Page } from "../kit/Page.tsx";
 import { ScreenExportButton } from "../reports/screenExport/ScreenExportButton.tsx";
 import { UpdateBanner } from "../settings/updates/UpdateBanner.tsx";
@@ -37,34 +40,36 @@ export function AppShell() {
   // The dashboard begins with its first figure, while stock and documents are still being read.
   const isShown = isReady || (isPositionReady && current === "dash");
   return (
-    <Page english={isEnglishUi}>
-      <DeletePinDialog />
-      <SplashScreen />
-      <HeaderBar sections={sections} isReady={isReady} />
-      <SideNavigation sections={sections} />
-      <main
-        className="tx-main"
-        ref={main}
-        tabIndex={-1}
-        aria-label={crumbTitle(current) || sectionTitles.dash}
-      >
-        <h1 className="tx-sr">{crumbTitle(current) || sectionTitles.dash}</h1>
-        {isReady && <HubStrip sections={sections} />}
-        <StorageTrouble canOpenBackup={sections.canOpen("backup")} />
-        <Message />
-        {isShown && (
-          // A record that can't be drawn closes its own screen: the menu and the backups stay.
-          <ScreenErrorBoundary key={current} hasMenu>
-            <DashboardBanners sections={sections} />
-            {Screen && <Screen />}
-            {isReady && Screen && <ScreenExportButton view={current} onMsg={showMessage} />}
-          </ScreenErrorBoundary>
-        )}
-        {!isShown && <output>جاري التحميل…</output>}
-        <footer className="tx-foot">{`${productName} ${appVersion}. الرصيد الموجب عليه، والسالب له.`}</footer>
-      </main>
-      {isReady && <UpdateBanner />}
-      <TabBar sections={sections} />
-    </Page>
+    <VoiceKey value={useLive(stores.geminiKey)}>
+      <Page english={isEnglishUi}>
+        <DeletePinDialog />
+        <SplashScreen />
+        <HeaderBar sections={sections} isReady={isReady} />
+        <SideNavigation sections={sections} />
+        <main
+          className="tx-main"
+          ref={main}
+          tabIndex={-1}
+          aria-label={crumbTitle(current) || sectionTitles.dash}
+        >
+          <h1 className="tx-sr">{crumbTitle(current) || sectionTitles.dash}</h1>
+          {isReady && <HubStrip sections={sections} />}
+          <StorageTrouble canOpenBackup={sections.canOpen("backup")} />
+          <Message />
+          {isShown && (
+            // A record that can't be drawn closes its own screen: the menu and the backups stay.
+            <ScreenErrorBoundary key={current} hasMenu>
+              <DashboardBanners sections={sections} />
+              {Screen && <Screen />}
+              {isReady && Screen && <ScreenExportButton view={current} onMsg={showMessage} />}
+            </ScreenErrorBoundary>
+          )}
+          {!isShown && <output>جاري التحميل…</output>}
+          <footer className="tx-foot">{`${productName} ${appVersion}. الرصيد الموجب عليه، والسالب له.`}</footer>
+        </main>
+        {isReady && <UpdateBanner />}
+        <TabBar sections={sections} />
+      </Page>
+    </VoiceKey>
   );
 }

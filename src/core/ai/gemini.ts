@@ -23,11 +23,28 @@ export async function callGemini(
   instruction = documentReadingPrompt,
   signal?: AbortSignal,
 ): Promise<unknown> {
-  const secret = key.k.trim();
   const body = geminiRequestBody(instruction, photo);
+  return readGeminiAnswer(await sendToGemini(key, body, { models: geminiModels(key.m), signal }));
+}
+
+interface Sending {
+  /** Asked one after the other while the service is busy. */
+  models: string[];
+  /** How often each of them is asked. */
+  tries?: number;
+  signal?: AbortSignal | undefined;
+}
+
+/** The service's reply to a request, through the host where it has a channel of its own. */
+export async function sendToGemini(
+  { k }: GeminiKey,
+  body: string,
+  { models, tries = 2, signal }: Sending,
+): Promise<string> {
+  const secret = k.trim();
   const ask = hasDriveBridge() ? askThroughHost : askService;
   try {
-    return readGeminiAnswer(await ask(geminiModels(key.m), secret, body, signal));
+    return await ask(models, secret, body, tries, signal);
   } catch (error) {
     throw withoutSecret(error, secret);
   }
@@ -48,9 +65,15 @@ export async function askGemini(key: GeminiKey, instruction: string): Promise<un
   return answer;
 }
 
-type Ask = (models: string[], key: string, body: string, signal?: AbortSignal) => Promise<string>;
+type Ask = (
+  models: string[],
+  key: string,
+  body: string,
+  tries: number,
+  signal?: AbortSignal,
+) => Promise<string>;
 
-const askThroughHost: Ask = async (models, key, text, signal) => {
+const askThroughHost: Ask = async (models, key, text, _tries, signal) => {
   let failure = "gem";
   for (const model of models) {
     signal?.throwIfAborted();
@@ -63,10 +86,10 @@ const askThroughHost: Ask = async (models, key, text, signal) => {
   throw new Error(failure);
 };
 
-const askService: Ask = async (models, key, body, signal) => {
+const askService: Ask = async (models, key, body, tries, signal) => {
   let status = 0;
   for (const model of models)
-    for (let attempt = 1; attempt <= 2; attempt++) {
+    for (let attempt = 1; attempt <= tries; attempt++) {
       const path = `/v1beta/models/${encodeURIComponent(model)}:generateContent`;
       const response = await fetch(services.gemini + path, {
         method: "POST",
@@ -77,7 +100,7 @@ const askService: Ask = async (models, key, body, signal) => {
       if (response.ok) return response.text();
       status = response.status;
       const isBusy = [503, 429, 500].includes(status);
-      if (!isBusy) break;
+      if (!isBusy || tries === 1) break;
       await new Promise((resolve) => setTimeout(resolve, retryDelayMs));
       signal?.throwIfAborted();
     }

@@ -34,11 +34,16 @@ interface GeminiReply {
   candidates?: { content?: { parts?: { text?: string }[] } }[];
 }
 
-/** The JSON that the model wrote into its reply. Throws "empty", or the parser's error. */
-export function readGeminiAnswer(body: string): unknown {
+/** The text of a reply. Throws the parser's error. */
+export function readGeminiText(body: string): string {
   const reply = JSON.parse(body) as GeminiReply | null;
   const parts = reply?.candidates?.[0]?.content?.parts ?? [];
-  const text = parts.map((part) => part.text ?? "").join("");
+  return parts.map((part) => part.text ?? "").join("");
+}
+
+/** The JSON that the model wrote into its reply. Throws "empty", or the parser's error. */
+export function readGeminiAnswer(body: string): unknown {
+  const text = readGeminiText(body);
   if (!text) throw new Error("empty");
   // Some models wrap their answer like code in a chat.
   return JSON.parse(

@@ -1,6 +1,7 @@
 import type { ReactNode, Ref } from "react";
 
 import { Glyph } from "../icons/Glyph.tsx";
+import { VoiceButton } from "../voice/VoiceButton.tsx";
 
 interface SearchBoxProps {
   /** What screen readers say; the placeholder tells it to the others. */
@@ -13,12 +14,14 @@ interface SearchBoxProps {
   /** Takes the focus when the screen opens. */
   autoFocus?: boolean;
   onFocus?: () => void;
+  /** It can also be spoken. */
+  hasVoice?: boolean;
   /** Further buttons at its end. */
   end?: ReactNode;
 }
 
 /** The search above a list. */
-export const SearchBox = ({ label, value, onChange, end, ...rest }: SearchBoxProps) => (
+export const SearchBox = ({ label, value, onChange, hasVoice, end, ...rest }: SearchBoxProps) => (
   <div className="tx-affix">
     <Glyph n="find" s={20} />
     <input
@@ -41,6 +44,7 @@ export const SearchBox = ({ label, value, onChange, end, ...rest }: SearchBoxPro
         ×
       </button>
     )}
+    {hasVoice && <VoiceButton onText={onChange} />}
     {end}
   </div>
 );

@@ -46,7 +46,7 @@ export async function scaled(file: Blob, longest: number): Promise<HTMLCanvasEle
   return canvas;
 }
 
-const readAsDataUrl = (file: Blob) =>
+export const readAsDataUrl = (file: Blob) =>
   new Promise<string>((resolve, reject) => {
     const reader = new FileReader();
     reader.onload = () => resolve(reader.result as string);

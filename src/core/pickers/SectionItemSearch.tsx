@@ -2,6 +2,7 @@ import { useEffect, useMemo, useState } from "react";
 
 import { TextField } from "../../kit/TextField.tsx";
 import type { StockItem } from "../records/stock.ts";
+import { VoiceButton } from "../voice/VoiceButton.tsx";
 import { prepareStockSearch, searchStock, type StockMatches } from "./stockSearch.ts";
 import { Suggestion } from "./Suggestion.tsx";
 
@@ -13,11 +14,13 @@ interface SectionItemSearchProps {
   /** What stands beside an item; else its unit. */
   info?: ((item: StockItem) => string) | undefined;
   label?: string | undefined;
+  /** It can also be spoken. */
+  hasVoice?: boolean;
 }
 
 /** One search over stock items and their sections. */
 export function SectionItemSearch(props: SectionItemSearchProps) {
-  const { items, onItem, onSec, info, label = "بحث بالقسم أو الصنف" } = props;
+  const { items, onItem, onSec, info, label = "بحث بالقسم أو الصنف", hasVoice } = props;
   const [search, setSearch] = useState("");
   const matches = useMemo(() => searchStock(items, search), [items, search]);
   useEffect(() => prepareStockSearch(items), [items]);
@@ -28,6 +31,7 @@ export function SectionItemSearch(props: SectionItemSearchProps) {
         placeholder="مثال: فول سوداني بالقشر"
         value={search}
         onChange={setSearch}
+        unit={hasVoice && <VoiceButton onText={setSearch} />}
       />
       {matches && (
         <Matches

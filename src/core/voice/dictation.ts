@@ -1,4 +1,4 @@
-interface SpeechInput {
+export interface SpeechInput {
   lang: string;
   interimResults: boolean;
   continuous: boolean;
@@ -14,6 +14,22 @@ type SpeechWindow = Partial<
   Record<"SpeechRecognition" | "webkitSpeechRecognition", new () => SpeechInput>
 >;
 
+const speechClass = () => {
+  const { SpeechRecognition, webkitSpeechRecognition } = window as SpeechWindow;
+  return SpeechRecognition ?? webkitSpeechRecognition;
+};
+
+export const hasSpeechInput = () => speechClass() !== undefined;
+
+/** The browser's own recogniser, for one utterance in Egyptian Arabic. */
+export function newSpeechInput(): SpeechInput {
+  const input = new (speechClass()!)();
+  input.lang = "ar-EG";
+  input.interimResults = false;
+  input.continuous = false;
+  return input;
+}
+
 interface DictationEvents {
   onText: (text: string) => void;
   /** It is over, `hasFailed` or not. */
@@ -25,15 +41,10 @@ interface DictationEvents {
  * "refused" where it can't start; else what stops it.
  */
 export function startDictation({ onText, onEnd }: DictationEvents) {
-  const { SpeechRecognition, webkitSpeechRecognition } = window as SpeechWindow;
-  const Input = SpeechRecognition ?? webkitSpeechRecognition;
-  if (!Input) return "missing";
+  if (!hasSpeechInput()) return "missing";
   try {
-    const input = new Input();
+    const input = newSpeechInput();
     let hasFailed = false;
-    input.lang = "ar-EG";
-    input.interimResults = false;
-    input.continuous = false;
     input.onresult = ({ results }) =>
       onText(
         Array.from(results, (heard) => heard[0]?.transcript ?? "")

@@ -30,6 +30,7 @@ export function ItemList({ items, whs, section, search, onSearch, onOpen }: Item
         placeholder="ابحث في الأصناف... بالاسم أو الباركود"
         value={search}
         onChange={onSearch}
+        hasVoice
       />
       <ItemFilters
         items={base}

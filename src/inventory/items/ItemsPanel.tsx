@@ -90,6 +90,7 @@ export function ItemsPanel(props: ItemsPanelProps) {
         <Options onClose={() => setShowsOptions(false)}>
           <SectionItemSearch
             items={items}
+            hasVoice
             label="بحث سريع: القسم ثم الصنف"
             info={stockInfo}
             onItem={({ id, sec = "" }) => {

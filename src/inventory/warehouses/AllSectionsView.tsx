@@ -80,6 +80,7 @@ export function AllSectionsView({ items, whs, onMsg, onClose }: AllSectionsViewP
         placeholder="ابحث عن قسم أو صنف"
         value={search}
         onChange={setSearch}
+        hasVoice
       />
       {found.length === 0 && <p>مفيش قسم بالاسم ده.</p>}
       <ul className="tx-rows">

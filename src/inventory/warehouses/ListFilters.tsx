@@ -58,6 +58,7 @@ export function ListFilters(props: ListFiltersProps) {
         placeholder={placeholder}
         value={value.search}
         onChange={(search) => set({ search })}
+        hasVoice
       />
       {children}
       {rows.length > lettersFrom && (

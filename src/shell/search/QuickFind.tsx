@@ -9,6 +9,7 @@ import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { useLive } from "../../core/live.ts";
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import { warehouseList } from "../../core/values/stock.ts";
+import { VoiceButton } from "../../core/voice/VoiceButton.tsx";
 import { classes } from "../../kit/classes.ts";
 import type { FindHit, HitGroup } from "../../team/find/findHit.ts";
 import { PieceLine } from "../../team/find/PieceLine.tsx";
@@ -97,6 +98,12 @@ export function QuickFind({ sections }: { sections: Sections }) {
             <Glyph n="x" s={22} />
           </button>
         )}
+        <VoiceButton
+          onText={(heard) => {
+            setText(heard);
+            setIsOpen(true);
+          }}
+        />
         {sections.canOpen("ai") && (
           <button
             type="button"

@@ -56,6 +56,7 @@ export function FindScreen(props: FindScreenProps) {
           onText(typed);
         }}
         onFocus={() => setIsWanted(true)}
+        hasVoice
         autoFocus={auto}
       />
       {(auto || text !== "") && (

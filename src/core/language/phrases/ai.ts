@@ -56,4 +56,22 @@ export const aiPhrases: Phrases = {
 
   "ورقة {}": "Sheet {}",
   "جدول {}": "Table {}",
+  "اتكلم وهو يكتب": "Speak, and it is written down",
+  "اضغط للإيقاف": "Tap to stop",
+  "بيكتب كلامك…": "Writing down what you said…",
+  "بحث بالصوت": "Search by voice",
+  "جهازك مفيهوش خدمة التعرف على الصوت. حدّث تطبيق Google من متجر Play وجرب تاني، أو اكتب بإيدك.":
+    "Your device has no speech recognition. Update the Google app from the Play Store and try again, or type.",
+  "ما سمعتش كلام. اضغط على الميكروفون واتكلم بصوت واضح.":
+    "Nothing was heard. Tap the microphone and speak clearly.",
+  "الصوت محتاج مفتاح القراءة الذكية من الإعدادات، أو اكتب بإيدك.":
+    "Voice needs the AI key from the settings. Or type.",
+  "الميكروفون مش متاح. اسمح بالميكروفون للتطبيق.":
+    "The microphone is not available. Allow it for this app.",
+  "جاري التسجيل. لما تخلص، صوتك بيتبعت لجوجل تكتبه.":
+    "Recording. When you finish, the recording goes to Google to be written down.",
+  "ما سمعتش صوت. جرب تاني.": "No sound was heard. Try again.",
+  "ما فهمتش الكلام. جرب تاني أو اكتب.": "That was not understood. Try again or type.",
+  "تعذر تحويل الصوت لنص (محتاج إنترنت ومفتاح شغال).":
+    "The recording could not be turned into text (it needs the internet and a working key).",
 };
