@@ -41,7 +41,7 @@ function fakeMicrophone() {
   class Recorder {
     state = "inactive";
     mimeType = "audio/webm;codecs=opus";
-    ondataavailable = (_: { data: Blob }) => {};
+    ondataavailable: (event: { data: Blob }) => void = () => {};
     onstop = () => {};
     start() {
       this.state = "recording";

@@ -6,6 +6,7 @@ import { postPayroll, undoPayrollPosting } from "../../books/postings/payrollPos
 import { useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
 import { tell } from "../../core/messages.ts";
+import { AssistantScreen } from "../../team/assistant/AssistantScreen.tsx";
 import { DailyToolsScreen } from "../../team/dailyTools/DailyToolsScreen.tsx";
 import { TasksNotesScreen } from "../../team/notes/TasksNotesScreen.tsx";
 import type { PayrollEvents } from "../../team/payroll/PayrollSheet.tsx";
@@ -20,6 +21,7 @@ import type { SectionScreens } from "./sectionScreens.ts";
 const Staff = memo(HrScreen);
 const DailyTools = memo(DailyToolsScreen);
 const TasksNotes = memo(TasksNotesScreen);
+const Assistant = memo(AssistantScreen);
 const Worksheets = memo(WorksheetScreen);
 
 const changeStaff = changerOf("staff");
@@ -55,6 +57,18 @@ const tasksOrNotes = (init: "mine" | "notes") =>
 export const teamSections: SectionScreens = {
   dtk: function DailyToolsSection() {
     return <DailyTools ai={useAi()} setGem={stores.geminiKey.set} />;
+  },
+  ai: function AssistantSection() {
+    return (
+      <Assistant
+        parties={useParties().all}
+        dues={useLive(stores.dues)}
+        inv={useLive(stores.items)}
+        ai={useAi()}
+        onGo={goToSection}
+        setGem={stores.geminiKey.set}
+      />
+    );
   },
   pri: tasksOrNotes("mine"),
   note: tasksOrNotes("notes"),

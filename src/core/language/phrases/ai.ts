@@ -74,4 +74,21 @@ export const aiPhrases: Phrases = {
   "ما فهمتش الكلام. جرب تاني أو اكتب.": "That was not understood. Try again or type.",
   "تعذر تحويل الصوت لنص (محتاج إنترنت ومفتاح شغال).":
     "The recording could not be turned into text (it needs the internet and a working key).",
+  "اسأل عن حساباتك وعملائك ومواعيدك ومخزونك بالعربي.":
+    "Ask about your accounts, customers, due dates and stock, in Arabic.",
+  "مفيش مفتاح ذكاء اصطناعي": "No AI key yet",
+  "انسخ مفتاح Gemini من صفحة جوجل للمفاتيح والصقه هنا. المساعد هيشتغل بعدها، ومحتاج إنترنت.":
+    "Copy a Gemini key from Google's page for keys and paste it here. Then the assistant works. It needs the internet.",
+  "تصوير فاتورة بالذكاء الاصطناعي": "Photograph an invoice with AI",
+  "مفيش إجابة.": "No answer.",
+  سؤال: "Question",
+  "اكتب سؤالك": "Type your question",
+  اسأل: "Ask",
+  "الإجابات من الذكاء الاصطناعي وممكن تكون غلط. راجع الأرقام من الشاشات. بيتبعت لجوجل ملخص حساباتك (أسماء وأرصدة ومواعيد وأرصدة أصناف) وقت السؤال. محتاج إنترنت.":
+    "Answers come from an AI and can be wrong: check the figures on the screens. With each question a summary of your books goes to Google (names, balances, due dates and stock). It needs the internet.",
+  "مين أكتر 5 عملاء عليهم فلوس؟": "Which 5 customers owe the most?",
+  "إيه المواعيد المتأخرة؟": "Which payments are overdue?",
+  "مين أكبر عميل من حيث حجم البيع؟": "Who is the largest customer by sales?",
+  "إيه الأصناف اللي رصيدها صفر أو قليل؟": "Which items are out of stock or low?",
+  "لخّصلي وضع الشغل النهاردة": "Sum up how business stands today",
 };
