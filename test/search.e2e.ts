@@ -102,6 +102,8 @@ test("the owner is where he wants to be after half a name, and every answer agre
   await box.press("Enter");
   await page.getByRole("main", { name: "كشف الحساب" }).getByText("مطعم البركة").first().waitFor();
   expect(await hits.count()).toBe(0);
+  await page.goBack();
+  await page.getByRole("main", { name: "لوحة المتابعة" }).waitFor();
 
   await page.keyboard.press("Control+k");
   await page.keyboard.type("سكر");
