@@ -1,4 +1,12 @@
-import { type KeyboardEvent, useDeferredValue, useEffect, useMemo, useRef, useState } from "react";
+import {
+  type KeyboardEvent,
+  use,
+  useDeferredValue,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+} from "react";
 
 import { stores } from "../../books/books.ts";
 import { partiesOf } from "../../books/partySlots.ts";
@@ -9,7 +17,8 @@ import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { useLive } from "../../core/live.ts";
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import { warehouseList } from "../../core/values/stock.ts";
-import { VoiceButton } from "../../core/voice/VoiceButton.tsx";
+import { MicButton } from "../../core/voice/MicButton.tsx";
+import { VoiceKey } from "../../core/voice/VoiceKey.ts";
 import { classes } from "../../kit/classes.ts";
 import type { FindHit, HitGroup } from "../../team/find/findHit.ts";
 import { PieceLine } from "../../team/find/PieceLine.tsx";
@@ -21,14 +30,23 @@ import { findQuickly } from "./searches.ts";
 /** The header's search: an icon on a phone until it is open, a field on a wide screen. */
 export function QuickFind({ sections }: { sections: Sections }) {
   const [text, setText] = useState("");
+  /** What the voice button has to say. */
+  const [note, setNote] = useState("");
   const [isOpen, setIsOpen] = useState(false);
+  const gem = use(VoiceKey);
   const box = useRef<HTMLDivElement>(null);
   const input = useRef<HTMLInputElement>(null);
   // The letter stands in its field before the names are searched.
   const query = useDeferredValue(text.trim());
 
+  const search = (wanted: string) => {
+    setText(wanted);
+    setNote("");
+    setIsOpen(true);
+  };
   const close = () => {
     setIsOpen(false);
+    setNote("");
     input.current?.blur();
   };
   const open = ({ target }: FindHit) => {
@@ -43,7 +61,9 @@ export function QuickFind({ sections }: { sections: Sections }) {
   useEffect(() => {
     if (!isOpen) return;
     const closeOutside = ({ target }: Event) => {
-      if (!box.current?.contains(target as Node)) setIsOpen(false);
+      if (box.current?.contains(target as Node)) return;
+      setIsOpen(false);
+      setNote("");
     };
     const closeByKey = ({ key }: globalThis.KeyboardEvent) => {
       if (key === "Escape") close();
@@ -77,10 +97,7 @@ export function QuickFind({ sections }: { sections: Sections }) {
         enterKeyHint="go"
         value={text}
         onFocus={() => setIsOpen(true)}
-        onChange={(event) => {
-          setText(event.target.value);
-          setIsOpen(true);
-        }}
+        onChange={(event) => search(event.target.value)}
         onKeyDown={onKeyDown}
       />
       <span className="tx-find-end">
@@ -91,16 +108,18 @@ export function QuickFind({ sections }: { sections: Sections }) {
             aria-label="مسح"
             title="مسح"
             onClick={() => {
-              setText("");
+              search("");
               input.current?.focus();
             }}
           >
             <Glyph n="x" s={22} />
           </button>
         )}
-        <VoiceButton
-          onText={(heard) => {
-            setText(heard);
+        <MicButton
+          gem={gem}
+          onText={search}
+          onMsg={(told) => {
+            setNote(told);
             setIsOpen(true);
           }}
         />
@@ -120,7 +139,12 @@ export function QuickFind({ sections }: { sections: Sections }) {
           </button>
         )}
       </span>
-      {showsHits && query && <Hits query={query} sections={sections} onOpen={open} />}
+      {((showsHits && query) || note) && (
+        <div className="tx-hits">
+          {note && <output>{note}</output>}
+          {showsHits && query && <Hits query={query} sections={sections} onOpen={open} />}
+        </div>
+      )}
     </div>
   );
 }
@@ -147,7 +171,7 @@ function Hits({ query, sections, onOpen }: HitsProps) {
     [query, parties, items, settings, sections],
   );
   return (
-    <div className="tx-hits">
+    <>
       {groups.map((group, i) => (
         <Group key={group.title} {...group} isFirst={i === 0} query={query} onOpen={onOpen} />
       ))}
@@ -156,7 +180,7 @@ function Hits({ query, sections, onOpen }: HitsProps) {
           مفيش نتيجة لـ <b data-nolang="1">{`"${query}"`}</b>. جرّب جزء من الاسم.
         </output>
       )}
-    </div>
+    </>
   );
 }
 

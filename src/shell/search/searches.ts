@@ -82,17 +82,17 @@ export const searchParties = (
     icon: party.k === "s" ? { n: "supp", tone: "b" } : { n: "home", tone: "g" },
   }));
 
-/** `kindOf` says what stands before the stock. */
+/** `leadOf` gives what stands before the quantity. */
 export const searchItems = (
   query: string,
   items: readonly StockItem[],
   most: number,
-  kindOf: (item: StockItem) => Pieces = () => ["صنف"],
+  leadOf: (item: StockItem) => Pieces = () => ["صنف · الرصيد "],
 ): ScoredHit[] =>
   bestNames(query, items, most).map(({ record: item, match }) => ({
     key: `i${item.id}`,
     title: [name(item.name)],
-    small: dotted(kindOf(item), ["الرصيد ", name(quantityText(itemStock(item), item.unit))]),
+    small: [...leadOf(item), name(quantityText(itemStock(item), item.unit))],
     score: match >= 90 ? 0.6 : 1.6,
     target: { section: "inv", stock: { t: "item", id: item.id } },
     icon: { n: "inv", tone: "o" },
@@ -146,7 +146,9 @@ export function findQuickly(
     },
     canOpen("inv") && {
       title: "الأصناف",
-      hits: searchItems(query, items, mostOfGroup, ({ sec = "" }) => [name(sec)]),
+      hits: searchItems(query, items, mostOfGroup, ({ sec = "" }) =>
+        dotted([name(sec)], ["الرصيد "]),
+      ),
     },
     canOpen("inv") && {
       title: "الأقسام",

@@ -425,7 +425,7 @@ export const shellPhrases: Phrases = {
   "شيل من المفضلة": "Remove from favourites",
   "ضيف للمفضلة": "Add to favourites",
   قسم: "Section",
-  "صنف · الرصيد {} {}": "Item · balance {} {}",
+  "صنف · الرصيد": "Item · balance",
   "الفواتير والشيكات والمستحقات والمصروفات والمتابعة":
     "Invoices, cheques, amounts due, expenses and follow-up",
   "المخازن والأصناف والصفقات والطلبات والمطبوعات والنقل":
