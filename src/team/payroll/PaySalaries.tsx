@@ -21,12 +21,15 @@ interface PaySalariesProps extends Pick<PayrollEvents, "onPay"> {
   entries: readonly PayrollEntry[];
   question: PayrollQuestion;
   boxes: readonly CashBox[];
+  /** "" for the first. */
+  boxId: string;
+  onBox: (id: string) => void;
   onMsg: (text: string) => void;
 }
 
 /** What becomes of the month: a sheet on paper, a file, and money out of a box. */
-export function PaySalaries({ entries, question, boxes, onPay, onMsg }: PaySalariesProps) {
-  const [boxId, setBoxId] = useState("");
+export function PaySalaries(props: PaySalariesProps) {
+  const { entries, question, boxes, boxId, onBox, onPay, onMsg } = props;
   const [isAsking, setIsAsking] = useState(false);
   const own = boxes.filter(({ cur }) => cur === "EGP");
   const box = own.find(({ id }) => id === boxId) ?? own[0];
@@ -62,7 +65,7 @@ export function PaySalaries({ entries, question, boxes, onPay, onMsg }: PaySalar
           <ChoiceRow
             label="تسجيل المرتبات من"
             value={box.id}
-            onChange={setBoxId}
+            onChange={onBox}
             options={own.map(({ id, name }) => ({
               value: id,
               label: <span data-nolang="1">{name}</span>,

@@ -36,7 +36,7 @@ const figures = [
 export function PayrollCard(props: PayrollCardProps) {
   const { entry, cut, isOpen, onOpen, onFigure, onDepartment, onUndo } = props;
   const { employee, row, line, unreadable, paid, isLost } = entry;
-  const { name, job, salary } = employee;
+  const { name, job } = employee;
   const isPaid = paid !== undefined;
   const needsLook = isLost || (!isPaid && unreadable.length > 0);
   const state = isPaid ? "اتسجل في الخزينة" : needsLook && "محتاج مراجعة";
@@ -68,7 +68,7 @@ export function PayrollCard(props: PayrollCardProps) {
                 key={field}
                 label={staffWord(label)}
                 value={field === "b" ? shownBasic(employee, row) : (row[field] ?? "")}
-                placeholder={field === "b" && salary ? String(salary) : undefined}
+                placeholder={field === "b" ? String(line.basic || "") : undefined}
                 error={unreadable.includes(field) && notPlainText}
                 onStore={(text) => onFigure(field, text)}
               />

@@ -17,6 +17,7 @@ import {
   allDepartments,
   changePayrollRow,
   departments,
+  isInDepartment,
   noDepartment,
   payrollEntries,
   type PayrollQuestion,
@@ -54,6 +55,7 @@ export function PayrollSheet(props: PayrollSheetProps) {
   const [chosen, setDept] = useState(allDepartments);
   const [view, setView] = useState<"ed" | "sh">("ed");
   const [openId, setOpenId] = useState("");
+  const [boxId, setBoxId] = useState("");
   const names = departments(hr);
   // A department may be renamed while it is chosen.
   const isKnown = names.includes(chosen) || (chosen === noDepartment && names.length > 0);
@@ -63,10 +65,11 @@ export function PayrollSheet(props: PayrollSheetProps) {
     () => payrollEntries(hr, pay, [...cash, ...deletedBoxes], { ym, dept: allDepartments }),
     [hr, pay, cash, deletedBoxes, ym],
   );
-  const entries = payrollEntries(hr, pay, [...cash, ...deletedBoxes], question);
-  const listed = new Set(entries.map(({ employee }) => employee.id));
+  const entries = all.filter(({ employee }) => isInDepartment(employee, dept));
   // Whose department is being typed anew stays until his card is closed.
-  const cards = all.filter(({ employee: { id } }) => listed.has(id) || id === openId);
+  const cards = all.filter(
+    ({ employee }) => isInDepartment(employee, dept) || employee.id === openId,
+  );
   const { basic, al, ot, dd, ad, net } = payrollTotals(entries);
   const sum = (amount: number) => (amount === 0 ? "-" : formatSigned(amount));
   const setRow = (id: string, change: (row: PayrollRow) => PayrollRow) =>
@@ -136,6 +139,8 @@ export function PayrollSheet(props: PayrollSheetProps) {
           entries={entries}
           question={question}
           boxes={cash}
+          boxId={boxId}
+          onBox={setBoxId}
           onPay={onPay}
           onMsg={onMsg}
         />

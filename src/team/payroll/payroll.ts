@@ -104,6 +104,10 @@ export const departments = ({ emps }: HrData) => [
   ...new Set(emps.map(departmentOf).filter(Boolean)),
 ];
 
+/** `dept` is a name, `allDepartments` or `noDepartment`. */
+export const isInDepartment = (employee: Employee, dept: string) =>
+  dept === allDepartments || departmentOf(employee) === (dept === noDepartment ? "" : dept);
+
 export interface PayrollEntry {
   employee: Employee;
   row: PayrollRow;
@@ -117,7 +121,6 @@ export interface PayrollEntry {
 
 export interface PayrollQuestion {
   ym: string;
-  /** A department's name, `allDepartments` or `noDepartment`. */
   dept: string;
 }
 
@@ -130,8 +133,7 @@ export function payrollEntries(
 ): PayrollEntry[] {
   const rows = months.find((month) => month.ym === ym)?.r ?? {};
   return hr.emps.flatMap((employee) => {
-    const own = departmentOf(employee);
-    if (dept !== allDepartments && own !== (dept === noDepartment ? "" : dept)) return [];
+    if (!isInDepartment(employee, dept)) return [];
     const row = rows[employee.id] ?? noRow;
     const entries = salariesPaid(boxes, employee.id, ym, row);
     if (employee.off && row === noRow && entries.length === 0) return [];

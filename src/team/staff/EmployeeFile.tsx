@@ -80,7 +80,7 @@ function File({ hr, setHr, employee }: StaffTabProps & { employee: Employee }) {
   return (
     <>
       <Group label="البيانات" heading>
-        <div className="tx-fields">
+        <div className="tx-fields is-pair">
           {text("name")}
           {text("job")}
           {text("dept")}
@@ -101,7 +101,7 @@ function File({ hr, setHr, employee }: StaffTabProps & { employee: Employee }) {
         </div>
       </Group>
       <Group label="الوردية" heading>
-        <div className="tx-fields">
+        <div className="tx-fields is-pair">
           <TextField
             type="time"
             label="بداية الوردية "
