@@ -1,7 +1,12 @@
 /** What the program is called differs by place; every spelling stands here. */
 
+const businessName = String(import.meta.env.VITE_BUSINESS_NAME ?? "").trim();
+
+/** An edition that was made for one business: it bears that business's name, and its logo may take the place of ours. */
+export const isOwnBrand = businessName !== "";
+
 /** In the header, on the lock screen and on top of printouts and exports. */
-export const appDisplayName = "زهرلون";
+export const appDisplayName = businessName || "زهرلون";
 
 /** Under the display name and in running text. */
 export const productName = "طبريكسو";

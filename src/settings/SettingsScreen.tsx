@@ -3,12 +3,13 @@ import type { ReactNode } from "react";
 import { loadDeletePin } from "../core/access/deletePin.ts";
 import { hasRight } from "../core/access/rights.ts";
 import type { GeminiKey } from "../core/ai/geminiRequest.ts";
-import { appVersion } from "../core/appInfo.ts";
+import { appVersion, isOwnBrand } from "../core/appInfo.ts";
 import { ZoomBar } from "../core/forms/ZoomBar.tsx";
 import type { UserRecord } from "../core/records/access.ts";
 import type { Settings } from "../core/records/settings.ts";
 import { baseCurrency, currencyName, currencyNames } from "../core/values/currencies.ts";
 import { Group } from "../kit/Group.tsx";
+import { BusinessLogoCard } from "./cards/BusinessLogoCard.tsx";
 import { CashierCard } from "./cards/CashierCard.tsx";
 import { CompanyCard } from "./cards/CompanyCard.tsx";
 import { ControlCentreCard } from "./cards/ControlCentreCard.tsx";
@@ -100,6 +101,11 @@ export function SettingsScreen(props: SettingsScreenProps) {
             </div>
           </Group>
         </Door>
+        {isOwnBrand && (
+          <Door icon="thm" tone="p" title="لوجو النشاط">
+            <BusinessLogoCard onMsg={onMsg} />
+          </Door>
+        )}
         <Door
           icon="supp"
           title="بيانات الشركة"

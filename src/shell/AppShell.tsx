@@ -12,6 +12,7 @@ import { sectionTitles } from "../core/navigation/sectionTitles.ts";
 import { VoiceKey } from "../core/voice/VoiceKey.ts";
 import { Page } from "../kit/Page.tsx";
 import { ScreenExportButton } from "../reports/screenExport/ScreenExportButton.tsx";
+import { HomeClock } from "../settings/clock/HomeClock.tsx";
 import { UpdateBanner } from "../settings/updates/UpdateBanner.tsx";
 import { DashboardBanners } from "./dashboard/DashboardBanners.tsx";
 import { startShellEffects } from "./effects/shellEffects.ts";
@@ -59,9 +60,11 @@ export function AppShell() {
           {isShown && (
             // A record that can't be drawn closes its own screen: the menu and the backups stay.
             <ScreenErrorBoundary key={current} hasMenu>
+              {current === "dash" && <HomeClock at="top" />}
               <DashboardBanners sections={sections} />
               {Screen && <Screen />}
               {isReady && Screen && <ScreenExportButton view={current} onMsg={showMessage} />}
+              {current === "dash" && <HomeClock at="bot" />}
             </ScreenErrorBoundary>
           )}
           {!isShown && <output>جاري التحميل…</output>}

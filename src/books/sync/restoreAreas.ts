@@ -1,3 +1,5 @@
+import { isOwnBrand } from "../../core/appInfo.ts";
+import { saveBrandLogo, storedBrandLogo } from "../../core/forms/brand.ts";
 import { applyBusinessTypeSections } from "../../core/itemSections/userSections.ts";
 import type { AppearancePrefs } from "../../core/records/appearance.ts";
 import { isRecord } from "../../core/records/complete.ts";
@@ -14,6 +16,8 @@ export function restoreAreas(fields: Readonly<Record<string, unknown>>): void {
     if (value !== undefined) keepStored(areaKey(area as LocalArea), value);
   }
   applyBusinessTypeSections();
+  const logo = isOwnBrand && isRecord(fields.brand) ? storedBrandLogo(fields.brand) : "";
+  if (logo) saveBrandLogo(logo);
   if (isRecord(fields.lay)) setAppearancePrefs(withLayout(appearance.get(), fields.lay));
 }
 
@@ -34,13 +38,15 @@ const readers: Record<LocalArea, (value: unknown) => unknown> = {
   secx: (value) => (Array.isArray(value) && value.length > 0 ? (value as unknown[]) : undefined),
 };
 
-/** Working time by day: of each day, and of the total, the longer one. */
+/** Working time by day: of each day, and of the total, the longer one. Days that the total has taken in stay there. */
 function joinUsage(value: unknown): unknown {
   if (!isRecord(value) || !isRecord(value.d)) return undefined;
   const stored = storedUsage();
   const days = isRecord(stored.d) ? stored.d : {};
+  const oldest = Number(stored.t) > 0 ? (Object.keys(days).sort()[0] ?? "") : "";
   const d = { ...days };
-  for (const [day, time] of Object.entries(value.d)) d[day] = longer(days[day], time);
+  for (const [day, time] of Object.entries(value.d))
+    if (day >= oldest) d[day] = longer(days[day], time);
   return { ...stored, t: longer(stored.t, value.t), d };
 }
 

@@ -4,7 +4,7 @@
  */
 const trifles = new Set(
   [
-    ..."duehour dueint hc errs lasterr lastlogin usg zoom rel drugs".split(" "),
+    ..."duehour dueint hc errs lasterr lastlogin clk usg zoom rel drugs".split(" "),
     ..."aiok gem dp.log bk.meta chat.seen chat.me pos.cfg doctpl".split(" "),
     // What local storage knows of the database.
     ..."kept run".split(" "),

@@ -1,5 +1,8 @@
+import { useCallback, useMemo } from "react";
+
 import { completeRecord, isRecord, shapeOf } from "../../core/records/complete.ts";
 import { localStore } from "../../core/storage/localStore.ts";
+import { useStoredState } from "../../core/storage/storedState.ts";
 
 /** How the clock of the first screen looks and counts; it also leads the working time. */
 export interface ClockSettings {
@@ -70,15 +73,31 @@ export const clockStyles: readonly Choice[] = [
 ];
 
 const shape = shapeOf({ ...defaultClockSettings, "bot?": false });
+const clockKey = "acct.clk.v1";
+const nothingStored: unknown = {};
 
 /** The stored choice over the defaults; the defaults where nothing readable is stored. */
 export function readClockSettings(): ClockSettings {
   try {
-    const stored: unknown = JSON.parse(localStore.get("acct.clk.v1") ?? "{}");
-    return completeRecord(isRecord(stored) ? stored : {}, shape) as unknown as ClockSettings;
+    return overDefaults(JSON.parse(localStore.get(clockKey) ?? "{}"));
   } catch {
     return defaultClockSettings; // a damaged choice is none
   }
+}
+
+const overDefaults = (stored: unknown) =>
+  completeRecord(isRecord(stored) ? stored : {}, shape) as unknown as ClockSettings;
+
+/** The settings, shared by both clocks and their card, and the way to change some of them. */
+export function useClockSettings(): [ClockSettings, (fields: Partial<ClockSettings>) => void] {
+  const [stored, setStored] = useStoredState(clockKey, nothingStored);
+  const clock = useMemo(() => overDefaults(stored), [stored]);
+  const change = useCallback(
+    (fields: Partial<ClockSettings>) =>
+      setStored((newest: unknown) => ({ ...overDefaults(newest), ...fields })),
+    [setStored],
+  );
+  return [clock, change];
 }
 
 /** For date formats; undefined is the device's own zone. */

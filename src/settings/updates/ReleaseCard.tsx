@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from "react";
 
 import { appBuild, appVersion } from "../../core/appInfo.ts";
 import { openExternal } from "../../core/host/openExternal.ts";
+import { isEnglishUi } from "../../core/language/language.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Figures } from "../../kit/Figures.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -73,7 +74,7 @@ export function ReleaseCard({ onBackup }: { onBackup: () => void }) {
 
 function standing(release: ReleaseInfo | undefined): string {
   if (!release) return "-";
-  if (isNewer(release)) return "متاح";
+  if (isNewer(release)) return isEnglishUi ? "Available" : "متاح";
   return release.vc === appBuild ? "محدّث" : "جهازك أحدث من الإعلان";
 }
 

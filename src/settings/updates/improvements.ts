@@ -1,3 +1,4 @@
+import { isEnglishUi } from "../../core/language/language.ts";
 import { completeList, type Sample, shapeOf } from "../../core/records/complete.ts";
 
 /** An idea for the program that the user keeps for himself. */
@@ -17,7 +18,7 @@ export const improvementsKey = "acct.imp.v1";
 export const improvementStates = [
   { value: "plan", label: "مخطط" },
   { value: "doing", label: "شغال عليه" },
-  { value: "done", label: "اتعمل" },
+  { value: "done", label: isEnglishUi ? "Done" : "اتعمل" },
 ];
 
 const shape = shapeOf({ id: "", t: "", s: "plan", d: 0, src: "" } satisfies Sample<Improvement>);

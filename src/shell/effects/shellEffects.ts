@@ -11,6 +11,7 @@ import { endPassingMessage, showMessage, showPassing } from "../../core/messages
 import { backStack } from "../../core/navigation/backStack.ts";
 import { canOpenSection } from "../../core/navigation/sections.ts";
 import { appearance } from "../../settings/appearance/appearance.ts";
+import { startWorkTimeCounter } from "../../settings/clock/workTimeCounter.ts";
 import { messageOf, onProgramError, recordLastError } from "../errors/errorCapture.ts";
 import { goBack } from "../frame/HeaderBar.tsx";
 import { requestedSection } from "../navigation/navigation.ts";
@@ -37,6 +38,7 @@ export function startShellEffects(): () => void {
       () => beepWhenDue(() => canOpenSection("due", appearance.get().off)),
       markChatSeen,
       checkHealthDaily,
+      startWorkTimeCounter,
       prepareFirstLook,
     ]),
     requestedSection.subscribe(endPassingMessage),

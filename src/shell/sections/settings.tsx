@@ -13,6 +13,7 @@ import { AdminHome } from "../../settings/AdminHome.tsx";
 import { appearance, setAppearancePrefs } from "../../settings/appearance/appearance.ts";
 import { AppearanceCenter } from "../../settings/appearance/AppearanceCenter.tsx";
 import { ThemesScreen } from "../../settings/appearance/ThemesScreen.tsx";
+import { DateTimeSettingsCard } from "../../settings/clock/DateTimeSettingsCard.tsx";
 import { Door, Doors } from "../../settings/Door.tsx";
 import { HealthCenterScreen } from "../../settings/health/HealthCenterScreen.tsx";
 import { LanguagePanel } from "../../settings/LanguagePanel.tsx";
@@ -68,6 +69,9 @@ export const settingsSections: SectionScreens = {
           <Doors>
             <Door icon="chat" tone="b" title="اللغة" value={isEnglishUi ? "English" : "العربية"}>
               <LanguagePanel />
+            </Door>
+            <Door icon="due" tone="b" title="التاريخ والوقت والساعة">
+              <DateTimeSettingsCard />
             </Door>
             <Door icon="sync" tone="o" title="خيارات التشغيل">
               <RunOptionsCard />

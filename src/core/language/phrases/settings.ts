@@ -180,4 +180,14 @@ export const settingsPhrases: Phrases = {
   "لغة المستندات": "Document language",
   "تقدر تغيّر لغة كل فاتورة لوحدها وقت العرض أو الطباعة. أسماء العملاء والأصناف بتفضل زي ما كتبتها":
     "You can change the language of a single invoice when you view or print it. Names of customers and items stay as you wrote them",
+  "اللوجو بيظهر في شاشة الدخول والهيدر وكل المطبوعات، وبيتحفظ فورًا وبيدخل في النسخة الاحتياطية. تقدر تغيّره في أي وقت.":
+    "The logo appears on the login screen, in the header and on everything you print. It is saved at once and is part of your backups. You can change it at any time.",
+  "رفع لوجو": "Upload a logo",
+  "رفع لوجو جديد (PNG أو JPG)": "Upload a new logo (PNG or JPG)",
+  "رجوع للوجو الافتراضي": "Back to the built-in logo",
+  "تم تركيب اللوجو وحفظه": "Logo saved",
+  "رجع اللوجو الافتراضي": "The built-in logo is back",
+  "مفيش مساحة كفاية": "Not enough space",
+  "الصورة كبيرة قوي، جرّب صورة أصغر": "The picture is too large. Try a smaller one.",
+  "تعذر قراءة الصورة، جرّب PNG أو JPG": "The picture could not be read. Try PNG or JPG.",
 };

@@ -23,6 +23,7 @@ export const updatePhrases: Phrases = {
   "التحديث ما كملش. جرّب تاني بعد شوية": "The update did not finish. Try again in a little while",
   "فيه كلام مكتوب في الشاشة دي ممكن يكون لسه ما اتحفظش. تحب تحدّث دلوقتي؟":
     "Something you typed on this screen may not be saved yet. Update now?",
+  "فيه إصدار جديد {}": "New version: {}",
   إصدارك: "Your version",
   "آخر إصدار أعلنه المالك للعملاء (مش إصدار جهازك)":
     "Latest version announced to customers (not the one on this device)",
