@@ -93,6 +93,20 @@ test("every screen opens whatever a backup held", async () => {
     const alert = page.getByText("حصلت مشكلة في الشاشة دي");
     if (await alert.count()) broken.push(`${link}: ${await alert.locator("xpath=..").innerText()}`);
   }
+  // One letter finds nearly everything that they held.
+  await page.locator('.tx-side a[href="#find"]').click();
+  const search = page.getByRole("searchbox", { name: "بحث", exact: true });
+  for (const text of ["n", "ا", "1", "الشيكات", "مواعيد", "مين عليه فلوس", "مبيعات", "نواقص"]) {
+    await search.fill(text);
+    const ask = page.getByRole("button", { name: "بحث ذكي بلغتك" });
+    if (await ask.isEnabled()) await ask.click();
+    await page.getByLabel("بحث سريع").fill(text);
+    await page.locator(".tx-hits").waitFor();
+    await page.keyboard.press("Escape");
+  }
+  await page.locator('.tx-side a[href="#pri"]').click();
+  await page.getByRole("tab", { name: "اقتراحات من حساباتك" }).click();
+  await page.getByText("مولّدة من أرقامك").waitFor();
   expect(broken).toEqual([]);
   await app.close();
 });

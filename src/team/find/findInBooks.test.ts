@@ -116,6 +116,12 @@ test("a closed screen gives neither rows nor counts", () => {
   expect(find("سكر", "inv")).toHaveLength(1);
 });
 
+test("a kind of a newer version is found without its label", () => {
+  const asg = [{ ...assignment, kind: "farm" as never, st: "later" as never }];
+  const [group] = findInBooks("لحام", { ...books, asg }, () => true);
+  expect(group?.hits.map(({ small }) => piecesText(small))).toEqual([""]);
+});
+
 test("all lines are counted and the last fifteen shown", () => {
   const e = Array.from({ length: 40 }, (_, i) =>
     entry({ id: `e-${i}`, t: i % 2 ? "دفعة" : "فاتورة", db: i }),

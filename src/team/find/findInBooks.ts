@@ -245,7 +245,11 @@ const ticketHit = ({ id, no, veh, pn, item, d }: WeighTicket): FindHit => ({
 const assignmentHit = (assignment: Assignment): FindHit => ({
   key: `a${assignment.id}`,
   title: dotted([name(assignment.no)], [name(assignment.name)]),
-  small: dotted([assignmentKinds[assignment.kind]], [assignmentStatuses[assignment.st]]),
+  // A newer version on another device may know more kinds and states.
+  small: dotted(
+    [assignmentKinds[assignment.kind] ?? ""],
+    [assignmentStatuses[assignment.st] ?? ""],
+  ),
   amount: [money(assignment.val, assignment.cur)],
   target: { section: "asg" },
 });

@@ -209,10 +209,10 @@ function pending<Item extends Pending>(
 
 const sumsByDirection = <Item extends Pending>(
   found: readonly Dated<Item>[],
-  marks: Record<Pending["dir"], string>,
+  marks: { in: string; out: string },
 ) =>
   sumByCurrency(found, ({ item: { cur, dir, amt } }) => ({
-    cur: `${cur} ${marks[dir]}`,
+    cur: `${cur} ${dir === "in" ? marks.in : marks.out}`,
     amount: amt,
   }));
 

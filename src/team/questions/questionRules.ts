@@ -1,4 +1,4 @@
-import { addDays, startOfDay } from "../../core/values/dates.ts";
+import { addDays, parseDayMonth, startOfDay } from "../../core/values/dates.ts";
 import { normalizeArabicKey } from "../../core/values/textKeys.ts";
 import type { QueryPlan, QueryPlanType } from "./queryPlan.ts";
 
@@ -80,6 +80,7 @@ const spans = {
     String.raw`شهر (\d{1,2}|${monthNames.join("|")})(?![\p{L}\d])(?:[^\d]{1,6}(20\d\d))?`,
     "u",
   ),
+  day: /(?:^|[^\d/.-])(\d{1,2}[/.-]\d{1,2}(?:[/.-]\d{2,4})?)(?![\d/.-])/,
   year: new RegExp(`السنه|${begun}عام${ended}`, "u"),
   yearBefore: new RegExp(`(?:سنه|عام)${before}`, "u"),
   namedYear: /(?:سنه|عام) (20\d\d)/,
@@ -114,6 +115,9 @@ function periodIn(question: string, now: Date): Period {
   if (spans.monthBefore.test(question))
     return until(new Date(year, month - 1, 1), new Date(year, month, 0));
   if (spans.month.test(question)) return until(new Date(year, month, 1));
+
+  const date = parseDayMonth(spans.day.exec(question)?.[1], now);
+  if (date) return until(date, date);
 
   const itsYear = Number(
     spans.namedYear.exec(question)?.[1] ?? (spans.yearBefore.test(question) ? year - 1 : 0),

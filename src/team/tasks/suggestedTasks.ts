@@ -70,15 +70,13 @@ function dueTask(due: Due, nameOf: NameOf, now: Date): Candidate[] {
   const days = due.st === "p" ? daysUntilDue(due, now) : null;
   if (days === null || days > 3) return [];
   const isLate = days < 0;
-  const kinds = {
-    in: isLate ? "تحصيل متأخر: " : "تحصيل قريب: ",
-    out: isLate ? "سداد متأخر: " : "سداد قريب: ",
-  };
+  const [late, soon] =
+    due.dir === "in" ? ["تحصيل متأخر: ", "تحصيل قريب: "] : ["سداد متأخر: ", "سداد قريب: "];
   const write = (): SuggestedTask => ({
     id: `due-${due.id}`,
     tier: isLate ? 1 : 2,
     icon: due.dir === "in" ? "coin" : "send",
-    title: [kinds[due.dir], nameOf(due.party)],
+    title: [isLate ? late : soon, nameOf(due.party)],
     detail: dotted([money(due.amt, due.cur)], [dayText(days)]),
     go: "due",
   });
