@@ -65,6 +65,7 @@ export const teamSections: SectionScreens = {
         dues={useLive(stores.dues)}
         inv={useLive(stores.items)}
         ai={useAi()}
+        canOpen={useSections().canOpen}
         onGo={goToSection}
         setGem={stores.geminiKey.set}
       />

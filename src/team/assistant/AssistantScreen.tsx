@@ -16,11 +16,18 @@ import { type AssistantBooks, assistantPresets, assistantPrompt } from "./booksS
 interface AssistantScreenProps extends AssistantBooks {
   ai: AiAccess;
   setGem: (key: GeminiKey) => void;
+  canOpen: (section: SectionId) => boolean;
   onGo: (section: SectionId) => void;
 }
 
+const ways = [
+  { section: "rcv", label: "المستحقات المالية" },
+  { section: "cap", label: "تصوير فاتورة بالذكاء الاصطناعي" },
+] as const;
+
 /** Answers questions about the books, with a summary of them that goes to Google. */
-export function AssistantScreen({ ai, setGem, onGo, ...books }: AssistantScreenProps) {
+export function AssistantScreen(props: AssistantScreenProps) {
+  const { ai, setGem, canOpen, onGo, ...books } = props;
   const [isKeySaved, setKeySaved] = useState(false);
   return (
     <>
@@ -59,12 +66,13 @@ export function AssistantScreen({ ai, setGem, onGo, ...books }: AssistantScreenP
         )}
       </Group>
       <div className="tx-actions">
-        <PlainButton variant="secondary" onClick={() => onGo("rcv")}>
-          المستحقات المالية
-        </PlainButton>
-        <PlainButton variant="secondary" onClick={() => onGo("cap")}>
-          تصوير فاتورة بالذكاء الاصطناعي
-        </PlainButton>
+        {ways
+          .filter(({ section }) => canOpen(section))
+          .map(({ section, label }) => (
+            <PlainButton key={section} variant="secondary" onClick={() => onGo(section)}>
+              {label}
+            </PlainButton>
+          ))}
       </div>
     </>
   );
@@ -95,7 +103,9 @@ function Questions({ gem, books }: { gem: GeminiKey; books: AssistantBooks }) {
       const reply = (await askGemini(gem, assistantPrompt(question, books))) as {
         answer?: unknown;
       } | null;
-      const answer = typeof reply?.answer === "string" ? reply.answer : "";
+      const given = reply?.answer;
+      // "How many?" may be answered by a bare number.
+      const answer = typeof given === "string" || typeof given === "number" ? String(given) : "";
       setAnswers((known) => [{ q: question, a: answer || "مفيش إجابة." }, ...known]);
       // The next question may be half typed already.
       if (typed.current === before) type("");
@@ -144,7 +154,7 @@ function Questions({ gem, books }: { gem: GeminiKey; books: AssistantBooks }) {
       )}
       <div className="tx-answers" aria-live="polite">
         {answers.map(({ q, a }, index) => (
-          <article key={answers.length - index} data-nolang="1">
+          <article key={answers.length - index} data-nolang="1" dir="auto">
             <b>{q}</b>
             <p className="tx-answer">{a}</p>
           </article>

@@ -37,6 +37,7 @@ test("the largest balances go along, whatever their side, and what is left out i
     dues: [
       due({ id: "d-1", party: "gone", due: "لسه", dir: "in", amt: 5 }),
       due({ id: "d-2", party: "s-1", st: "d" }),
+      due({ id: "d-3", party: "s-1", dir: "out", due: "20/12", ts: Date.UTC(2025, 11, 1) }),
     ],
     inv: [item({ id: "i-1", name: "سكر", m: [stockMove({ qi: 4 })] })],
   };
@@ -58,6 +59,7 @@ test("the largest balances go along, whatever their side, and what is left out i
   expect(data.accounts.at(-1)!.balance).toBe(3);
   expect(data.pendingDueDates).toMatchObject([
     { party: "", direction: "to_collect", daysLeft: null },
+    { party: "مورد", direction: "to_pay", daysLeft: -76 },
   ]);
   expect(data.inventory).toEqual([{ item: "سكر", stock: 4 }]);
   expect(partial).toEqual(["accounts: 80 of 83 sent"]);
@@ -69,7 +71,15 @@ test("a question typed while the answer is on its way stays", async () => {
   vi.stubGlobal("fetch", () => new Promise<Response>((resolve) => (answer = resolve)));
   const ai = { gem: { k: "key-of-the-test", m: "" }, ok: true, setOk: () => {} };
   draw(
-    <AssistantScreen parties={[]} dues={[]} inv={[]} ai={ai} setGem={() => {}} onGo={() => {}} />,
+    <AssistantScreen
+      parties={[]}
+      dues={[]}
+      inv={[]}
+      ai={ai}
+      setGem={() => {}}
+      canOpen={(section) => section === "cap"}
+      onGo={() => {}}
+    />,
   );
   const field = page.getByLabelText("سؤال");
   await field.fill("مين عليه؟");
@@ -79,4 +89,5 @@ test("a question typed while the answer is on its way stays", async () => {
   answer(new Response(JSON.stringify({ candidates: [{ content: { parts: [{ text }] } }] })));
   await expect.element(page.getByText("محدش")).toBeVisible();
   await expect.element(field).toHaveValue("والموردين؟");
+  expect(page.getByRole("button", { name: "المستحقات المالية" }).query()).toBeNull();
 });

@@ -2,7 +2,8 @@ import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { partyBalance, partyVolume } from "../../core/values/balances.ts";
-import { daysFromToday, isoDate } from "../../core/values/dates.ts";
+import { isoDate } from "../../core/values/dates.ts";
+import { daysUntilDue } from "../../core/values/dues.ts";
 import { itemStock } from "../../core/values/stock.ts";
 
 export interface AssistantBooks {
@@ -25,16 +26,14 @@ export function assistantDataSummary({ parties, dues, inv }: AssistantBooks, now
     data: {
       today: isoDate(now),
       accounts: byBalance.slice(0, most.accounts).map(accountRow),
-      pendingDueDates: pending
-        .slice(0, most.pendingDueDates)
-        .map(({ party, dir, amt, cur, due }) => ({
-          party: names.get(party) ?? "",
-          direction: dir === "in" ? "to_collect" : "to_pay",
-          amount: amt,
-          currency: cur,
-          due,
-          daysLeft: daysFromToday(due, now),
-        })),
+      pendingDueDates: pending.slice(0, most.pendingDueDates).map((due) => ({
+        party: names.get(due.party) ?? "",
+        direction: due.dir === "in" ? "to_collect" : "to_pay",
+        amount: due.amt,
+        currency: due.cur,
+        due: due.due,
+        daysLeft: daysUntilDue(due, now),
+      })),
       inventory: inv
         .slice(0, most.inventory)
         .map((item) => ({ item: item.name, stock: itemStock(item) })),

@@ -1,7 +1,7 @@
 import { useMemo } from "react";
 
 import { PaperHead } from "../../core/forms/PaperHead.tsx";
-import { numberTitle } from "../../core/language/language.ts";
+import { isEnglishUi, numberTitle } from "../../core/language/language.ts";
 import { formatSigned } from "../../core/values/numbers.ts";
 import { classes } from "../../kit/classes.ts";
 import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
@@ -30,18 +30,26 @@ const kinds = [
   "key",
   "field",
 ] as const;
-const widths = [0.4, 2.2, 1.5, 1.2, 1.15, 0.95, 0.95, 1.05, 0.95, 1.35, 2.2];
+const widths = isEnglishUi
+  ? [0.45, 1.9, 1.35, 1.4, 1.1, 1.35, 1.15, 1.3, 1.2, 1.15, 1.8]
+  : [0.4, 2.2, 1.5, 1.2, 1.15, 0.95, 0.95, 1.05, 0.95, 1.35, 2.2];
 
 const columns = payrollHeads.map((head, place): LongColumn<SheetRow> => ({
   title: place === 0 ? numberTitle : staffWord(head),
   kind: kinds[place]!,
   width: `minmax(0, ${widths[place]}fr)`,
   className: place === payrollHeads.length - 1 ? "is-pen" : undefined,
-  cell: ({ kind, cells }) => {
+  cell: ({ kind, part, cells }) => {
     const cell = cells[place]!;
     if (place === 0) return cell;
     if (typeof cell === "number") return cell === 0 ? "-" : formatSigned(cell);
-    return kind === "employee" && cell ? <span data-nolang="1">{cell}</span> : cell;
+    if (part && cell)
+      return (
+        <>
+          إجمالي <span data-nolang="1">{part}</span>
+        </>
+      );
+    return kind === "employee" && cell ? <span data-nolang="1">{cell}</span> : staffWord(cell);
   },
 }));
 

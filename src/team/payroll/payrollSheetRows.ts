@@ -25,6 +25,8 @@ export const payrollHeads = [
 
 export interface SheetRow {
   kind: "employee" | "part" | "all";
+  /** The department whose sum it is, "" for those without one. */
+  part?: string;
   cells: (string | number)[];
 }
 
@@ -37,8 +39,7 @@ export function payrollSheetRows(
     const totals = payrollTotals(list);
     return payrollColumns.map((column) => totals[column]);
   };
-  const total = (kind: "part" | "all", title: string, list: readonly PayrollEntry[]): SheetRow => ({
-    kind,
+  const total = (title: string, list: readonly PayrollEntry[]) => ({
     cells: ["", title, "", "", ...sums(list), ""],
   });
   const groups = groupBy(entries, ({ employee }) => departmentOf(employee));
@@ -56,9 +57,17 @@ export function payrollSheetRows(
         const figures = payrollColumns.map((column) => line[column]);
         return { kind: "employee", cells: [++no, who, job, own, ...figures, ""] };
       }),
-      ...(hasParts ? [total("part", `إجمالي ${name || noDepartmentText}`, list)] : []),
+      ...(hasParts
+        ? [
+            {
+              kind: "part" as const,
+              part: name,
+              ...total(`إجمالي ${name || noDepartmentText}`, list),
+            },
+          ]
+        : []),
     ]),
-    total("all", "الإجمالي", entries),
+    { kind: "all", ...total("الإجمالي", entries) },
   ];
 }
 

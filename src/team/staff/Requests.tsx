@@ -4,6 +4,7 @@ import { DateField } from "../../core/forms/DateField.tsx";
 import { NewRecord } from "../../core/forms/NewRecord.tsx";
 import type { HrRequest, HrRequestState } from "../../core/records/staff.ts";
 import { newId } from "../../core/values/ids.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Empty } from "../../kit/Empty.tsx";
@@ -81,7 +82,10 @@ export function Requests(props: StaffTabProps) {
 }
 
 function NewRequest({ hr, setHr, onMsg, work, setWork }: StaffTabProps) {
-  const form = work.request;
+  const people = activeEmployees(hr);
+  const { eid: chosen } = work.request;
+  // Who was stopped meanwhile is chosen no longer.
+  const form = { ...work.request, eid: findRecord(people, chosen) ? chosen : "" };
   const set = (fields: Partial<RequestForm>) => setWork({ request: { ...form, ...fields } });
   const save = () => {
     const [id, at] = [newId("rq"), Date.now()];
@@ -101,7 +105,7 @@ function NewRequest({ hr, setHr, onMsg, work, setWork }: StaffTabProps) {
         onChange={(eid) => set({ eid })}
         options={[
           { value: "", label: "اختار موظف" },
-          ...activeEmployees(hr).map(({ id, name }) => ({ value: id, label: name, isName: true })),
+          ...people.map(({ id, name }) => ({ value: id, label: name, isName: true })),
         ]}
       />
       <ChoiceRow<HrRequest["k"]>
@@ -112,13 +116,13 @@ function NewRequest({ hr, setHr, onMsg, work, setWork }: StaffTabProps) {
       />
       <div className="tx-fields">
         <DateField
-          label="من"
+          label={staffWord("من")}
           fmt="iso"
           value={form.from}
           onChange={(from) => set({ from, to: from > form.to ? from : form.to })}
         />
         <DateField
-          label="إلى"
+          label={staffWord("إلى")}
           fmt="iso"
           value={form.to}
           onChange={(to) => set({ to: to < form.from ? form.from : to })}
@@ -185,7 +189,7 @@ const RequestCard = ({ request, name, onState, onDelete }: RequestCardProps) => 
           ),
       )}
       <PlainButton variant="ghost" compact onClick={onDelete}>
-        مسح
+        {staffWord("مسح")}
       </PlainButton>
     </div>
   </li>

@@ -1,6 +1,6 @@
 import { isEnglishUi } from "../../core/language/language.ts";
 
-// The dictionary knows these as something else: a late invoice, a section of goods, an order.
+// The dictionary knows these as something else: a late invoice, a section of goods, an order, emptying a field.
 const english: Readonly<Record<string, string>> = {
   متأخر: "Late",
   القسم: "Department",
@@ -13,6 +13,10 @@ const english: Readonly<Record<string, string>> = {
   الطلبات: "Requests",
   "طلب جديد": "New request",
   "سجّل الطلب": "Save request",
+  من: "From",
+  إلى: "To",
+  مسح: "Delete",
+  "إجمالي بدون قسم": "Total without department",
 };
 
 /** A word of the staff screens, in the language of the page. */

@@ -179,13 +179,14 @@ export const staffPhrases: Phrases = {
   "ساعات إضافي": "Overtime hours",
   "سعر الساعة": "Pay per hour",
   سلف: "Advances",
+  إجمالي: "Total",
   التوقيع: "Signature",
   "اتسجل في الخزينة": "Paid",
   "اتدفع {} ج من الخزينة، والصافي اتغير بعدها. علشان تدفع الصافي الجديد الغي التسجيل وسجّل تاني.":
     "EGP {} was paid, and the net has changed since. To pay the new net, undo the payment and pay again.",
   "المرتب ده متعلّم إنه اتدفع، بس حركته مش موجودة في الخزينة. إلغاء التسجيل بيشيل العلامة.":
     "This salary is marked as paid, but its entry is in no cash box. Undoing the payment clears the mark.",
-  "اقترح خصم الغياب ({} يوم ÷ 30)": "Suggest a deduction for absence ({} days ÷ 30)",
+  "اقترح خصم الغياب ({} يوم ÷ 30)": "Deduct absence ({} days ÷ 30)",
   "إلغاء التسجيل من الخزينة": "Undo payment",
   "اتلغى تسجيل المرتب من الخزينة.": "Payment undone.",
   "إعداد: ____________": "Prepared: ____________",
