@@ -44,7 +44,7 @@ export const SearchBox = ({ label, value, onChange, hasVoice, end, ...rest }: Se
         ×
       </button>
     )}
-    {hasVoice && <VoiceButton onText={onChange} />}
+    {hasVoice && <VoiceButton text={value} onText={onChange} />}
     {end}
   </div>
 );

@@ -31,7 +31,7 @@ export function SectionItemSearch(props: SectionItemSearchProps) {
         placeholder="مثال: فول سوداني بالقشر"
         value={search}
         onChange={setSearch}
-        unit={hasVoice && <VoiceButton onText={setSearch} />}
+        unit={hasVoice && <VoiceButton text={search} onText={setSearch} />}
       />
       {matches && (
         <Matches

@@ -9,7 +9,8 @@ const heard = vi.fn<(text: string) => void>();
 const told = vi.fn<(text: string) => void>();
 const button = () => page.getByRole("button", { name: "بحث بالصوت" });
 const state = () => button().element().getAttribute("data-st");
-const show = (k = "") => draw(<MicButton gem={{ k, m: "" }} onText={heard} onMsg={told} />);
+const show = (k = "", box: { text?: string; isOpen?: boolean } = {}) =>
+  draw(<MicButton gem={{ k, m: "" }} text="" {...box} onText={heard} onMsg={told} />);
 
 /** The browser's recogniser, whose events the test sends. */
 function fakeSpeech() {
@@ -116,6 +117,25 @@ test("after an error a recording takes over, once, and the recogniser's late end
   await vi.waitFor(() => expect(heard.mock.calls).toEqual([["مطعم البركة"]]));
   expect([state(), microphone.open.size]).toEqual(["idle", 0]);
 });
+
+test.each([{ text: "زي" }, { isOpen: false }])(
+  "with %j nobody is heard any more, and what is typed stays",
+  async (box) => {
+    vi.stubGlobal("SpeechRecognition", undefined);
+    vi.stubGlobal("webkitSpeechRecognition", undefined);
+    const microphone = fakeMicrophone();
+    microphone.allow();
+    answer("سكر");
+    show("key");
+    await button().click();
+    await vi.waitFor(() => expect(state()).toBe("on"));
+    show("key", box);
+    await vi.waitFor(() => expect(state()).toBe("idle"));
+    await new Promise((done) => setTimeout(done, 20));
+    expect([microphone.open.size, heard.mock.calls.length]).toEqual([0, 0]);
+    expect(told).toHaveBeenLastCalledWith("");
+  },
+);
 
 test("leaving the screen frees the microphone, also when it is allowed later", async () => {
   vi.stubGlobal("webkitSpeechRecognition", undefined);

@@ -6,6 +6,10 @@ import { type Attempt, listen, type VoiceState } from "./listen.ts";
 
 interface MicButtonProps {
   gem: GeminiKey | undefined;
+  /** What stands in the box. Who types meanwhile is not overwritten: it ends the attempt. */
+  text: string;
+  /** A box that closes hears no more. */
+  isOpen?: boolean;
   onText: (text: string) => void;
   /** "" takes the last message away. */
   onMsg: (text: string) => void;
@@ -18,14 +22,23 @@ const titles: Record<VoiceState, string> = {
 };
 
 /** Beside a search box: what is said takes the place of its text. */
-export function MicButton({ gem, onText, onMsg }: MicButtonProps) {
+export function MicButton({ gem, text, isOpen = true, onText, onMsg }: MicButtonProps) {
   const [state, setState] = useState<VoiceState>("idle");
   const attempt = useRef<Attempt>(undefined);
   const newest = useRef({ onText, onMsg });
   useEffect(() => {
     newest.current = { onText, onMsg };
   });
-  useEffect(() => () => attempt.current?.leave(), []);
+  useEffect(() => {
+    if (!isOpen) return;
+    return () => {
+      if (!attempt.current) return;
+      attempt.current.leave();
+      attempt.current = undefined;
+      setState("idle");
+      newest.current.onMsg("");
+    };
+  }, [text, isOpen]);
 
   const press = () => {
     if (state === "on") return attempt.current?.stop();
@@ -38,8 +51,8 @@ export function MicButton({ gem, onText, onMsg }: MicButtonProps) {
         hasEnded = next === "idle";
         if (hasEnded) attempt.current = undefined;
       },
-      onText: (text) => newest.current.onText(text),
-      onMsg: (text) => newest.current.onMsg(text),
+      onText: (heard) => newest.current.onText(heard),
+      onMsg: (told) => newest.current.onMsg(told),
     });
     // Without a key it ends at once.
     if (!hasEnded) attempt.current = started;

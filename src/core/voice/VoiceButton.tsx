@@ -5,6 +5,6 @@ import { MicButton } from "./MicButton.tsx";
 import { VoiceKey } from "./VoiceKey.ts";
 
 /** The button of a search box anywhere in the program. */
-export const VoiceButton = ({ onText }: { onText: (text: string) => void }) => (
-  <MicButton gem={use(VoiceKey)} onText={onText} onMsg={tell} />
+export const VoiceButton = (props: { text: string; onText: (text: string) => void }) => (
+  <MicButton {...props} gem={use(VoiceKey)} onMsg={tell} />
 );

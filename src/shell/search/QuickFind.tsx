@@ -117,10 +117,12 @@ export function QuickFind({ sections }: { sections: Sections }) {
         )}
         <MicButton
           gem={gem}
+          text={text}
+          isOpen={isOpen}
           onText={search}
           onMsg={(told) => {
             setNote(told);
-            setIsOpen(true);
+            if (told) setIsOpen(true);
           }}
         />
         {sections.canOpen("ai") && (
