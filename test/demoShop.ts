@@ -15,7 +15,7 @@ import { demoWorkbooks } from "./demoSheets.ts";
 import { demoStock } from "./demoStock.ts";
 import { demoStudio } from "./demoStudio.ts";
 import { withDemoTeam } from "./demoTeam.ts";
-import { demoNotes, demoTools } from "./demoTools.ts";
+import { demoChat, demoNotes, demoTools } from "./demoTools.ts";
 import { demoProject, demoTrade, demoTransport } from "./demoTrade.ts";
 
 // A small grocer's two months, posted event by event: every figure on every screen agrees. For pictures and walks.
@@ -221,7 +221,11 @@ export function demoShop(today = new Date()): Record<string, unknown> {
   shop = withDemoMoney(shop, customers.length, daysAgo);
   shop = withDemoTeam(shop, shopBox!.id, daysAgo(0, 9));
   shop = { ...shop, notes: demoNotes(today), ...demoStudio(today.getTime(), newId) };
-  shop = { ...shop, workbooks: demoWorkbooks(daysAgo(0, 9)) };
+  shop = {
+    ...shop,
+    workbooks: demoWorkbooks(daysAgo(0, 9)),
+    chat: demoChat(daysAgo(0, 9).now.getTime()),
+  };
   const names = Object.keys(storeList) as StoreName[];
   return Object.fromEntries<unknown>([
     ...names

@@ -1,6 +1,6 @@
 import type { DailyTools } from "../src/core/records/dailyTools.ts";
 import { defaultDailyTools } from "../src/core/records/dailyTools.ts";
-import type { Note } from "../src/core/records/notes.ts";
+import type { ChatMessage, Note } from "../src/core/records/notes.ts";
 import { addDays, isoDate } from "../src/core/values/dates.ts";
 
 /** Days from today, what, hour, appointment, done. */
@@ -138,4 +138,22 @@ export const demoNotes = (today: Date): Note[] =>
     c: String(c),
     pin: Boolean(pin),
     ts: today.getTime() - i * 86_400_000,
+  }));
+
+const hourMs = 3_600_000;
+
+/** Yesterday evening and this morning, by three people. */
+export const demoChat = (morning: number): ChatMessage[] =>
+  (
+    [
+      [-15, "يوسف", "سلّمت طلب مطعم البركة، وناقص عليهم 10 كراتين زيت."],
+      [-14.8, "منى", "تمام، هنزلهم بكرة مع أول عربية."],
+      [0.2, "حسن", "الشاي خلص من الرف، نطلب كام كرتونة؟"],
+    ] as const
+  ).map(([hours, n, x], i) => ({
+    id: `ch-demo${i}`,
+    t: morning + hours * hourMs,
+    by: n,
+    n,
+    x,
   }));

@@ -17,7 +17,7 @@ import type { ConsignmentItem, CustomerOrder, LostSale } from "../core/records/f
 import type { ErrorRecord, HealthFixRecord } from "../core/records/health.ts";
 import type { DirectPostRecord, ImportBatch, ImportedFileRecord } from "../core/records/imports.ts";
 import type { Cheque, RateRecord, WeighTicket } from "../core/records/money.ts";
-import type { Note } from "../core/records/notes.ts";
+import type { ChatMessage, Note } from "../core/records/notes.ts";
 import { type Party, seedParties } from "../core/records/party.ts";
 import type { PosLogEntry } from "../core/records/posSale.ts";
 import type { PriceLists } from "../core/records/priceLists.ts";
@@ -105,7 +105,7 @@ export const storeList = {
   aiConsent: row("aiok", false),
   directory: list<DirectoryEntry>("dir", { backup: "dir", place: 10, merge: "whole" }),
   capitalPlans: list<CapitalPlan>("plan", { backup: "plans", place: 11, merge: "whole" }),
-  chat: list<StoredRecord & { t: number; by: string }>("chat", {
+  chat: list<ChatMessage>("chat", {
     backup: "chat",
     place: 12,
     merge: "whole",

@@ -15,7 +15,7 @@ test("a large store is a row of the table and has a name for the user", () => {
 });
 
 /** Lists whose records no screen reads yet, and those with a reader of their own. */
-const readElsewhere = "arch chat deals impf notes pay".split(" ");
+const readElsewhere = "arch deals".split(" ");
 
 test("a list that travels is read with the fields that old programs left out", () => {
   const travelling = rows.flatMap(({ backup, fallback }) =>

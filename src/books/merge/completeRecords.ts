@@ -20,7 +20,7 @@ import type { ConsignmentItem, CustomerOrder, LostSale } from "../../core/record
 import type { HealthFixRecord } from "../../core/records/health.ts";
 import type { ImportedFileRecord } from "../../core/records/imports.ts";
 import type { Cheque, RateRecord, WeighTicket } from "../../core/records/money.ts";
-import type { Note } from "../../core/records/notes.ts";
+import type { ChatMessage, Note } from "../../core/records/notes.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { PosLogEntry } from "../../core/records/posSale.ts";
 import type { ProductionOrder } from "../../core/records/production.ts";
@@ -221,6 +221,7 @@ const samples = {
     "seed?": false,
   },
   notes: { id: "", t: "", b: "", c: "", pin: false, ts: 0 },
+  chat: { id: "", t: 0, by: "", n: "", x: "" },
   urs: {
     id: "",
     name: "",
@@ -356,6 +357,7 @@ const samples = {
   lost: Sample<LostSale>;
   dir: Sample<DirectoryEntry>;
   notes: Sample<Note>;
+  chat: Sample<ChatMessage>;
   urs: Sample<UserRecord>;
   act: Sample<ActivityEntry>;
   aud: Sample<AuditRecord>;

@@ -88,4 +88,4 @@ export const trackedLists = (books: Books): readonly (readonly StoredRecord[])[]
     ...slotNames.slice(1),
   ]
     .filter((name) => name !== "activity")
-    .map((name) => books[name] as readonly StoredRecord[]);
+    .map((name) => books[name] as unknown as readonly StoredRecord[]);

@@ -24,15 +24,16 @@ export async function runDriveSync({ isRewriting = false } = {}): Promise<void> 
     return;
   }
   isRunning = true;
+  const startedAt = Date.now();
   syncStatus.set({ ...syncStatus.get(), st: "busy", msg: "" });
   const drive = {
     get: () => callDriveBridge("get", client),
     put: (text: string) => callDriveBridge("put", { ...client, text }),
   };
   try {
-    tell(await exchange(syncDevice, drive, mergeRules, last, isRewriting));
+    tell(await exchange(syncDevice, drive, mergeRules, last, isRewriting), startedAt);
   } catch (error) {
-    tell({ ok: false, reason: error instanceof Error ? error.message : String(error) });
+    tell({ ok: false, reason: error instanceof Error ? error.message : String(error) }, startedAt);
   }
   isRunning = false;
   if (!isWantedAgain) return;
@@ -40,12 +41,12 @@ export async function runDriveSync({ isRewriting = false } = {}): Promise<void> 
   setTimeout(() => void runDriveSync(), 800);
 }
 
-function tell(result: ExchangeResult): void {
+function tell(result: ExchangeResult, startedAt: number): void {
   const now = Date.now();
   isDriveFileDamaged.set(!result.ok && result.reason === "damaged");
   if (result.ok) {
     if (stores.sync.get().first) stores.sync.set((meta) => ({ ...meta, first: false }));
-    lastSyncAt.set(now);
+    lastSyncAt.set(startedAt);
     syncStatus.set({ st: "ok", msg: "", at: formatClockTime(now) });
     return;
   }

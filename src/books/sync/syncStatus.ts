@@ -10,7 +10,7 @@ export interface SyncStatus {
 export const idleStatus: SyncStatus = { st: "idle", msg: "", at: "" };
 export const syncStatus = live<SyncStatus>(idleStatus);
 
-/** Time of the last good run, ms; 0 before it. */
+/** When the last good run began, ms; 0 before it. What was entered later may not have gone along. */
 export const lastSyncAt = live(0);
 
 /** The shared file can't be read: the user may have it written anew. */

@@ -45,6 +45,7 @@ const free = [
   "settings/backup/RestorePointsCard.tsx: حذف",
   "settings/health/FindingCard.tsx: احذف الحركات الفاضية",
   "settings/updates/ImprovementList.tsx: حذف", // the user's own notes on the program
+  "team/chat/TeamChat.tsx: حذف", // one's own words
   "team/sheet/SheetTools.tsx: مسح الخلية", // typing over a cell empties it too, and one touch takes it back
   "team/staff/Requests.tsx: مسح", // a request posts nothing and is asked for again at once
 ];

@@ -10,3 +10,21 @@ export interface Note {
   /** Last saved, ms. */
   ts: number;
 }
+
+/** A message to the team. It is never changed after it was sent. */
+export interface ChatMessage {
+  id: string;
+  /** Sent, ms. */
+  t: number;
+  /** Id of the user, or of the device while nobody is logged in. */
+  by: string;
+  /** The sender's name at that time. */
+  n: string;
+  x: string;
+}
+
+/** Who writes from this device while nobody is logged in. */
+export interface ChatIdentity {
+  id: string;
+  n: string;
+}

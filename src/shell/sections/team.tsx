@@ -3,10 +3,14 @@ import { memo, useMemo } from "react";
 import { stores } from "../../books/books.ts";
 import { binned } from "../../books/postings/binned.ts";
 import { postPayroll, undoPayrollPosting } from "../../books/postings/payrollPosting.ts";
+import { runDriveSync } from "../../books/sync/driveSync.ts";
+import { lastSyncAt, syncStatus } from "../../books/sync/syncStatus.ts";
 import { useParties } from "../../books/useBooks.ts";
+import { loggedInUser } from "../../core/access/currentUser.ts";
 import { useLive } from "../../core/live.ts";
 import { tell } from "../../core/messages.ts";
 import { AssistantScreen } from "../../team/assistant/AssistantScreen.tsx";
+import { TeamChat } from "../../team/chat/TeamChat.tsx";
 import { DailyToolsScreen } from "../../team/dailyTools/DailyToolsScreen.tsx";
 import { TasksNotesScreen } from "../../team/notes/TasksNotesScreen.tsx";
 import type { PayrollEvents } from "../../team/payroll/PayrollSheet.tsx";
@@ -31,6 +35,7 @@ const payrollEvents: PayrollEvents = {
   onUndoPay: (event) => post(undoPayrollPosting, event),
 };
 
+const changeChat = changerOf("chat");
 const changeNotes = changerOf("notes");
 const changeWorkbooks = changerOf("workbooks");
 
@@ -68,6 +73,29 @@ export const teamSections: SectionScreens = {
         canOpen={useSections().canOpen}
         onGo={goToSection}
         setGem={stores.geminiKey.set}
+      />
+    );
+  },
+  chat: function ChatSection() {
+    const identity = useLive(stores.chatIdentity);
+    const user = useLive(loggedInUser);
+    const { canOpen } = useSections();
+    return (
+      <TeamChat
+        msgs={useLive(stores.chat)}
+        setMsgs={changeChat}
+        syncOn={useLive(stores.sync).on}
+        syncAt={useLive(syncStatus).at}
+        syncOkTs={useLive(lastSyncAt)}
+        onSync={() => void runDriveSync()}
+        goSync={canOpen("sync") ? () => goToSection("sync") : undefined}
+        me={{
+          id: user?.id ?? identity.id,
+          n: user?.name ?? (identity.n || "أنا"),
+          admin: !user || user.role === "admin",
+        }}
+        named={user !== null || identity.n !== ""}
+        setName={(n) => stores.chatIdentity.set({ ...identity, n })}
       />
     );
   },
