@@ -94,6 +94,7 @@ test("a month of salaries: box, expenses and sheet agree after every step", asyn
   await payroll(app);
   const second = await type(app, 1, { الأساسي: "3500" });
   await second.getByText("اتدفع 3,000 ج من الخزينة", { exact: false }).waitFor();
+  await second.getByText("اتسجل في الخزينة: 3,000 ج").waitFor();
   await second.getByRole("button", { name: "إلغاء التسجيل من الخزينة" }).click();
   await press(app, "سجّل 1 مرتب في الخزينة");
   await press(app, "أيوه سجّل");

@@ -38,8 +38,11 @@ export function PayrollCard(props: PayrollCardProps) {
   const { employee, row, line, unreadable, paid, isLost } = entry;
   const { name, job } = employee;
   const isPaid = paid !== undefined;
+  const hasChanged = isPaid && paid !== line.net;
   const needsLook = isLost || (!isPaid && unreadable.length > 0);
-  const state = isPaid ? "اتسجل في الخزينة" : needsLook && "محتاج مراجعة";
+  // The net beside it is not what was paid.
+  const paidText = hasChanged ? `اتسجل في الخزينة: ${formatMoney(paid)} ج` : "اتسجل في الخزينة";
+  const state = isPaid ? paidText : needsLook && "محتاج مراجعة";
   const net = <Sum value={formatSigned(line.net)} unit="ج" />;
   return (
     <li className="tx-pay">
@@ -54,7 +57,9 @@ export function PayrollCard(props: PayrollCardProps) {
           <small>
             {job && <span data-nolang="1">{job}</span>}
             {job && state && " · "}
-            {state && <span className={isPaid ? "tx-is-in" : "tx-is-wait"}>{state}</span>}
+            {state && (
+              <span className={isPaid && !hasChanged ? "tx-is-in" : "tx-is-wait"}>{state}</span>
+            )}
           </small>
         </span>
         {!isOpen && <b>{net}</b>}
@@ -87,7 +92,7 @@ export function PayrollCard(props: PayrollCardProps) {
           </div>
           {(cut || isPaid || isLost) && (
             <div className="tx-pay-ways">
-              {isPaid && paid !== line.net && (
+              {hasChanged && (
                 <p className="tx-is-wait">
                   {`اتدفع ${formatMoney(paid)} ج من الخزينة، والصافي اتغير بعدها. علشان تدفع الصافي الجديد الغي التسجيل وسجّل تاني.`}
                 </p>

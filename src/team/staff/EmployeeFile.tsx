@@ -80,7 +80,7 @@ function File({ hr, setHr, employee }: StaffTabProps & { employee: Employee }) {
   return (
     <>
       <Group label="البيانات" heading>
-        <div className="tx-fields is-pair">
+        <div className="tx-fields is-pair tx-staff-file">
           {text("name")}
           {text("job")}
           {text("dept")}

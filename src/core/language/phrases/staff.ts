@@ -182,6 +182,7 @@ export const staffPhrases: Phrases = {
   إجمالي: "Total",
   التوقيع: "Signature",
   "اتسجل في الخزينة": "Paid",
+  "اتسجل في الخزينة: {} ج": "Paid: EGP {}",
   "اتدفع {} ج من الخزينة، والصافي اتغير بعدها. علشان تدفع الصافي الجديد الغي التسجيل وسجّل تاني.":
     "EGP {} was paid, and the net has changed since. To pay the new net, undo the payment and pay again.",
   "المرتب ده متعلّم إنه اتدفع، بس حركته مش موجودة في الخزينة. إلغاء التسجيل بيشيل العلامة.":
