@@ -71,10 +71,10 @@ export function ClockPanel({ clock, change }: ClockPartProps) {
       <Figures
         columns={4}
         items={[
-          { label: "النهارده", value: worked.day },
-          { label: "الأسبوع", value: worked.wk },
-          { label: "الشهر", value: worked.mo },
-          { label: "الإجمالي", value: worked.all },
+          { label: "النهارده", value: <bdi>{worked.day}</bdi> },
+          { label: "الأسبوع", value: <bdi>{worked.wk}</bdi> },
+          { label: "الشهر", value: <bdi>{worked.mo}</bdi> },
+          { label: "الإجمالي", value: <bdi>{worked.all}</bdi> },
         ]}
       />
       <small className="tx-soft">

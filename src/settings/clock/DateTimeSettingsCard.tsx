@@ -47,9 +47,16 @@ export function DateTimeSettingsCard() {
         value={nu === "arab" ? "arab" : "latn"}
         onChange={(value) => change({ nu: value })}
         options={[
-          { value: "latn", label: "1 2 3" },
+          { value: "latn", label: <bdi dir="ltr">1 2 3</bdi> },
           // No phrases: digits
-          { value: "arab", label: <bdi data-nolang="1">{"١ ٢ ٣"}</bdi> },
+          {
+            value: "arab",
+            label: (
+              <bdi dir="ltr" data-nolang="1">
+                {"١ ٢ ٣"}
+              </bdi>
+            ),
+          },
         ]}
       />
       <ChoiceRow

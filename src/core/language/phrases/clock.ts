@@ -27,7 +27,7 @@ export const clockPhrases: Phrases = {
   إعداد: "Setting",
   "ميزة جديدة": "New feature",
   "بتوقيت الجهاز": "Device time",
-  بتوقيت: "Time in",
+  بتوقيت: "in",
   "(ضبط يدوي)": "(set by hand)",
   "الظهور والمكان": "Place",
   "إخفاء الساعة": "Hide the clock",
@@ -72,5 +72,5 @@ export const clockPhrases: Phrases = {
   "إظهار الساعة في الرئيسية": "Show the clock on the home screen",
   "الساعة، اضغط للإعدادات": "Clock, tap for its settings",
   "اشتغلت النهارده": "Worked today",
-  "· اضغط على الساعة للإعدادات": "· tap the clock for its settings",
+  "· اضغط على الساعة للإعدادات": "· tap for settings",
 };

@@ -50,7 +50,7 @@ export const updatePhrases: Phrases = {
   "اكتب فكرة تحسين": "Write an idea for an improvement",
   "من عندك": "Yours",
   مخطط: "Planned",
-  "شغال عليه": "In progress",
+  "شغال عليه": "Doing",
   "القايمة دي بتتحفظ في النسخة الاحتياطية. الحالة بتتغير بإيدك":
     "This list is kept in backups. You change the state yourself",
   "إزاي بتشتغل (بصراحة)": "How this works, honestly",
