@@ -1,5 +1,6 @@
 import { appDisplayName } from "../../core/appInfo.ts";
 import { companyHeader, companyLine } from "../../core/forms/company.ts";
+import { PaperLogo } from "../../core/forms/PaperLogo.tsx";
 import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import { isEnglishUi } from "../../core/language/language.ts";
 import { encodeQr } from "../../core/paper/encodeQr.ts";
@@ -35,6 +36,7 @@ export function SaleSheet({ d, lay, vatRate, title }: SaleSheetProps) {
     >
       <header>
         <div data-nolang="1">
+          <PaperLogo />
           <b>{appDisplayName}</b>
           {company && (
             <small>
