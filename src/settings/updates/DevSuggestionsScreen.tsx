@@ -164,7 +164,9 @@ function AskForIdeas({ gem, lastNote, onSave }: AskForIdeasProps) {
       {isAsking ? (
         <>
           <Callout title="هيتبعت لجوجل (Gemini) النص ده بس">
-            <p data-nolang="1">{ideasPrompt(note)}</p>
+            <p dir="rtl" data-nolang="1">
+              {ideasPrompt(note)}
+            </p>
           </Callout>
           <p>مفيش أي بيانات من حساباتك (عملاء، مبالغ، فواتير) بتتبعت.</p>
           <div className="tx-actions">
