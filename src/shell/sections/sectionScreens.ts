@@ -16,6 +16,7 @@ import { recordsSections } from "./records.tsx";
 import { reportsSections } from "./reports.tsx";
 import { settingsSections } from "./settings.tsx";
 import { stockSections } from "./stock.tsx";
+import { studioSections } from "./studio.tsx";
 import { systemSections } from "./system.tsx";
 import { teamSections } from "./team.tsx";
 import { tradeSections } from "./trade.tsx";
@@ -44,4 +45,5 @@ export const sectionScreens: SectionScreens = {
   ...reportsSections,
   ...teamSections,
   ...findSections,
+  ...studioSections,
 };

@@ -1,5 +1,13 @@
 import { wrapText } from "../../core/paper/fitText.ts";
 
+/** In pixels. */
+export interface Box {
+  x: number;
+  y: number;
+  w: number;
+  h: number;
+}
+
 /** The lines of a text in the context's present font; empty paragraphs give none. */
 export const wrapCanvasText = (
   context: Pick<CanvasRenderingContext2D, "measureText">,

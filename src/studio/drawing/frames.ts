@@ -1,4 +1,4 @@
-import type { Box } from "./renderDesign.ts";
+import type { Box } from "./canvasText.ts";
 
 /** Draws an ornamental frame on the edge of the box and inside it; `d` is the width of its line. */
 export function drawFrame(

@@ -1,6 +1,6 @@
 import type { PackageShape, PrintDesign } from "../../core/records/studio.ts";
 import { designSize } from "../designs/packageTables.ts";
-import type { Box } from "./renderDesign.ts";
+import type { Box } from "./canvasText.ts";
 
 /** The design's picture as it will look on the bag, box or label; `across` is the width to aim at, in pixels. */
 export function renderMockup(

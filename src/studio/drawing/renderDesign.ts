@@ -2,18 +2,11 @@ import { drawEan13 } from "../../core/barcodes/drawEan13.ts";
 import { loadFonts, pageFont } from "../../core/paper/loadFonts.ts";
 import { loadImage } from "../../core/paper/loadImage.ts";
 import type { DesignElement, ElementKind, PrintDesign } from "../../core/records/studio.ts";
+import { drawProductCard } from "../cards/drawCard.ts";
 import { designSize } from "../designs/packageTables.ts";
-import { roundedRectPath } from "./canvasText.ts";
+import { type Box, roundedRectPath } from "./canvasText.ts";
 import { drawDesignText, textFont } from "./drawDesignText.ts";
 import { drawFrame } from "./frames.ts";
-
-/** In pixels. */
-export interface Box {
-  x: number;
-  y: number;
-  w: number;
-  h: number;
-}
 
 export interface Sheet {
   design: PrintDesign;
@@ -114,6 +107,9 @@ const painters: Partial<Record<ElementKind, Painter>> = {
     const picture = pictures.get(img ?? "");
     if (picture) drawFitted(context, picture, picture.naturalWidth, picture.naturalHeight, box);
     else drawPicturePlace(context, box, `${0.035 * width}px ${font}`);
+  },
+  card(context, { t = "", cv = "tbl", pal = 0 }, box, { design: { f, x, lg }, pageFont: font }) {
+    drawProductCard(context, { title: t, f, x, lg, v: cv, pal }, box, font);
   },
   bar(context, { t }, box, { design, width, pageFont: fontFamily }) {
     const text = t || design.f.bar || "";

@@ -109,9 +109,6 @@ export const designerPhrases: Phrases = {
   "الصور بتتحفظ داخل التطبيق (والنسخة الاحتياطية). استخدم صور بحجم معقول":
     "Pictures are kept inside the app (and in backups). Use pictures of a reasonable size",
   "مفيش عناصر لسه": "No elements yet",
-  "التصدير بمقاس التصميم": "Exported at the size of the design",
-  "مم) بدقة كويسة للطباعة. الـ PDF صورة مش ملف فيكتور، والألوان RGB. اطلب بروفة من المطبعة قبل الطباعة الكبيرة":
-    "mm) in good quality for print. The PDF is a picture, not a vector file, and the colours are RGB. Ask the printer for a proof before a large run",
   "مسافة القص (Bleed)": "Bleed",
   "علامات القص": "Crop marks",
   "مسافة القص بتمد حواف التصميم برا المقاس عشان القطع بالمطبعة ميسيبش حد أبيض، وعلامات القص بتتحط في الأركان. الألوان RGB: المطبعة بتحولها CMYK وبعض الألوان الزاهية (أخضر وأزرق نيون) بتبان أهدى، فاطلب بروفة. الملف مش PDF فيكتور":
@@ -266,15 +263,6 @@ export const designerPhrases: Phrases = {
   "رجوع للوجوهات": "Back to the logos",
   "اعمل لوجو لشركة: اختار الشكل والأيقونة أو الحروف، والخط والألوان وترتيب الاسم. بتحفظه صورة PNG شفافة أو ملف SVG، وتحطه على الشنطة أو الكارتة. ده لوجو من قوالب وأشكال جاهزة بتحكم كامل في الألوان والكلام، مش تصميم هوية مخصص من مصمم":
     "Make a company logo: choose the shape, the icon or letters, the font, the colours and where the name stands. Save it as a transparent PNG or an SVG file and put it on a bag or card. It is a logo from ready templates and shapes with full control of colours and words, not a custom identity by a designer",
-  "شكل و": "shapes and",
-  "أيقونة و": "icons and",
-  "خطوط و": "fonts and",
-  "ترتيبات و": "layouts and",
-  "ألوان جاهزة (غير ألوانك الخاصة). لما تجمعهم مع بعض بيطلع":
-    "ready colour sets (besides your own). Together they give",
-  "شكل مختلف تقدر تختار منهم. هي تركيبات من قوالب مش رسومات يدوية، وزر":
-    "different logos to choose from. They are combinations of templates, not hand drawings, and the button",
-  "بيعرضلك أمثلة منها": "shows you examples",
   "لوجو جديد": "New logo",
   لوجوهاتي: "My logos",
   "معاينة اللوجو": "Logo preview",
@@ -496,4 +484,17 @@ export const designerPhrases: Phrases = {
   "الصورة دي مش مقروءة": "This picture cannot be read",
   "الصورة كبيرة قوي أو مش مقروءة. جرّب صورة أصغر":
     "The picture is too large or cannot be read. Try a smaller one",
+  "التصدير بمقاس التصميم ({}×{} مم) بدقة كويسة للطباعة. الـ PDF صورة مش ملف فيكتور، والألوان RGB. اطلب بروفة من المطبعة قبل الطباعة الكبيرة.":
+    "Exported at the size of the design ({}×{} mm) in good quality for print. The PDF is a picture, not a vector file, and the colours are RGB. Ask the printer for a proof before a large run.",
+  'فيه {} شكل و{} أيقونة و{} خطوط و{} ترتيبات و{} ألوان جاهزة (غير ألوانك الخاصة). لما تجمعهم مع بعض بيطلع {} شكل مختلف تقدر تختار منهم. هي تركيبات من قوالب مش رسومات يدوية، وزر "اقترح 12 شكل" بيعرضلك أمثلة منها.':
+    'There are {} shapes, {} icons, {} fonts, {} layouts and {} ready colour sets (besides your own). Together they give {} different logos to choose from. They are combinations of templates, not hand drawings, and the button "Suggest 12 logos" shows you examples.',
+  المطبوعات: "Print studio",
+  "أدوات التصميم": "Design tools",
+  المحاذاة: "Alignment",
+  الكلام: "Words",
+  "+ صورة (كارت العميل)": "+ Picture (customer card)",
+  أخضر: "Green",
+  "اتحفظ كقالب خاص بيك. هتلاقيه تحت في «قوالبي».":
+    "Saved as a template of yours. You will find it below under “My templates”.",
+  "مثال: يحفظ في مكان بارد وجاف / Keep cool & dry": "Example: Keep cool & dry",
 };

@@ -1,0 +1,286 @@
+import { useState } from "react";
+
+import { Button } from "../../core/forms/Button.tsx";
+import type { StockItem } from "../../core/records/stock.ts";
+import type { ProductCard, ProductFields } from "../../core/records/studio.ts";
+import { newId } from "../../core/values/ids.ts";
+import { remember } from "../../core/values/remember.ts";
+import { normalizeForSearch } from "../../core/values/textKeys.ts";
+import { Chips } from "../../kit/Chips.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
+import { Row } from "../../kit/Row.tsx";
+import { Rows } from "../../kit/Rows.tsx";
+import { Segments } from "../../kit/Segments.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { Part } from "../Part.tsx";
+import { ExtraLinesEditor, ProductFieldsEditor } from "../ProductFieldsEditor.tsx";
+import { usePreview } from "../usePreview.ts";
+import { renderProductCard } from "./drawCard.ts";
+import { exportProductCard } from "./exportCard.ts";
+import { productCardDemo, productCardPalettes } from "./productFields.ts";
+
+export interface ProductCardsScreenProps {
+  rows: readonly ProductCard[];
+  /** Changes the newest list. */
+  setRows: (change: (cards: readonly ProductCard[]) => ProductCard[]) => void;
+  inv: readonly StockItem[];
+  onMsg: (text: string) => void;
+  /** Makes a design of the card. */
+  onDesign?: (card: ProductCard) => void;
+}
+
+const newCard = (f: ProductFields): ProductCard => ({
+  id: newId("pt"),
+  at: Date.now(),
+  title: "",
+  f,
+  x: [],
+  pal: 0,
+  v: "tbl",
+  lg: "ar",
+});
+
+const demoMark = (card: ProductCard) => (card.demo ? " (بيانات تجريبية)" : "");
+
+/** Data cards for bags and cartons: typed once, drawn in a ready layout. */
+export function ProductCardsScreen(props: ProductCardsScreenProps) {
+  const { rows, setRows, inv, onMsg, onDesign } = props;
+  const [openId, setOpenId] = useState("");
+  const open = rows.find(({ id }) => id === openId);
+  const add = (card: ProductCard) => {
+    setRows((cards) => [card, ...cards]);
+    setOpenId(card.id);
+  };
+  if (open)
+    return (
+      <CardEditor
+        key={open.id}
+        card={open}
+        inv={inv}
+        onChange={(fields) =>
+          setRows((cards) =>
+            cards.map((card) => (card.id === open.id ? { ...card, ...fields } : card)),
+          )
+        }
+        onMsg={onMsg}
+        onDesign={onDesign}
+        onClose={() => setOpenId("")}
+        onDelete={() => {
+          setRows((cards) => cards.filter(({ id }) => id !== open.id));
+          setOpenId("");
+          onMsg("اتمسحت الكارتة.");
+        }}
+      />
+    );
+  return (
+    <>
+      {rows.length > 0 && (
+        <Group label="الكارتات" heading>
+          <Rows>
+            {rows.map((card) => (
+              <Row
+                key={card.id}
+                title={
+                  <>
+                    <span data-nolang="1">{card.f.item || card.title}</span>
+                    {!card.f.item && !card.title && "كارتة بدون اسم"}
+                    {demoMark(card)}
+                  </>
+                }
+                small={
+                  <span data-nolang="1">
+                    {[card.f.weight ?? "", card.f.pdate].filter(Boolean).join(" · ")}
+                  </span>
+                }
+                onClick={() => setOpenId(card.id)}
+              />
+            ))}
+          </Rows>
+        </Group>
+      )}
+      <Group label="المطبوعات: الكارتات والبيانات على الشكاير" heading>
+        <p>
+          اكتب بيانات المنتج مرة واحدة (الصنف، الوزن، تاريخ الإنتاج والصلاحية، الشركات، الأكواد).
+          التطبيق بيرتبها في شكل جاهز للطباعة: جدول، أو بطاقة في النص، أو شريط صغير، أو ملصق عريض.
+          اللي مش مكتوب مبيظهرش، ومفيش أي معلومة بتتألف. ده تنسيق جاهز مش تصميم فنان.
+        </p>
+        <div className="tx-actions">
+          <PlainButton onClick={() => add(newCard({}))}>+ كارتة جديدة</PlainButton>
+          <PlainButton
+            variant="secondary"
+            onClick={() => add({ ...newCard({ ...productCardDemo }), demo: true })}
+          >
+            جرّب ببيانات تجريبية
+          </PlainButton>
+        </div>
+      </Group>
+    </>
+  );
+}
+
+interface CardEditorProps extends Pick<ProductCardsScreenProps, "inv" | "onMsg"> {
+  card: ProductCard;
+  onChange: (fields: Partial<ProductCard>) => void;
+  onDesign: ProductCardsScreenProps["onDesign"] | undefined;
+  onClose: () => void;
+  onDelete: () => void;
+}
+
+const layouts = [
+  { value: "tbl", label: "جدول" },
+  { value: "ctr", label: "بطاقة في النص" },
+  { value: "strip", label: "شريط صغير" },
+  { value: "wide", label: "ملصق عريض" },
+] as const;
+
+export const captionLanguages = [
+  { value: "ar", label: "عربي" },
+  { value: "en", label: "English" },
+  { value: "both", label: "الاتنين" },
+] as const;
+
+function CardEditor(props: CardEditorProps) {
+  const { card, inv, onChange, onMsg, onDesign, onClose, onDelete } = props;
+  const [isBusy, setBusy] = useState(false);
+  const picture = usePreview(() => renderProductCard(card, 700), [card]);
+  const send = async (kind: "png" | "pdf") => {
+    setBusy(true);
+    onMsg(await exportProductCard(card, kind));
+    setBusy(false);
+  };
+  const setField = (key: keyof ProductFields, text: string) =>
+    onChange({ f: { ...card.f, [key]: text } });
+  return (
+    <>
+      <div>
+        <PlainButton variant="ghost" compact onClick={onClose}>
+          رجوع للكارتات
+        </PlainButton>
+      </div>
+      <div className="tx-cols">
+        <div className="tx-stack">
+          <Group
+            label={
+              <>
+                {"كارتة: "}
+                <span data-nolang="1">{card.f.item}</span>
+                {!card.f.item && "جديدة"}
+                {demoMark(card)}
+              </>
+            }
+            heading
+          >
+            <p>كل اللي بتكتبه بيتحفظ لوحده. الكود والأرقام والإيميل اكتبهم زي ما هما.</p>
+            <TextField
+              label="عنوان الكارتة (اختياري)"
+              placeholder="كارتة تعريف منتج"
+              value={card.title}
+              onChange={(title) => onChange({ title })}
+            />
+            <ItemSearch inv={inv} onItem={({ name }) => setField("item", name)} />
+            <ProductFieldsEditor f={card.f} onField={setField} />
+            <ExtraLinesEditor x={card.x} onChange={(x) => onChange({ x })} />
+          </Group>
+        </div>
+        <aside className="tx-stack tx-card-side">
+          <Group label="الشكل" heading>
+            {picture && <img className="tx-card-picture" src={picture} alt="معاينة الكارتة" />}
+            <Part title="التصميم">
+              <Chips
+                label="التصميم"
+                value={card.v}
+                onChange={(v) => onChange({ v })}
+                options={layouts}
+              />
+            </Part>
+            <Part title="الألوان">
+              <Chips
+                label="الألوان"
+                value={String(card.pal)}
+                onChange={(pal) => onChange({ pal: Number(pal) })}
+                options={productCardPalettes.map(({ name }, i) => ({
+                  value: String(i),
+                  label: name,
+                }))}
+              />
+            </Part>
+            <Part title="لغة العناوين">
+              <Segments
+                label="لغة العناوين"
+                value={card.lg}
+                onChange={(lg) => onChange({ lg })}
+                options={captionLanguages}
+              />
+            </Part>
+            <div className="tx-steps">
+              <PlainButton variant="secondary" disabled={isBusy} onClick={() => void send("png")}>
+                حفظ / مشاركة صورة
+              </PlainButton>
+              <PlainButton disabled={isBusy} onClick={() => void send("pdf")}>
+                حفظ / مشاركة PDF
+              </PlainButton>
+            </div>
+            <div className="tx-actions">
+              {onDesign && (
+                <PlainButton variant="secondary" onClick={() => onDesign(card)}>
+                  حوّلها لتصميم شنطة (تحريك وإضافة)
+                </PlainButton>
+              )}
+              <Button variant="danger" onClick={onDelete}>
+                مسح الكارتة
+              </Button>
+            </div>
+          </Group>
+        </aside>
+      </div>
+    </>
+  );
+}
+
+const mostItems = 6;
+const searchedName = remember(({ name }: StockItem) => normalizeForSearch(name));
+
+function ItemSearch({
+  inv,
+  onItem,
+}: {
+  inv: readonly StockItem[];
+  onItem: (item: StockItem) => void;
+}) {
+  const [search, setSearch] = useState("");
+  const wanted = normalizeForSearch(search);
+  const found: StockItem[] = [];
+  if (wanted)
+    for (const item of inv) {
+      if (found.length === mostItems) break;
+      if (!item.blk && searchedName(item).includes(wanted)) found.push(item);
+    }
+  return (
+    <>
+      <TextField
+        label="دور على صنف من المخزن (يملا اسم الصنف)"
+        value={search}
+        onChange={setSearch}
+      />
+      {found.length > 0 && (
+        <div className="tx-actions">
+          {found.map((item) => (
+            <PlainButton
+              key={item.id}
+              variant="secondary"
+              compact
+              data-nolang="1"
+              onClick={() => {
+                onItem(item);
+                setSearch("");
+              }}
+            >
+              {item.name}
+            </PlainButton>
+          ))}
+        </div>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,113 @@
+import { expect, test } from "vitest";
+
+import { countingIds } from "../../../test/builders.ts";
+import type { DesignElement, PrintDesign } from "../../core/records/studio.ts";
+import {
+  copiedDesign,
+  type DesignHistory,
+  layoutChange,
+  newDesign,
+  noHistory,
+  noteChange,
+  stepThrough,
+} from "./designChanges.ts";
+import { alignOnPage, dragged, moveLayer, nudgeElement, snapGeometry } from "./elementGeometry.ts";
+
+const box = (id: string, x: number, y: number, w: number, h: number): DesignElement => ({
+  id,
+  k: "rect",
+  x,
+  y,
+  w,
+  h,
+});
+
+test.each([
+  { title: "the nearest line wins", from: [31, 70, 20, 10], to: [30, 70, 20, 10], guides: [30] },
+  { title: "of equal ones the first", from: [1, 70, 96, 10], to: [0, 70, 96, 10], guides: [0] },
+  { title: "1.4 away is too far", from: [31.4, 70, 13, 10], to: [31.4, 70, 13, 10], guides: [] },
+  { title: "a thin line stays thin", from: [8, 70, 21, 0.8], to: [9, 70, 21, 0.8], guides: [30] },
+])("$title", ({ from, to, guides }) => {
+  const [x, y, w, h] = from as [number, number, number, number];
+  const snapped = snapGeometry([box("a", 30, 20, 20, 20)], "b", { x, y, w, h }, false);
+  expect([snapped.x, snapped.y, snapped.w, snapped.h]).toEqual(to);
+  expect(snapped.guides.map(({ at }) => at)).toEqual(guides);
+});
+
+test("resizing stops at 3, or where a thinner element stands already", () => {
+  expect(dragged(box("a", 10, 10, 20, 20), -19, -30, true)).toMatchObject({ w: 3, h: 3 });
+  expect(nudgeElement(box("a", 8, 50, 84, 0.8), 0, 1, 0, -3)).toEqual({
+    x: 8,
+    y: 51,
+    w: 84,
+    h: 0.8,
+  });
+  expect(alignOnPage(box("a", 8, 50, 33.3, 10), "c")).toEqual({ x: 33.4 });
+});
+
+test("a layer goes one step, and nowhere beyond the ends", () => {
+  const els = [box("a", 0, 0, 1, 1), box("b", 0, 0, 1, 1)];
+  expect(moveLayer(els, "a", 1).map(({ id }) => id)).toEqual(["b", "a"]);
+  expect(moveLayer(els, "b", 1)).toBe(els);
+});
+
+test("fifty edits, taken back to the start and done again, end where they ended", () => {
+  const newId = countingIds();
+  let design: PrintDesign = newDesign("flat", 2, newId);
+  let history: DesignHistory = noHistory;
+  const start = design;
+  for (let i = 0; i < 50; i++) {
+    const changed = { ...design, name: `تصميم ${i}`, mw: 100 + ((i * 37) % 90) };
+    history = noteChange(history, design, 1000 * (i + 1));
+    design = changed;
+  }
+  const end = design;
+  const walk = (way: "undo" | "redo") => {
+    for (let step = stepThrough(history, way, design); step;) {
+      ({ design, history } = step);
+      step = stepThrough(history, way, design);
+    }
+  };
+  walk("undo");
+  expect(design).toEqual(start);
+  walk("redo");
+  expect(design).toEqual(end);
+});
+
+test("quick changes are one step, and a new one ends the way forward", () => {
+  const design = newDesign("flat", 0, countingIds());
+  let history = noHistory;
+  for (const now of [1000, 1300, 1600, 1900]) history = noteChange(history, design, now);
+  expect(history.undo).toHaveLength(1);
+  const step = stepThrough(history, "undo", { ...design, name: "جديد" })!;
+  expect(step.history.redo).toHaveLength(1);
+  expect(noteChange(step.history, design, 1901).redo).toEqual([]);
+  let long = noHistory;
+  for (let i = 1; i < 70; i++) long = noteChange(long, { ...design, mw: i }, i * 1000);
+  expect(long.undo.map(({ mw }) => mw).slice(0, 2)).toEqual([10, 11]);
+});
+
+test("a layout takes the product as its title, never the name that nobody gave", () => {
+  const newId = countingIds();
+  const design = newDesign("flat", 0, newId);
+  const titles = (change: Partial<PrintDesign>) => change.els!.flatMap(({ t }) => t ?? []);
+  expect(titles(layoutChange(design, 1, newId))).not.toContain("تصميم جديد");
+  expect(titles(layoutChange({ ...design, prod: "بن" }, 1, newId))).toContain("بن");
+  expect(layoutChange({ ...design, prod: "بن" }, 5, newId)).toMatchObject({
+    shape: "lbl",
+    mw: 100,
+    mh: 140,
+    lg: "both",
+    f: { item: "بن" },
+  });
+});
+
+test("a copy shares no element with its source", () => {
+  const newId = countingIds();
+  const design = newDesign("box", 1, newId);
+  const copy = copiedDesign(design, "نسخة", newId);
+  const ids = new Set(design.els.map(({ id }) => id));
+  expect(copy.els.some(({ id }) => ids.has(id))).toBe(false);
+  expect(copy).toMatchObject({ name: "نسخة", mw: design.mw });
+  expect("tpl" in copy).toBe(false);
+});

@@ -1,0 +1,64 @@
+import { expect, test } from "vitest";
+
+import { demoShop } from "./demoShop.ts";
+import { openApp, shareBrowser } from "./walk.ts";
+
+shareBrowser();
+
+test("a design is made, filled from the stock, moved by hand and found again", async () => {
+  const { page, go, close } = await openApp({ stored: demoShop() });
+  await go("prt");
+  const main = page.locator("main");
+  await main.getByRole("button", { name: "ملصق", exact: true }).click();
+  await main.getByText("بيانات المنتج (للعناصر اللي بتعرضها)").waitFor();
+  await main.getByLabel("ابحث عن صنف من المخزن وعبّي منه").fill("سكر");
+  await main.getByRole("button", { name: /سكر 1 كجم/ }).click();
+  await expect.poll(() => main.getByLabel("الصنف", { exact: true }).inputValue()).toBe("سكر 1 كجم");
+
+  const element = main.locator(".tx-canvas > i").nth(1);
+  await element.scrollIntoViewIfNeeded();
+  const leftOf = async () => (await element.boundingBox())!.x;
+  const before = await leftOf();
+  const { x, y, height } = (await element.boundingBox())!;
+  await page.mouse.move(x + 20, y + height / 2);
+  await page.mouse.down();
+  await page.mouse.move(x + 60, y + height / 2, { steps: 4 });
+  await page.mouse.up();
+  await expect.poll(leftOf).toBeGreaterThan(before + 20);
+  const after = await leftOf();
+  await main.getByRole("button", { name: "↶ تراجع" }).first().click();
+  await expect.poll(leftOf).toBeCloseTo(before, 0);
+  await main.getByRole("button", { name: "↷ إعادة" }).first().click();
+
+  const download = page.waitForEvent("download");
+  await main.getByRole("button", { name: "حفظ / مشاركة PDF" }).click();
+  expect((await download).suggestedFilename()).toMatch(/^تصميم-.*\.pdf$/);
+
+  await page.waitForTimeout(800);
+  await page.reload();
+  await go("prt");
+  await main.locator(".tx-shelf-card").first().click();
+  await element.scrollIntoViewIfNeeded();
+  await expect.poll(leftOf).toBeCloseTo(after, 0);
+  await close();
+});
+
+test("a logo takes an idea and keeps its words", async () => {
+  const { page, go, close } = await openApp({ stored: demoShop() });
+  await go("prt");
+  const main = page.locator("main");
+  await main.getByRole("tab", { name: "مصمم اللوجو" }).click();
+  await main.getByRole("button", { name: "+ لوجو جديد" }).click();
+  await main.getByLabel("اسم الشركة").fill("مخبز النور");
+  const picture = () => main.getByAltText("معاينة اللوجو").getAttribute("src");
+  const first = await picture();
+  await main.getByRole("button", { name: "اقترح 12 شكل" }).click();
+  await main.getByAltText("فكرة 7").click();
+  await expect.poll(picture).not.toBe(first);
+  expect(await main.getByLabel("اسم الشركة").inputValue()).toBe("مخبز النور");
+  const download = page.waitForEvent("download");
+  await main.getByRole("button", { name: "حفظ / مشاركة PNG" }).click();
+  expect((await download).suggestedFilename()).toBe("لوجو-مخبز-النور.png");
+  await page.getByText("تم التنزيل.").waitFor();
+  await close();
+});
