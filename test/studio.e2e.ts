@@ -49,16 +49,61 @@ test("a logo takes an idea and keeps its words", async () => {
   const main = page.locator("main");
   await main.getByRole("tab", { name: "مصمم اللوجو" }).click();
   await main.getByRole("button", { name: "+ لوجو جديد" }).click();
-  await main.getByLabel("اسم الشركة").fill("مخبز النور");
+  await main.getByLabel("اسم الشركة", { exact: true }).fill("مخبز النور");
   const picture = () => main.getByAltText("معاينة اللوجو").getAttribute("src");
   const first = await picture();
   await main.getByRole("button", { name: "اقترح 12 شكل" }).click();
   await main.getByAltText("فكرة 7").click();
   await expect.poll(picture).not.toBe(first);
-  expect(await main.getByLabel("اسم الشركة").inputValue()).toBe("مخبز النور");
+  expect(await main.getByLabel("اسم الشركة", { exact: true }).inputValue()).toBe("مخبز النور");
   const download = page.waitForEvent("download");
   await main.getByRole("button", { name: "حفظ / مشاركة PNG" }).click();
   expect((await download).suggestedFilename()).toBe("لوجو-مخبز-النور.png");
   await page.getByText("تم التنزيل.").waitFor();
+  await close();
+});
+
+test("a representative earns on a sale, is paid and stays while he has records", async () => {
+  const { page, go, close } = await openApp({ stored: demoShop() });
+  await go("mkc");
+  const main = page.locator("main");
+  const press = (name: string) => main.getByRole("button", { name, exact: true }).first().click();
+  await main.getByRole("tab", { name: "المندوبين" }).click();
+  await main.getByLabel("اسم المندوب").fill("وليد");
+  await main.getByLabel("النسبة %").fill("1O");
+  expect(await main.getByRole("button", { name: "إضافة مندوب" }).isDisabled()).toBe(true);
+  await main.getByLabel("النسبة %").fill("10");
+  await press("إضافة مندوب");
+
+  await main.getByRole("tab", { name: "عمليات وعمولات" }).click();
+  await main.getByLabel("وليد").first().check();
+  await main.getByLabel("قيمة البيع").fill("2500");
+  await main.getByLabel("العمولة (المحسوبة 250)").waitFor();
+  await press("حفظ العملية");
+  await main.getByLabel("وليد").last().check();
+  await main.getByLabel("المبلغ المدفوع").fill("100");
+  await press("حفظ الدفع");
+
+  await main.getByRole("tab", { name: "التقرير" }).click();
+  await main.getByText("المتبقي له").locator("..").getByText("150").waitFor();
+  await main.getByRole("tab", { name: "المندوبين" }).click();
+  await press("حذف");
+  await press("تأكيد الحذف");
+  await page.getByText("المندوب ليه عمليات أو مدفوعات مسجلة").waitFor();
+  await close();
+});
+
+test("an item becomes a brochure and an advertisement", async () => {
+  const { page, go, close } = await openApp({ stored: demoShop() });
+  await go("mkb");
+  const main = page.locator("main");
+  await main.getByLabel("دور على الصنف").fill("سكر");
+  await main.getByRole("button", { name: "سكر 1 كجم" }).click();
+  await main.getByAltText("معاينة البروشور").waitFor();
+  await main.getByRole("button", { name: "اكتب النص من البيانات" }).click();
+  expect(await main.getByLabel("نص الإعلان").inputValue()).toMatch(/^سكر 1 كجم\nالسعر: /);
+  const download = page.waitForEvent("download");
+  await main.getByRole("button", { name: "حفظ / مشاركة صورة" }).click();
+  expect((await download).suggestedFilename()).toBe("بروشور-سكر-1-كجم.png");
   await close();
 });

@@ -16,6 +16,7 @@ import { emptyExportInvoices } from "../core/records/exportInvoice.ts";
 import type { ConsignmentItem, CustomerOrder, LostSale } from "../core/records/followUp.ts";
 import type { ErrorRecord, HealthFixRecord } from "../core/records/health.ts";
 import type { DirectPostRecord, ImportBatch, ImportedFileRecord } from "../core/records/imports.ts";
+import { emptyMarketingData } from "../core/records/marketing.ts";
 import type { Cheque, RateRecord, WeighTicket } from "../core/records/money.ts";
 import type { ChatMessage, Note } from "../core/records/notes.ts";
 import { type Party, seedParties } from "../core/records/party.ts";
@@ -114,11 +115,7 @@ export const storeList = {
   chatSeen: row("chat.seen", 0),
   posLog: list<PosLogEntry>("pos.log", { backup: "pos", place: 13 }),
   directPosts: list<DirectPostRecord>("dp.log"),
-  marketing: row(
-    "mkc",
-    { reps: [], sales: [], pays: [] } as Record<"reps" | "sales" | "pays", StoredRecord[]>,
-    { backup: "mkc", place: 43 },
-  ),
+  marketing: row("mkc", emptyMarketingData, { backup: "mkc", place: 43 }),
   notes: list<Note>("notes", { backup: "notes", place: 14 }),
   workbooks: list<Workbook>("sht", { backup: "sht", place: 15 }),
   health: row("hc", { last: 0, n: 0 }),

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 
-import { brochurePalette, brochurePalettes } from "./brochurePalettes.ts";
+import { brochurePalette, brochurePalettes } from "./brochure/brochurePalettes.ts";
 import { wrapCanvasText } from "./drawing/canvasText.ts";
 
 const context = { measureText: (text: string) => ({ width: text.length }) as TextMetrics };

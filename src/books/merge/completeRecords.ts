@@ -19,6 +19,7 @@ import type { Due } from "../../core/records/due.ts";
 import type { ConsignmentItem, CustomerOrder, LostSale } from "../../core/records/followUp.ts";
 import type { HealthFixRecord } from "../../core/records/health.ts";
 import type { ImportedFileRecord } from "../../core/records/imports.ts";
+import type { MarketingData } from "../../core/records/marketing.ts";
 import type { Cheque, RateRecord, WeighTicket } from "../../core/records/money.ts";
 import type { ChatMessage, Note } from "../../core/records/notes.ts";
 import type { Party } from "../../core/records/party.ts";
@@ -389,7 +390,11 @@ export function completeRecords(field: string, records: readonly unknown[]): Sto
 const wholeShapes = {
   hr: shapeOf(hrSample),
   pl: shapeOf({ lists: [{ id: "", name: "" }], px: { "*": { "*": 0 } } }),
-  mkc: shapeOf({ reps: [{ id: "" }], sales: [{ id: "" }], pays: [{ id: "" }] }),
+  mkc: shapeOf({
+    reps: [{ id: "", name: "", ph: "", mode: "pct", rate: 0 }],
+    sales: [{ id: "", rep: "", d: "", what: "", amt: 0, cur, comm: 0 }],
+    pays: [{ id: "", rep: "", d: "", amt: 0, cur, n: "" }],
+  } satisfies MarketingData),
   fav: shapeOf({ f: [""], c: [""] }),
 };
 

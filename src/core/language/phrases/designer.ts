@@ -497,4 +497,5 @@ export const designerPhrases: Phrases = {
   "اتحفظ كقالب خاص بيك. هتلاقيه تحت في «قوالبي».":
     "Saved as a template of yours. You will find it below under “My templates”.",
   "مثال: يحفظ في مكان بارد وجاف / Keep cool & dry": "Example: Keep cool & dry",
+  "مندوب جديد": "New sales rep",
 };

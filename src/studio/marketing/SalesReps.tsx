@@ -1,0 +1,113 @@
+import { useState } from "react";
+
+import type { SalesRep } from "../../core/records/marketing.ts";
+import { newId } from "../../core/values/ids.ts";
+import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
+import { Empty } from "../../kit/Empty.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { hasLetters } from "../../kit/letters.ts";
+import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
+import { Row } from "../../kit/Row.tsx";
+import { Rows } from "../../kit/Rows.tsx";
+import { Segments } from "../../kit/Segments.tsx";
+import { TextField } from "../../kit/TextField.tsx";
+import { Part } from "../Part.tsx";
+import { DeleteInTwo } from "./DeleteInTwo.tsx";
+import type { RepBookProps } from "./MarketingScreen.tsx";
+
+const modes = [
+  { value: "pct", label: "نسبة % من البيع" },
+  { value: "fix", label: "مبلغ ثابت لكل عملية" },
+] as const;
+
+export function SalesReps({ data, setData, showBriefly }: RepBookProps) {
+  const [pendingId, setPendingId] = useState("");
+  const deleteRep = ({ id }: SalesRep) => {
+    setPendingId("");
+    if ([...data.sales, ...data.pays].some(({ rep }) => rep === id))
+      showBriefly("المندوب ليه عمليات أو مدفوعات مسجلة، مش هينفع تحذفه");
+    else setData((book) => ({ ...book, reps: book.reps.filter((rep) => rep.id !== id) }));
+  };
+  return (
+    <>
+      <Group label="المندوبين والمسوّقين" heading>
+        {data.reps.length === 0 && <Empty title="لسه ما سجلتش حد. أضف أول مندوب من تحت." />}
+        <Rows>
+          {data.reps.map((rep) => (
+            <Row
+              key={rep.id}
+              title={<span data-nolang="1">{rep.name}</span>}
+              small={
+                <>
+                  {rep.ph && <bdi>{rep.ph}</bdi>}
+                  {rep.ph && " — "}
+                  {rep.mode === "fix"
+                    ? `${formatMoney(rep.rate)} مبلغ ثابت للعملية`
+                    : `${rep.rate}% من البيع`}
+                </>
+              }
+              end={
+                <DeleteInTwo
+                  isPending={pendingId === rep.id}
+                  confirmLabel="تأكيد الحذف"
+                  onAsk={() => setPendingId(rep.id)}
+                  onDelete={() => deleteRep(rep)}
+                />
+              }
+            />
+          ))}
+        </Rows>
+      </Group>
+      <NewRep setData={setData} showBriefly={showBriefly} />
+    </>
+  );
+}
+
+function NewRep({ setData, showBriefly }: Omit<RepBookProps, "data">) {
+  const [name, setName] = useState("");
+  const [ph, setPh] = useState("");
+  const [mode, setMode] = useState<SalesRep["mode"]>("pct");
+  const [typed, setTyped] = useState("");
+  const addRep = () => {
+    const rate = typedAmount(typed);
+    const refusal =
+      (!name.trim() && "اكتب اسم المندوب") ||
+      (!(rate > 0) && "اكتب نسبة أو مبلغ العمولة") ||
+      (mode === "pct" && rate > 100 && "النسبة لازم تكون من 1 إلى 100");
+    if (refusal) return showBriefly(refusal);
+    const rep = { id: newId("mr"), name: name.trim(), ph: ph.trim(), mode, rate };
+    setData((book) => ({ ...book, reps: [...book.reps, rep] }));
+    setName("");
+    setPh("");
+    setTyped("");
+    return showBriefly("اتحفظ المندوب");
+  };
+  return (
+    <Group label="مندوب جديد" heading>
+      <div className="tx-fields">
+        <TextField label="اسم المندوب" value={name} onChange={setName} />
+        <TextField
+          label="التليفون (اختياري)"
+          type="tel"
+          inputMode="tel"
+          value={ph}
+          onChange={setPh}
+        />
+      </div>
+      <Part title="طريقة العمولة">
+        <Segments label="طريقة العمولة" value={mode} onChange={setMode} options={modes} />
+      </Part>
+      <NumberField
+        label={mode === "pct" ? "النسبة %" : "المبلغ"}
+        value={typed}
+        onChange={setTyped}
+      />
+      <div className="tx-actions">
+        <PlainButton disabled={hasLetters(typed)} onClick={addRep}>
+          إضافة مندوب
+        </PlainButton>
+      </div>
+    </Group>
+  );
+}
