@@ -14,7 +14,7 @@ interface PicturePicksProps {
 /** Choices as small pictures with their names. */
 export const PicturePicks = ({ className, size, label, children }: PicturePicksProps) => (
   <fieldset
-    className={classes("tx-picks", className)}
+    className={classes("tx-samples", className)}
     aria-label={label}
     style={size ? ({ "--pick": `${size}px` } as CSSProperties) : undefined}
   >
@@ -30,7 +30,7 @@ interface PickProps {
 }
 
 export const Pick = ({ picture, isOn, onClick, children }: PickProps) => (
-  <button type="button" className="tx-pick" aria-pressed={isOn} onClick={onClick}>
+  <button type="button" className="tx-way" aria-pressed={isOn} onClick={onClick}>
     {picture}
     <span>{children}</span>
   </button>

@@ -81,7 +81,7 @@ export function ImportedFilesScreen(props: ImportedFilesScreenProps) {
             اللي اتقرت واللي اتحفظت، والحساب اللي راح له.
           </p>
         ) : (
-          <p className="tx-counts">
+          <p className="tx-file-counts">
             <span>{`${formatCount(files)} ملف`}</span>
             <span>{`اتحفظ ${formatCount(saved)} (${formatCount(rows)} صف)`}</span>
             <span>{`مكرر ${formatCount(dup)}`}</span>

@@ -101,21 +101,21 @@ export function BrochureScreen({ inv, pl, cur, co, onMsg }: BrochureScreenProps)
       </Group>
       {source && (
         <div className="tx-cols">
-          <div className="tx-stack">
-            <BrochureFields {...source} form={form} onChange={setForm} pl={pl} onMsg={onMsg} />
-            <Group label="نص إعلان جاهز" heading>
-              <p>النص بيتجمع من اللي كتبته فوق بس. عدّل عليه زي ما تحب قبل ما تنسخه.</p>
-              <div className="tx-actions">
-                <PlainButton variant="secondary" onClick={() => setAd(composeAdText(form, source))}>
-                  اكتب النص من البيانات
-                </PlainButton>
-              </div>
-              <TextField label="نص الإعلان" rows={7} value={ad} onChange={setAd} />
-              {ad && <AdActions ad={ad} onMsg={onMsg} />}
-            </Group>
-          </div>
+          <BrochureFields {...source} form={form} onChange={setForm} pl={pl} onMsg={onMsg} />
           <BrochureLook {...source} form={form} onChange={setForm} onMsg={onMsg} />
         </div>
+      )}
+      {source && (
+        <Group label="نص إعلان جاهز" heading>
+          <p>النص بيتجمع من اللي كتبته فوق بس. عدّل عليه زي ما تحب قبل ما تنسخه.</p>
+          <div className="tx-actions">
+            <PlainButton variant="secondary" onClick={() => setAd(composeAdText(form, source))}>
+              اكتب النص من البيانات
+            </PlainButton>
+          </div>
+          <TextField label="نص الإعلان" rows={7} value={ad} onChange={setAd} />
+          {ad && <AdActions ad={ad} onMsg={onMsg} />}
+        </Group>
       )}
     </>
   );
@@ -240,7 +240,7 @@ function BrochureLook({ form, onChange, onMsg, ...source }: FormProps) {
             options={sizes}
           />
         </Part>
-        <div className="tx-steps">
+        <div className="tx-even">
           <PlainButton variant="secondary" disabled={isBusy} onClick={() => void send("png")}>
             حفظ / مشاركة صورة
           </PlainButton>

@@ -86,7 +86,7 @@ function setFont({ context, family }: Pen, { size, isBold }: Omit<Letters, "colo
 
 function write(pen: Pen, text: string, x: number, y: number, letters: Letters): void {
   const { context } = pen;
-  const { ordered, direction } = inReadingOrder(text, true);
+  const { ordered, direction } = inReadingOrder(text, false);
   setFont(pen, letters);
   context.direction = direction;
   context.textAlign = letters.align ?? "right";

@@ -213,7 +213,7 @@ function CardEditor(props: CardEditorProps) {
                 options={captionLanguages}
               />
             </Part>
-            <div className="tx-steps">
+            <div className="tx-even">
               <PlainButton variant="secondary" disabled={isBusy} onClick={() => void send("png")}>
                 حفظ / مشاركة صورة
               </PlainButton>

@@ -109,7 +109,7 @@ interface PickFileProps {
 }
 
 const PickFile = ({ icon, onFile, children }: PickFileProps) => (
-  <label className="tx-pick">
+  <label className="tx-way">
     <StudioIcon n={icon} />
     <span>{children}</span>
     <input

@@ -210,7 +210,7 @@ function FramePanel({ element, onChange }: ElementPanelProps) {
       <Part title="اللون">
         <ColourSwatches v={col} f={(colour) => onChange({ col: colour })} />
       </Part>
-      <div className="tx-steps">
+      <div className="tx-even">
         <PlainButton variant="secondary" onClick={() => onChange({ bd: Math.min(12, bd + 1) })}>
           أسمك
         </PlainButton>

@@ -73,7 +73,7 @@ export function ExportPanel(props: ExportPanelProps) {
         بتبان أهدى، فاطلب بروفة. الملف مش PDF فيكتور.
       </p>
       {missing && <Callout tone="warn" title={missing} />}
-      <div className="tx-steps">
+      <div className="tx-even">
         <PlainButton
           variant="secondary"
           disabled={isBusy}

@@ -32,7 +32,7 @@ export function CommissionReport({ data }: { data: MarketingData }) {
         }
       >
         {rows.map((row) => (
-          <section key={`${row.id} ${row.cur}`} className="tx-part">
+          <section key={`${row.id} ${row.cur}`} className="tx-piece">
             <b>
               <span data-nolang={row.rep && "1"}>{row.rep?.name ?? "محذوف"}</span>{" "}
               <small>({row.cur})</small>
@@ -43,7 +43,7 @@ export function CommissionReport({ data }: { data: MarketingData }) {
       </Group>
       <Group label="الإجمالي" heading>
         {commissionTotals(rows).map((total) => (
-          <section key={total.cur} className="tx-part">
+          <section key={total.cur} className="tx-piece">
             <b>{currencyName(total.cur)}</b>
             <SumsOf {...total} names={["عمولات", "المتبقي"]} isDue />
           </section>

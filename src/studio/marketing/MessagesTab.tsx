@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { openWhatsApp } from "../../core/host/contactLinks.ts";
+import { isEnglishUi } from "../../core/language/language.ts";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import type { Party } from "../../core/records/party.ts";
 import { partyBalance } from "../../core/values/balances.ts";
@@ -15,7 +16,11 @@ import { TextField } from "../../kit/TextField.tsx";
 import { Part } from "../Part.tsx";
 import { fillMessagePlaceholders, type MessageKind, messageTemplates } from "./messageTemplates.ts";
 
-const kinds = messageTemplates.map(({ k, n }) => ({ value: k, label: n }));
+const kinds = messageTemplates.map(({ k, n }) => ({
+  value: k,
+  // The dictionary knows the same word as "Show".
+  label: isEnglishUi && k === "offer" ? "Offer" : n,
+}));
 const textOf = (kind: MessageKind) =>
   (messageTemplates.find(({ k }) => k === kind) ?? messageTemplates[0]).t;
 
@@ -74,7 +79,7 @@ export function MessagesTab({ parties }: { parties: readonly Party[] }) {
         value={text}
         onChange={setText}
       />
-      <p className="tx-message" dir="auto" data-nolang="1">
+      <p className="tx-letter" dir="auto" data-nolang="1">
         {message}
       </p>
       <div className="tx-actions">

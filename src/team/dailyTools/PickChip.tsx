@@ -12,7 +12,7 @@ interface PickChipProps {
 
 /** A day or an hour in a chip: a touch opens the platform's own calendar or clock. */
 export const PickChip = ({ type, label, value, onChange, shown }: PickChipProps) => (
-  <label className="tx-chip tx-pick">
+  <label className="tx-chip tx-pick-chip">
     <Glyph n={type === "date" ? "calendar" : "clock"} />
     <span>{shown}</span>
     <input

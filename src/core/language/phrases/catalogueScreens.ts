@@ -4,7 +4,7 @@ import type { Phrases } from "./phrases.ts";
 export const catalogueScreensPhrases: Phrases = {
   "بدون قسم": "No section",
   "أدوية بالأسماء التجارية (فهرس مصر)": "Medicines by trade name (Egypt index)",
-  علبة: "pack",
+  علبة: "box",
   "اكتب أول حرف من الصنف": "Type the first letter of the item",
   "من المخزن": "From stock",
   "فهرس الأدوية": "Medicine index",

@@ -498,4 +498,5 @@ export const designerPhrases: Phrases = {
     "Saved as a template of yours. You will find it below under “My templates”.",
   "مثال: يحفظ في مكان بارد وجاف / Keep cool & dry": "Example: Keep cool & dry",
   "مندوب جديد": "New sales rep",
+  "السعر ({})": "Price ({})",
 };
