@@ -1,4 +1,6 @@
+import type { SalesRep } from "../src/core/records/marketing.ts";
 import type { Logo, PrintDesign, ProductCard, ProductFields } from "../src/core/records/studio.ts";
+import { formatDayDate } from "../src/core/values/dates.ts";
 import type { NewId } from "../src/core/values/ids.ts";
 import { templateElements } from "../src/studio/designs/layouts.ts";
 import { designTemplateSizes, packageShapes } from "../src/studio/designs/packageTables.ts";
@@ -83,6 +85,15 @@ export function demoStudio(at: number, newId: NewId) {
     bg: "none",
     ...more,
   });
+  const d = formatDayDate(at);
+  const cur = "EGP";
+  const rep: SalesRep = {
+    id: newId("mr"),
+    name: "وليد حسن",
+    ph: "01098765432",
+    mode: "pct",
+    rate: 2.5,
+  };
   return {
     printDesigns: [
       design(9, rice, { name: "كيس أرز 5 كجم", bl: 3, cm: true }),
@@ -94,6 +105,14 @@ export function demoStudio(at: number, newId: NewId) {
       logo({}),
       logo({ name: "Nile Flower", tag: "Grains", lay: "inline", shp: 4, c1: "#0f5c4b" }),
     ],
+    marketing: {
+      reps: [rep],
+      sales: [
+        { id: newId("ms"), rep: rep.id, d, what: "أرز بالجملة", amt: 12_500, cur, comm: 312.5 },
+        { id: newId("ms"), rep: rep.id, d, what: "زيت للكافيهات", amt: 4200, cur, comm: 105 },
+      ],
+      pays: [{ id: newId("mp"), rep: rep.id, d, amt: 300, cur, n: "نقدي" }],
+    },
   };
 }
 

@@ -69,25 +69,25 @@ test("a representative earns on a sale, is paid and stays while he has records",
   const main = page.locator("main");
   const press = (name: string) => main.getByRole("button", { name, exact: true }).first().click();
   await main.getByRole("tab", { name: "المندوبين" }).click();
-  await main.getByLabel("اسم المندوب").fill("وليد");
+  await main.getByLabel("اسم المندوب").fill("منى");
   await main.getByLabel("النسبة %").fill("1O");
   expect(await main.getByRole("button", { name: "إضافة مندوب" }).isDisabled()).toBe(true);
   await main.getByLabel("النسبة %").fill("10");
   await press("إضافة مندوب");
 
   await main.getByRole("tab", { name: "عمليات وعمولات" }).click();
-  await main.getByLabel("وليد").first().check();
+  await main.getByLabel("منى").first().check();
   await main.getByLabel("قيمة البيع").fill("2500");
   await main.getByLabel("العمولة (المحسوبة 250)").waitFor();
   await press("حفظ العملية");
-  await main.getByLabel("وليد").last().check();
+  await main.getByLabel("منى").last().check();
   await main.getByLabel("المبلغ المدفوع").fill("100");
   await press("حفظ الدفع");
 
   await main.getByRole("tab", { name: "التقرير" }).click();
-  await main.getByText("المتبقي له").locator("..").getByText("150").waitFor();
+  await main.locator(".tx-piece", { hasText: "منى" }).getByText("150").waitFor();
   await main.getByRole("tab", { name: "المندوبين" }).click();
-  await press("حذف");
+  await main.getByRole("button", { name: "حذف" }).last().click();
   await press("تأكيد الحذف");
   await page.getByText("المندوب ليه عمليات أو مدفوعات مسجلة").waitFor();
   await close();

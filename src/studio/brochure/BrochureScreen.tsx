@@ -5,7 +5,7 @@ import { shrinkPhoto } from "../../core/icons/pictures.ts";
 import type { PriceLists } from "../../core/records/priceLists.ts";
 import type { CompanyInfo } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
-import { currencySymbol } from "../../core/values/currencies.ts";
+import { baseCurrency, currencySymbol } from "../../core/values/currencies.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { remember } from "../../core/values/remember.ts";
 import { normalizeForSearch } from "../../core/values/textKeys.ts";
@@ -54,9 +54,16 @@ export function BrochureScreen({ inv, pl, cur, co, onMsg }: BrochureScreenProps)
     size: "sq",
   }));
   const item = findRecord(inv, itemId);
+  // Sale prices are in the base currency: a number is never advertised in another one.
+  const hasPrices = cur === baseCurrency;
   const choose = (chosen: StockItem) => {
     setItemId(chosen.id);
-    setForm({ ...form, ...itemTexts, name: chosen.name, price: String(chosen.sp || "") });
+    setForm({
+      ...form,
+      ...itemTexts,
+      name: chosen.name,
+      price: hasPrices && chosen.sp ? String(chosen.sp) : "",
+    });
     setAd("");
     setSearch("");
   };
@@ -101,7 +108,14 @@ export function BrochureScreen({ inv, pl, cur, co, onMsg }: BrochureScreenProps)
       </Group>
       {source && (
         <div className="tx-cols">
-          <BrochureFields {...source} form={form} onChange={setForm} pl={pl} onMsg={onMsg} />
+          <BrochureFields
+            {...source}
+            form={form}
+            onChange={setForm}
+            lists={hasPrices ? pl.lists : []}
+            px={pl.px}
+            onMsg={onMsg}
+          />
           <BrochureLook {...source} form={form} onChange={setForm} onMsg={onMsg} />
         </div>
       )}
@@ -137,20 +151,20 @@ const itemHeading = (item: StockItem) => (
   </>
 );
 
-function BrochureFields(props: FormProps & { pl: PriceLists }) {
-  const { item, unit, form, onChange, pl, onMsg } = props;
+function BrochureFields(props: FormProps & PriceLists) {
+  const { item, unit, form, onChange, lists, px, onMsg } = props;
   const set = (fields: Partial<BrochureForm>) => onChange((known) => ({ ...known, ...fields }));
   const field = (label: string, name: "old" | "offer" | "until" | "phone" | "line") => (
     <TextField label={label} value={form[name]} onChange={(text) => set({ [name]: text })} />
   );
-  const prices = pl.lists.flatMap(({ id, name }) => {
-    const price = pl.px[id]?.[item.id];
+  const prices = lists.flatMap(({ id, name }) => {
+    const price = px[id]?.[item.id];
     return price ? [{ id, name, price: String(price) }] : [];
   });
   const takePhoto = async (file: File) => {
     const photo = await shrinkPhoto(file);
-    set({ photo });
-    if (!photo) onMsg("الصورة دي مش مقروءة.");
+    if (photo) set({ photo });
+    else onMsg("الصورة دي مش مقروءة.");
   };
   return (
     <Group label={itemHeading(item)} heading>

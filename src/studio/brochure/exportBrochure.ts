@@ -1,6 +1,7 @@
 import { logActivity } from "../../core/access/activityLog.ts";
 import { a4CanvasesToPdf, canvasPng } from "../../core/paper/canvasPdf.ts";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
+import { onA4 } from "../../core/paper/onA4.ts";
 import { sharePdf, sharePicture } from "../../core/paper/outlets.ts";
 import { type BrochureModel, renderBrochure } from "./renderBrochure.ts";
 
@@ -12,7 +13,7 @@ export async function exportBrochure(model: BrochureModel, kind: "png" | "pdf"):
     if (kind === "pdf")
       return await sharePdf(
         pdfFileName("بروشور", model.name, todayDashed()),
-        await a4CanvasesToPdf([canvas]),
+        await a4CanvasesToPdf([onA4(canvas)]),
         "بروشور",
       );
     const name = pdfFileName("بروشور", model.name).replace(/pdf$/, "png");

@@ -42,6 +42,8 @@ interface Letters {
   colour: string;
   isBold?: boolean;
   align?: CanvasTextAlign;
+  /** A longer text is set smaller until it is no longer. */
+  longest?: number;
 }
 
 export async function renderBrochure(model: BrochureModel): Promise<HTMLCanvasElement> {
@@ -87,8 +89,11 @@ function setFont({ context, family }: Pen, { size, isBold }: Omit<Letters, "colo
 function write(pen: Pen, text: string, x: number, y: number, letters: Letters): void {
   const { context } = pen;
   const { ordered, direction } = inReadingOrder(text, false);
-  setFont(pen, letters);
   context.direction = direction;
+  setFont(pen, letters);
+  const { size, longest = inner } = letters;
+  const width = context.measureText(ordered).width;
+  if (width > longest) setFont(pen, { ...letters, size: (size * longest) / width });
   context.textAlign = letters.align ?? "right";
   context.fillStyle = letters.colour;
   context.fillText(ordered, x, y);
@@ -120,8 +125,9 @@ function drawHeader(pen: Pen, { brand, phone }: BrochureModel, logo?: HTMLImageE
     context.restore();
     edge -= w + 24;
   }
-  write(pen, brand, edge, 90, { size: 46, isBold: true, colour: on });
-  write(pen, phone, edge, 140, { size: 30, colour: accent });
+  const longest = edge - margin;
+  write(pen, brand, edge, 90, { size: 46, isBold: true, colour: on, longest });
+  write(pen, phone, edge, 140, { size: 30, colour: accent, longest });
 }
 
 /** Answers where the text begins. */
@@ -151,7 +157,13 @@ function drawText(pen: Pen, model: BrochureModel, top: number, height: number, h
   if (offer) {
     const pill = { x: right - Math.min(inner, 560), y, w: Math.min(inner, 560), h: 70 };
     rounded(pen, "#c0392b", pill, 35);
-    const letters = { size: 38, isBold: true, colour: "#fff", align: "center" } as const;
+    const letters = {
+      size: 38,
+      isBold: true,
+      colour: "#fff",
+      align: "center",
+      longest: pill.w - 40,
+    } as const;
     write(pen, offer, pill.x + pill.w / 2, y + 48, letters);
     y += sized(150, 125);
   }
@@ -183,13 +195,16 @@ function drawPrice(pen: Pen, { price, old, until }: BrochureModel, top: number):
     write(pen, "اتصل بنا للسعر", right - 36, top + 90, { size: 56, isBold: true, colour: on });
     return;
   }
-  write(pen, price, right - 36, top + 80, { size: 72, isBold: true, colour: on });
   const left = margin + 40;
+  // What stands at the panel's end takes a third of it.
+  const longest = old || until ? 0.62 * inner : inner - 72;
+  write(pen, price, right - 36, top + 80, { size: 72, isBold: true, colour: on, longest });
+  const beside = { align: "left", longest: 0.28 * inner } as const;
   if (old) {
-    write(pen, old, left, top + 64, { size: 38, colour: "#d0d0d0", align: "left" });
+    write(pen, old, left, top + 64, { ...beside, size: 38, colour: "#d0d0d0" });
     box(pen, "#e57373", left, top + 52, context.measureText(old).width, 3);
   }
-  if (until) write(pen, until, left, top + 118, { size: 28, colour: accent, align: "left" });
+  if (until) write(pen, until, left, top + 118, { ...beside, size: 28, colour: accent });
 }
 
 function drawFooter(pen: Pen, model: BrochureModel, height: number): void {
