@@ -62,6 +62,7 @@ test("a morning at the counter: scan, discount and VAT, a customer on account, a
   await go("pos");
 
   // No mouse: the first code is typed into the search field, the second scanned while a quantity is being typed.
+  await page.locator("main input:focus").waitFor();
   await page.keyboard.type(sugarCode);
   await page.keyboard.press("Enter");
   await field("الكمية 1").focus();

@@ -177,7 +177,7 @@ test("a project and an assignment leave box and accounts as their undoing promis
   await expect.poll(() => keyFigure(app)).toBe("800");
 
   await page.getByText("ربط قيد موجود بالفعل على بند").click();
-  await page.getByLabel("البند", { exact: true }).last().selectOption("خامات");
+  await page.locator("select", { hasText: "اختار البند الأول." }).selectOption("خامات");
   await press(app, /خشب/);
   await expect.poll(() => keyFigure(app)).toBe("500");
 
