@@ -1,9 +1,7 @@
 import type { Phrases } from "./phrases.ts";
 
-// Every file beside this one is a table: a new area needs no entry here.
-const files = import.meta.glob<Record<string, Phrases>>(["./*.ts", "!./index.ts", "!./*.test.ts"], {
-  eager: true,
-});
+// Every file in the folders is a table: a new one needs no entry here.
+const files = import.meta.glob<Record<string, Phrases>>("./*/*.ts", { eager: true });
 
 /** Merged after the areas, in this order: a later table wins over the ones before it. */
 const lastTables = [

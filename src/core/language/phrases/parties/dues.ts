@@ -1,0 +1,34 @@
+import type { Phrases } from "../phrases.ts";
+
+/** The due book and the receivables. */
+export const duesPhrases: Phrases = {
+  "واتساب هيفتح والرسالة جاهزة، وإنت اللي بتدوس إرسال. مفيش حاجة بتتبعت من غير كده.":
+    "WhatsApp opens with the message ready, and you tap send. Nothing is sent otherwise.",
+  "، آخر دفعة من 0 يوم": ", last payment today",
+  المواعيد: "Payment dates",
+  "مواعيد محتاجة متابعة": "Due dates that need attention",
+  "المواعيد القادمة متسجلة في منبه التليفون.": "Coming due dates are set as alarms on the phone.",
+  "المواعيد المستحقة بتظهر في لوحة المتابعة وإنت فاتح البرنامج.":
+    "Amounts due appear on the dashboard while the app is open.",
+  "، سدّد {}% من اللي اتفوتر": ", paid {}% of what was invoiced",
+  "، كل {} يوم تقريبا": ", about every {} days",
+  "، آخر دفعة من {} يوم": ", last payment {} days ago",
+  "قسط {} من {}": "Instalment {} of {}",
+  "{} من {} اتسددت": "{} of {} paid",
+  "سجّل التحصيل في حساب": "Record the collection in the account of",
+  "سجّل السداد في حساب": "Record the payment in the account of",
+  "تأكيد التحصيل": "Confirm the collection",
+  "تأكيد السداد": "Confirm the payment",
+  "({} حساب)": "({} accounts)",
+  "إجمالي المستحق لنا بالجنيه": "Total owed to us in pounds",
+  "إجمالي المستحق لنا بالدولار": "Total owed to us in dollars",
+  "إجمالي المستحق لنا بالدينار": "Total owed to us in dinars",
+  "إجمالي المستحق علينا بالجنيه": "Total owed by us in pounds",
+  "إجمالي المستحق علينا بالدولار": "Total owed by us in dollars",
+  "إجمالي المستحق علينا بالدينار": "Total owed by us in dinars",
+  "حسابات بالجنيه (ج)": "Accounts in pounds (EGP)",
+  "حسابات بالدولار ($)": "Accounts in dollars ($)",
+  "حسابات بالدينار (د.ك)": "Accounts in dinars (KWD)",
+  "تعذر تجهيز ملف PDF.": "The PDF could not be prepared.",
+  "الموعد ده مبقاش موجود.": "This due date no longer exists.",
+};
