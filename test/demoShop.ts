@@ -9,6 +9,7 @@ import { formatDayMonthYear } from "../src/core/values/dates.ts";
 import { newId } from "../src/core/values/ids.ts";
 import { round2, sumBy } from "../src/core/values/numbers.ts";
 import { balanceAfterDocument, documentTotals } from "../src/money/documents/documentTotals.ts";
+import { openingEntry } from "../src/money/treasury/cashBoxes.ts";
 import { after, books, cashBox, documentRecord, item, party, stockMove } from "./builders.ts";
 import { withDemoMoney } from "./demoMoney.ts";
 import { demoWorkbooks } from "./demoSheets.ts";
@@ -76,6 +77,10 @@ export function demoShop(today = new Date()): Record<string, unknown> {
     };
   };
   let counter = 0;
+  const opening = (amount: number) => {
+    const { now, newId: nextId } = daysAgo(63, 8);
+    return [openingEntry(amount, formatDayMonthYear(now), nextId)];
+  };
   let shop: Books = books({
     slot1: [...customers, ...suppliers].map((name, i) =>
       party({
@@ -98,9 +103,9 @@ export function demoShop(today = new Date()): Record<string, unknown> {
       }),
     ),
     cash: [
-      cashBox({ id: newId("k"), name: "خزينة المحل" }),
-      cashBox({ id: newId("k"), name: "بنك مصر", ty: "bank" }),
-      cashBox({ id: newId("k"), name: "فودافون كاش", ty: "wallet" }),
+      cashBox({ id: newId("k"), name: "خزينة المحل", e: opening(12_000) }),
+      cashBox({ id: newId("k"), name: "بنك مصر", ty: "bank", e: opening(245_000) }),
+      cashBox({ id: newId("k"), name: "فودافون كاش", ty: "wallet", e: opening(2_500) }),
     ],
   });
   const [shopBox] = shop.cash;

@@ -119,6 +119,7 @@ test("price, barcode, level and a price list are changed, and a movement goes wi
   await page.getByText("تم حفظ تعديل الصنف.").waitFor();
 
   await tab("الأسعار والباركود");
+  await button("قائمة أسعار جديدة").click();
   await field("اسم قائمة جديدة").fill("جملة");
   await button("أضف القائمة").click();
   await field("حساب سريع من سعر الكاشير بنسبة % (سالب = خصم)").fill("-12.5");

@@ -55,7 +55,8 @@ export async function openApp({ stored = {}, asOwner = true, width = 1280 }: Sta
     context,
     /** Opens a section by its link in the side navigation, and waits until its books are read. */
     go: async (section: string) => {
-      await page.locator(`.tx-side a[href="#${section}"]`).first().click();
+      // On a narrow window the side navigation is out of sight, but leads there all the same.
+      await page.locator(`.tx-side a[href="#${section}"]`).first().dispatchEvent("click");
       await page.getByText("جاري التحميل…").first().waitFor({ state: "detached" });
     },
     /** As after closing and opening the program, once what was typed is stored. */
@@ -75,11 +76,18 @@ export async function openApp({ stored = {}, asOwner = true, width = 1280 }: Sta
   };
 }
 
-/** What is wanted once a month waits in folds, and the settings are a list of them. */
-export const openDoors = (page: Page) =>
-  page
-    .locator("details.tx-door, details.tx-unfold")
-    .evaluateAll((doors) => doors.forEach((door) => door.setAttribute("open", "")));
+/** What is wanted once a month waits in folds, and the settings are a list of doors. */
+export async function openDoors(page: Page): Promise<void> {
+  // A wide window shows one door at a time.
+  if (await page.locator(".tx-door").count())
+    await page.setViewportSize({ width: 990, height: 800 });
+  await page
+    .locator('.tx-door > [aria-expanded="false"]')
+    .evaluateAll((doors) => doors.forEach((door) => (door as HTMLElement).click()));
+  await page
+    .locator("details.tx-unfold")
+    .evaluateAll((folds) => folds.forEach((fold) => fold.setAttribute("open", "")));
+}
 
 export type App = Awaited<ReturnType<typeof openApp>>;
 export type { Page };

@@ -44,6 +44,8 @@ export interface SettingsScreenProps {
   aiOk: boolean;
   /** The editor of the item sections. */
   itemSections?: ReactNode;
+  /** Further doors of the list. */
+  children?: ReactNode;
 }
 
 const shortcuts = [
@@ -61,7 +63,7 @@ export function SettingsScreen(props: SettingsScreenProps) {
   return (
     <>
       <ZoomBar />
-      <Doors>
+      <Doors beside="خيارات عامة">
         <Door icon="info" title="شرح سريع للبرنامج" value="مساعدة">
           <HelpCard />
         </Door>
@@ -160,6 +162,7 @@ export function SettingsScreen(props: SettingsScreenProps) {
         <Door icon="dash" title="مركز التحكم" value={`إصدار ${appVersion}`}>
           <ControlCentreCard counts={counts} canOpen={canOpen} go={go} onMsg={onMsg} />
         </Door>
+        {props.children}
       </Doors>
     </>
   );

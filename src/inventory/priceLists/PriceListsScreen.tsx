@@ -2,6 +2,7 @@ import { useMemo, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
+import { NewRecord } from "../../core/forms/NewRecord.tsx";
 import type { Change } from "../../core/records/change.ts";
 import type { PriceList, PriceLists } from "../../core/records/priceLists.ts";
 import type { StockItem } from "../../core/records/stock.ts";
@@ -25,6 +26,7 @@ interface PriceListsScreenProps {
 export function PriceListsScreen({ pl, onChange, inv, onMsg }: PriceListsScreenProps) {
   const [chosenId, setChosenId] = useState("");
   const [name, setName] = useState("");
+  const [isAdding, setIsAdding] = useState(false);
   const current = pl.lists.find(({ id }) => id === chosenId) ?? pl.lists[0];
 
   const add = () => {
@@ -32,6 +34,7 @@ export function PriceListsScreen({ pl, onChange, inv, onMsg }: PriceListsScreenP
     if (onChange((now) => withList(now, list)) !== "") return;
     setChosenId(list.id);
     setName("");
+    setIsAdding(false);
     onMsg(`اتعملت قائمة الأسعار: ${list.name}`);
   };
   return (
@@ -59,6 +62,13 @@ export function PriceListsScreen({ pl, onChange, inv, onMsg }: PriceListsScreenP
               }))}
             />
           )}
+          <p>
+            اعمل قائمة (مثلا جملة أو تجزئة) وحط لكل صنف سعره فيها. في الكاشير بتختار القائمة والأسعار
+            بتتحط لوحدها. الصنف اللي مالوش سعر في القائمة بياخد سعر الكاشير العادي. مفيش أسعار بتتحط
+            من عندي.
+          </p>
+        </Group>
+        <NewRecord label="قائمة أسعار جديدة" isOpen={isAdding} onOpen={setIsAdding} keeps>
           <TextField
             label="اسم قائمة جديدة"
             placeholder="مثال: جملة"
@@ -70,12 +80,7 @@ export function PriceListsScreen({ pl, onChange, inv, onMsg }: PriceListsScreenP
               أضف القائمة
             </Button>
           </div>
-          <p>
-            اعمل قائمة (مثلا جملة أو تجزئة) وحط لكل صنف سعره فيها. في الكاشير بتختار القائمة والأسعار
-            بتتحط لوحدها. الصنف اللي مالوش سعر في القائمة بياخد سعر الكاشير العادي. مفيش أسعار بتتحط
-            من عندي.
-          </p>
-        </Group>
+        </NewRecord>
       </aside>
     </div>
   );

@@ -1,11 +1,12 @@
 import { type KeyboardEvent, memo, useEffect, useRef, useState } from "react";
 
 import type { StockItem } from "../../core/records/stock.ts";
-import { formatMoney, formatSigned } from "../../core/values/numbers.ts";
+import { formatMoney } from "../../core/values/numbers.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { classes } from "../../kit/classes.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
+import { InStock } from "../InStock.tsx";
 import { posPrice } from "./cart.ts";
 import type { SectionCount } from "./itemSearch.ts";
 
@@ -20,7 +21,7 @@ export interface TileProps {
 
 interface PosItemTilesProps extends TileProps {
   items: readonly StockItem[];
-  /** Under their headings; absent for one flat list. */
+  /** While nothing is searched: all items, section by section. */
   sections?: readonly SectionCount[] | undefined;
 }
 
@@ -29,35 +30,23 @@ const step = 60;
 
 export function PosItemTiles({ items, sections, ...tile }: PosItemTilesProps) {
   const [limit, setLimit] = useState(step);
-  const groups = sections
-    ? firstTiles(groupItems(items, sections), limit)
-    : [{ name: "", items, drawn: items.slice(0, step) }];
+  const shown = sections ? bySection(items, sections).slice(0, limit) : items.slice(0, step);
   return (
     // The arrows are a second way to what each tile's own button does.
     // oxlint-disable-next-line jsx-a11y/no-static-element-interactions
     <div className="tx-stack" onKeyDown={moveFocus}>
-      {groups.map((group) => (
-        <section key={group.name} className="tx-stack">
-          {sections && (
-            <h3 className="tx-tiles-head">
-              <bdi data-nolang={group.name === withoutSection ? undefined : "1"}>{group.name}</bdi>{" "}
-              <small>{`${group.items.length} صنف`}</small>
-            </h3>
-          )}
-          <div className="tx-tiles">
-            {group.drawn.map((item) => (
-              <Tile
-                key={item.id}
-                item={item}
-                price={posPrice(item, tile.listPrices)}
-                quantity={tile.quantities.get(item.id)}
-                symbol={tile.symbol}
-                onAdd={tile.onAdd}
-              />
-            ))}
-          </div>
-        </section>
-      ))}
+      <div className="tx-tiles">
+        {shown.map((item) => (
+          <Tile
+            key={item.id}
+            item={item}
+            price={posPrice(item, tile.listPrices)}
+            quantity={tile.quantities.get(item.id)}
+            symbol={tile.symbol}
+            onAdd={tile.onAdd}
+          />
+        ))}
+      </div>
       {sections && limit < items.length && (
         <>
           {/* On a phone the cart stands below the goods: a list that grows by itself would never let anybody reach it. */}
@@ -78,33 +67,12 @@ export function PosItemTiles({ items, sections, ...tile }: PosItemTilesProps) {
   );
 }
 
-const withoutSection = "بدون قسم";
-
-function groupItems(items: readonly StockItem[], sections: readonly SectionCount[]): TileGroup[] {
-  const bySection = new Map<string, StockItem[]>(
+function bySection(items: readonly StockItem[], sections: readonly SectionCount[]): StockItem[] {
+  const groups = new Map<string, StockItem[]>(
     [...sections.map(({ name }) => name), ""].map((name) => [name, []]),
   );
-  for (const item of items) bySection.get(item.sec ?? "")?.push(item);
-  return [...bySection]
-    .map(([name, own]) => ({ name: name || withoutSection, items: own }))
-    .filter((group) => group.items.length > 0);
-}
-
-interface TileGroup {
-  name: string;
-  items: readonly StockItem[];
-}
-
-/** So many tiles, over all groups. */
-function firstTiles(groups: TileGroup[], limit: number) {
-  const cut: (TileGroup & { drawn: readonly StockItem[] })[] = [];
-  let free = limit;
-  for (const group of groups) {
-    if (free <= 0) break;
-    cut.push({ ...group, drawn: group.items.slice(0, free) });
-    free -= group.items.length;
-  }
-  return cut;
+  for (const item of items) groups.get(item.sec ?? "")?.push(item);
+  return [...groups.values()].flat();
 }
 
 function EndMark({ onNear }: { onNear: () => void }) {
@@ -143,8 +111,7 @@ const Tile = memo(function Tile({ item, price, quantity, symbol, onAdd }: OneTil
         <b>{price ? <Sum value={formatMoney(price)} unit={symbol} /> : "بدون سعر"}</b>
         <br />
         <small>
-          المتاح <bdi className="tx-n">{formatSigned(stock)}</bdi>{" "}
-          <bdi data-nolang="1">{item.unit}</bdi>
+          <InStock stock={stock} unit={item.unit} />
         </small>
       </span>
     </button>

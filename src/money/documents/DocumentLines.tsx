@@ -3,16 +3,16 @@ import { type KeyboardEvent, useState } from "react";
 import { Button } from "../../core/forms/Button.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { StockItem } from "../../core/records/stock.ts";
-import { formatMoney, formatSigned, parseAmount } from "../../core/values/numbers.ts";
+import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
 import { salePriceIn } from "../../core/values/salePrices.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
 import { findStockItem } from "../../core/values/stockPosting.ts";
-import { classes } from "../../kit/classes.ts";
 import { Group } from "../../kit/Group.tsx";
 import { hasLetters, lettersText } from "../../kit/letters.ts";
 import { Sum } from "../../kit/Sum.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import { itemsWithCode } from "../cashier/itemSearch.ts";
+import { InStock } from "../InStock.tsx";
 import { useKeyboardScanner } from "../useKeyboardScanner.ts";
 import type { DocumentDraft } from "./documentDraft.ts";
 import { blankLine, type LineForm } from "./documentForm.ts";
@@ -176,10 +176,7 @@ function LineName({ line, draft, items, onRename }: LineNameProps) {
       <small>
         {item && (
           <>
-            {"المتاح "}
-            <bdi className={classes("tx-n", isShort && "tx-is-out")}>
-              {formatSigned(stock)}
-            </bdi>{" "}
+            <InStock stock={stock} isShort={isShort} />{" "}
           </>
         )}
         {!item && goods && <span>صنف جديد </span>}

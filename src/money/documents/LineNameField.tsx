@@ -2,8 +2,8 @@ import { type KeyboardEvent, useMemo, useState } from "react";
 
 import { findItems, firstItems } from "../../core/pickers/stockSearch.ts";
 import type { StockItem } from "../../core/records/stock.ts";
-import { formatSigned } from "../../core/values/numbers.ts";
 import { itemStock } from "../../core/values/stock.ts";
+import { InStock } from "../InStock.tsx";
 
 interface LineNameFieldProps {
   id: string;
@@ -91,10 +91,7 @@ export function LineNameField(props: LineNameFieldProps) {
 const Choice = ({ item, typed }: { item: StockItem | undefined; typed: string }) => (
   <>
     <b data-nolang="1">{item?.name ?? typed.trim()}</b>
-    <small>
-      {item ? "المتاح " : "صنف جديد"}
-      {item && <bdi className="tx-n">{formatSigned(itemStock(item))}</bdi>}
-    </small>
+    <small>{item ? <InStock stock={itemStock(item)} /> : "صنف جديد"}</small>
   </>
 );
 

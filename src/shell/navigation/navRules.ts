@@ -81,7 +81,7 @@ export function isTabCurrent(
 
 /** The tabs that join a section with its relatives; none when fewer than two may be opened. */
 export function hubTabs(current: SectionId, open: readonly Section[]) {
-  if (isSideCurrent("inv", current)) return null; // the stock draws tabs of its own
+  if (isSideCurrent("inv", current) || current === "pri") return null; // they draw tabs of their own
   const hub = menuHubs.find(({ tabs }) => tabs.some(({ section }) => section === current));
   const tabs = hub?.tabs.filter(({ section }) => open.some(({ id }) => id === section)) ?? [];
   return hub && tabs.length >= 2 ? { title: hub.title, tabs } : null;

@@ -30,7 +30,7 @@ function attempt(steps: string[], tries: number, delayMs: number): void {
     }
     openAround(found);
     if (step.startsWith("*")) (found.closest<HTMLElement>("button") ?? found).click();
-    else flash(found);
+    else requestAnimationFrame(() => flash(found)); // a door opens with the next drawing
     if (rest.length > 0) attempt(rest, 0, 350);
   }, delayMs);
 }
@@ -52,6 +52,10 @@ function findStep(step: string): HTMLElement | undefined {
 
 /** What lies in a folded card is opened with it. */
 function openAround(element: HTMLElement): void {
+  element
+    .closest(".tx-door")
+    ?.querySelector<HTMLElement>(':scope > [aria-expanded="false"]')
+    ?.click();
   const fold = element.closest<HTMLDetailsElement>("details:not([open])");
   if (!fold) return;
   fold.open = true;

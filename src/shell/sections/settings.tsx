@@ -14,7 +14,7 @@ import { appearance, setAppearancePrefs } from "../../settings/appearance/appear
 import { AppearanceCenter } from "../../settings/appearance/AppearanceCenter.tsx";
 import { ThemesScreen } from "../../settings/appearance/ThemesScreen.tsx";
 import { DateTimeSettingsCard } from "../../settings/clock/DateTimeSettingsCard.tsx";
-import { Door, Doors } from "../../settings/Door.tsx";
+import { Door } from "../../settings/Door.tsx";
 import { HealthCenterScreen } from "../../settings/health/HealthCenterScreen.tsx";
 import { LanguagePanel } from "../../settings/LanguagePanel.tsx";
 import { RunOptionsCard } from "../../settings/RunOptionsCard.tsx";
@@ -42,44 +42,47 @@ const changeSettings = settingsChanger();
 const showNote = (text: string) => showPassing(text, 2500);
 const itemSections = <SectionEditor onMsg={showNote} />;
 
+/** How the program looks and runs on this device. */
+function PageDoors() {
+  return (
+    <>
+      <Door icon="chat" tone="b" title="اللغة" value={isEnglishUi ? "English" : "العربية"}>
+        <LanguagePanel />
+      </Door>
+      <Door icon="due" tone="b" title="التاريخ والوقت والساعة">
+        <DateTimeSettingsCard />
+      </Door>
+      <Door icon="sync" tone="o" title="خيارات التشغيل">
+        <RunOptionsCard />
+      </Door>
+      <Appearance p={useLive(appearance)} set={setAppearancePrefs} />
+    </>
+  );
+}
+const pageDoors = <PageDoors />;
+
 export const settingsSections: SectionScreens = {
   set: function SettingsSection() {
     const [counts] = useState(() => bookCounts(currentBooks()));
     const { canOpen } = useSections();
     return (
-      <div className="tx-cols">
-        <div className="tx-stack">
-          <Settings
-            st={useSettings()}
-            onSave={changeSettings}
-            used={useUsedCurrencies()}
-            counts={counts}
-            users={useLive(stores.users)}
-            go={goToSection}
-            canOpen={canOpen}
-            onMsg={showNote}
-            onLogout={logOut}
-            gem={useLive(stores.geminiKey)}
-            setGem={stores.geminiKey.set}
-            aiOk={useLive(stores.aiConsent)}
-            itemSections={itemSections}
-          />
-        </div>
-        <aside className="tx-stack">
-          <Doors>
-            <Door icon="chat" tone="b" title="اللغة" value={isEnglishUi ? "English" : "العربية"}>
-              <LanguagePanel />
-            </Door>
-            <Door icon="due" tone="b" title="التاريخ والوقت والساعة">
-              <DateTimeSettingsCard />
-            </Door>
-            <Door icon="sync" tone="o" title="خيارات التشغيل">
-              <RunOptionsCard />
-            </Door>
-            <Appearance p={useLive(appearance)} set={setAppearancePrefs} />
-          </Doors>
-        </aside>
-      </div>
+      <Settings
+        st={useSettings()}
+        onSave={changeSettings}
+        used={useUsedCurrencies()}
+        counts={counts}
+        users={useLive(stores.users)}
+        go={goToSection}
+        canOpen={canOpen}
+        onMsg={showNote}
+        onLogout={logOut}
+        gem={useLive(stores.geminiKey)}
+        setGem={stores.geminiKey.set}
+        aiOk={useLive(stores.aiConsent)}
+        itemSections={itemSections}
+      >
+        {pageDoors}
+      </Settings>
     );
   },
   thm: function ThemesSection() {

@@ -16,14 +16,21 @@ const tabs = [
   { value: "notes", label: "ملاحظات" },
 ] as const;
 type Tab = (typeof tabs)[number]["value"];
+/** A section of its own that belongs with them. */
+const assignments = { value: "asg", label: "التكليفات" } as const;
 
 /** What the owner must not forget: his tasks and appointments, what the books suggest, and his notes. */
 export function TasksNotesScreen(props: TasksNotesScreenProps) {
-  const { init, ai, setGem } = props;
+  const { init, ai, setGem, canOpen, onGo } = props;
   const [tab, setTab] = useState(init);
   return (
     <>
-      <Tabs<Tab> label="المهام والملاحظات" tabs={tabs} value={tab} onChange={setTab} />
+      <Tabs<Tab | "asg">
+        label="المهام والملاحظات"
+        tabs={canOpen("asg") ? [...tabs, assignments] : tabs}
+        value={tab}
+        onChange={(chosen) => (chosen === "asg" ? onGo(chosen) : setTab(chosen))}
+      />
       {tab === "mine" && <DailyToolsScreen ai={ai} setGem={setGem} mode="tk" />}
       {tab === "sug" && <TaskSuggestions {...props} />}
       {tab === "notes" && <NotesPanel {...props} />}

@@ -15,7 +15,7 @@ export const cashierPhrases: Phrases = {
   "اضغط على أي صنف فوق عشان تضيفه.": "Tap any item to add it.",
   أنقص: "Less",
   زوّد: "More",
-  "+ صنف يدوي (بدون مخزون)": "+ Item typed by hand (not in stock)",
+  "+ صنف يدوي (بدون مخزون)": "+ Custom item (not in stock)",
   "صنف يدوي (بدون مخزون)": "Custom item (not in stock)",
   سعره: "Its price",
   "إضافة للسلة": "Add to the cart",
@@ -67,7 +67,7 @@ export const cashierPhrases: Phrases = {
   خصومات: "Discounts",
   ضريبة: "VAT",
   "بدون سعر": "No price",
-  "تم البيع": "Sold",
+  "تم البيع": "Sale complete",
   "تم تعليق السلة": "The cart is on hold",
   "السلة الحالية فيها أصناف. علّقها أو أتمم البيع الأول.":
     "There are items in the open cart. Hold it or complete its sale first.",

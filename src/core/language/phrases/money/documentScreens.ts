@@ -36,9 +36,8 @@ export const documentScreensPhrases: Phrases = {
   "الدفعة تطلع من خزينة (اختياري)": "Payment comes from (optional)",
   "اختار الخزينة": "Choose the cash box",
   "مفيش حساب خزينة بعملة {}. أنشئه من الخزينة والبنوك.":
-    "There is no cash box in {name}. Create it under Cash boxes and banks.",
-  "مفيش حساب خزينة. أنشئه من الخزينة والبنوك":
-    "There is no cash box. Create it under Cash boxes and banks",
+    "There is no cash box in {name}. Create it under Cash & banks.",
+  "مفيش حساب خزينة. أنشئه من الخزينة والبنوك": "There is no cash box. Create it under Cash & banks",
   "الحساب {} محظور": "The account {name} is blocked",
   "فيه صنف محظور في الفاتورة": "The invoice holds a blocked item",
   "تجاوز الحظر للفاتورة دي": "Override the block for this invoice",

@@ -36,7 +36,7 @@ export const treasuryPhrases: Phrases = {
   "كل الخزائن والحسابات في مكان واحد": "All cash boxes and accounts in one place",
   "رجوع للخزينة": "Back to cash boxes",
   "عرض بس: بيجمع أرصدة كل الخزائن وحسابات البنوك والمحافظ. مفيش حاجة اتنقلت ولا اتغيّرت، وكل عملة لوحدها من غير تحويل.":
-    "View only: adds up the balances of all cash boxes, bank accounts and wallets. Nothing was moved or changed, and each currency stands by itself, unconverted.",
+    "View only: adds up the balances of all cash boxes, bank accounts and wallets. Nothing was moved or changed, and each currency stands on its own, unconverted.",
   "مفيش حسابات لسه. أنشئ الخزينة من شاشة الخزينة.":
     "No accounts yet. Create the cash box on the cash boxes screen.",
   "بحث في الحسابات": "Search accounts",
@@ -48,7 +48,7 @@ export const treasuryPhrases: Phrases = {
   "الخزينة والحسابات النقدية": "Cash boxes and accounts",
   "كل الخزائن في مكان واحد ({})": "All cash boxes in one place ({})",
   "كل حسابات الخزينة والبنوك والمحافظ بأرصدتها وآخر حركاتها، مجمعة حسب العملة. عرض فقط.":
-    "All cash, bank and wallet accounts with their balances and last entries, grouped by currency. Only to look at.",
+    "All cash, bank and wallet accounts with their balances and last entries, grouped by currency. View only.",
   "أنشئ الخزينة أو حساب البنك من الأسفل، وسجّل فيها كل المقبوضات والمصاريف.":
     "Create the cash box or bank account below, and record all receipts and expenses in it.",
   بنك: "Bank",

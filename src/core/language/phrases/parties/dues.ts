@@ -6,10 +6,11 @@ export const duesPhrases: Phrases = {
     "WhatsApp opens with the message ready, and you tap send. Nothing is sent otherwise.",
   "، آخر دفعة من 0 يوم": ", last payment today",
   المواعيد: "Payment dates",
-  "مواعيد محتاجة متابعة": "Due dates that need attention",
-  "المواعيد القادمة متسجلة في منبه التليفون.": "Coming due dates are set as alarms on the phone.",
+  "مواعيد محتاجة متابعة": "Payments that need attention",
+  "المواعيد القادمة متسجلة في منبه التليفون.":
+    "Upcoming payment dates are set as alarms on the phone.",
   "المواعيد المستحقة بتظهر في لوحة المتابعة وإنت فاتح البرنامج.":
-    "Amounts due appear on the dashboard while the app is open.",
+    "Payment dates appear on the dashboard while the app is open.",
   "، سدّد {}% من اللي اتفوتر": ", paid {}% of what was invoiced",
   "، كل {} يوم تقريبا": ", about every {} days",
   "، آخر دفعة من {} يوم": ", last payment {} days ago",

@@ -237,7 +237,7 @@ export const partyScreensPhrases: Phrases = {
   "منبه التليفون متاح في تطبيق الأندرويد فقط": "The phone alarm works only in the Android app",
   "التطبيق بينبهك لما يعدي الوقت ده من آخر تذكير، والإرسال بيتم بضغطة منك في واتساب":
     "The app alerts you when this time has passed since the last reminder; you send it yourself in WhatsApp",
-  "موعد جديد": "New due date",
+  "موعد جديد": "New payment date",
   "موعد واحد": "One due date",
   "بيع بالتقسيط": "Sale by instalments",
   "العميل أو المورد": "Customer or supplier",
@@ -329,8 +329,8 @@ export const partyScreensPhrases: Phrases = {
   منها: "of which",
   "متأخرة أكتر من 60 يوم": "over 60 days overdue",
   "نسخ التقرير (للصق في إكسل)": "Copy the report (to paste into Excel)",
-  "المستحقات المالية: ديون العملاء لنا": "Amounts due: owed by customers",
-  "المستحقات المالية: ما علينا للموردين": "Amounts due: owed to suppliers",
+  "المستحقات المالية: ديون العملاء لنا": "Debt ageing: owed by customers",
+  "المستحقات المالية: ما علينا للموردين": "Debt ageing: owed to suppliers",
   "أقدم بند": "Oldest entry",
   "العمر محسوب من تاريخ الحركة. الدفعات بتسدد أقدم الحركات أول بأول. الحركة بدون تاريخ مفهوم بتتحسب في أكبر عمر":
     "Ages run from the entry date. Payments settle the oldest entries first. An entry without a clear date counts as oldest",
@@ -579,7 +579,7 @@ export const partyScreensPhrases: Phrases = {
   "تليفون / واتساب": "Phone / WhatsApp",
   "عملاء موعد تحصيلهم جه": "Customers due for collection",
   "مفيش تحصيل النهاردة.": "Nothing to collect today.",
-  "تنبيهات التحصيل مقفولة.": "Collection alerts are off.",
+  "تنبيهات التحصيل مقفولة.": "Reminders are off.",
   "سجّل موعد تحصيل أو مدة سداد للعميل، والتنبيه يظهر هنا في يومه.":
     "Enter a customer's due date or payment term, and the alert appears here on its day.",
   "إعدادات التنبيه": "Alert settings",

@@ -128,7 +128,7 @@ export const reportPhrases: Phrases = {
   "لسه مفيش حركات مسجلة": "No entries yet",
   "تقرير مالي للفترة": "Financial report of the period",
   "كل عملة لوحدها من غير تحويل. الرصيد الموجب عليه، والسالب له.":
-    "Each currency on its own, unconverted. A positive balance is owed to us, a negative one by us.",
+    "Each currency on its own, unconverted. Positive: they owe you. Negative: you owe them.",
   "الأرقام من الفواتير والسندات وحسابات العملاء والخزينة المسجلة في البرنامج، بدون أي تقدير. التواريخ بدون سنة بتتحسب على سنة تسجيلها.":
     "The figures come from recorded invoices, vouchers, accounts and cash; nothing is estimated. Dates without a year take the year in which they were recorded.",
   "مفيش خزينة أو بنك متسجل، فقسم الخزينة مش ظاهر.":
@@ -173,7 +173,7 @@ export const reportPhrases: Phrases = {
   "متوسط التكلفة = متوسط مرجح لأسعار الوارد المسجلة.":
     "Average cost = weighted average of recorded receipt prices.",
   "فيه بيانات على الجهاز ده ما اتقرتش، فالأرقام دي ناقصة. افتح البرنامج تاني قبل ما تعتمد عليها.":
-    "Some data on this device could not be read, so these figures are incomplete. Open the program again before you rely on them.",
+    "Some data on this device could not be read, so these figures are incomplete. Open the app again before you rely on them.",
   "فيه {} بند بعملة ما ليها سعر صرف مسجل، فاتحسب صفر. سجّل الأسعار من تبويب أسعار الصرف.":
     "{} amounts in a currency without an exchange rate, counted as zero. Enter the rates under Exchange rates.",
   "كل المبالغ": "All amounts",
@@ -234,7 +234,7 @@ export const reportPhrases: Phrases = {
     "Check rates and dates against current law and with your accountant.",
   "انسخ الملخص أو طلّعه PDF.": "Copy the summary, or save it as PDF.",
   "انقل الأرقام بنفسك لبوابة الضرائب. البرنامج لا يقدم الإقرار ولا يدخل على البوابة.":
-    "Enter the figures on the tax portal yourself. The program does not file the return or log in to the portal.",
+    "Enter the figures on the tax portal yourself. The app does not file the return or log in to the portal.",
   "نسخ الملخص": "Copy summary",
   "آخر يوم النهاردة": "Due today",
   "باقي {} يوم": "{} days left",

@@ -25,7 +25,7 @@ export const carePhrases: Phrases = {
     "Add the branches under Warehouses and give each warehouse and cash box its branch.",
   "المواعيد والتحصيل والأقساط فين؟": "Where are due dates, collection and instalments?",
   "«مواعيد التحصيل» فيها كل موعد بمبلغه وتنبيهه، وتقدر تقسّم المبلغ على أقساط.":
-    "Under Due dates every amount stands with its date and reminder, and you can split an amount into instalments.",
+    "Under Payment dates every amount stands with its date and reminder, and you can split an amount into instalments.",
   "أتابع الشيكات إزاي؟": "How do I follow cheques?",
   "سجّل الشيك بتاريخ استحقاقه من الشيكات. المحفظة بترتبهم، ولما يتصرف سجّل صرفه على الخزينة.":
     "Enter the cheque with its due date under Cheques. The portfolio sorts them; when one is cleared, record it into the cash box.",
@@ -110,7 +110,7 @@ export const carePhrases: Phrases = {
     "Two documents of one kind carry the same number. This happens when two devices record at the same time.",
   "راجعهم، ولو الفاتورة اتسجلت مرتين احذف واحدة.":
     "Check them, and if an invoice was recorded twice, delete one.",
-  "مواعيد وشيكات وصفقات حسابها اتمسح": "Due dates, cheques and deals of deleted accounts",
+  "مواعيد وشيكات وصفقات حسابها اتمسح": "Payment dates, cheques and deals of deleted accounts",
   "لسه مفتوحة، بس العميل أو المورد بتاعها مبقاش موجود.":
     "They are still open, but their customer or supplier no longer exists.",
   "رجّع الحساب من سلة المحذوفات، أو اقفل الموعد أو الشيك.":

@@ -354,7 +354,7 @@ export const managementPhrases: Phrases = {
   "أخطاء حصلت في البرنامج": "Errors in the app",
   "ما حصلش أي خطأ اتسجل": "No errors recorded",
   "لو متكرر، صوّر الشاشة دي وابعتها. بياناتك ما بتتأثرش بالخطأ ده لوحده":
-    "If it happens again, take a picture of this screen and send it. The error by itself does not affect your data",
+    "If it happens again, take a picture of this screen and send it. The error itself does not affect your data",
   "امسح سجل الأخطاء": "Clear the error log",
   "كل اللي بتحتاجه كمدير في مكان واحد. اضغط على أي مربع":
     "All an administrator needs in one place. Tap any tile",

@@ -33,7 +33,7 @@ export const releaseNotePhrases: Phrases = {
   "دفتر النقل: العربيات والرحلات ومصاريف كل رحلة في مكان واحد":
     "The transport book keeps vehicles, trips and the costs of each trip in one place",
   "ميزان البسكول بيسجل وزنة الدخول ووزنة الخروج ويحسب الصافي لوحده":
-    "The weighbridge records the weight in and the weight out and works out the net by itself",
+    "The weighbridge records the weight in and the weight out and works out the net automatically",
   "دوّر على العربية المفتوحة على الميزان برقم لوحتها":
     "Find a lorry that is still open on the weighbridge by its plate",
   "الشيكات مترتبة حسب معاد الصرف: المتأخر والنهاردة والأسبوع ده واللي بعده":
@@ -92,9 +92,9 @@ export const releaseNotePhrases: Phrases = {
   "انقل بضاعة من مخزن لمخزن، صنف واحد أو دفعة كاملة":
     "Move goods from one warehouse to another, one item or a whole batch",
   "البضاعة اللي لسه في السكة بين مخزنين بتتحسب لوحدها، لا بتضيع ولا بتتعد مرتين":
-    "Goods on their way between two warehouses are counted by themselves, neither lost nor counted twice",
+    "Goods on their way between two warehouses are counted separately, neither lost nor counted twice",
   "الفروع: اربط كل مخزن وكل خزينة بفرعها وشوف كل فرع لوحده":
-    "Branches: link each warehouse and cash box to its branch and look at each branch by itself",
+    "Branches: link each warehouse and cash box to its branch and look at each branch on its own",
   "حط حد أدنى للصنف، والبرنامج ينبهك قبل ما يخلص":
     "Set a minimum for an item, and the app warns you before it runs out",
   "كل المخازن في شاشة واحدة: كل مخزن فيه إيه وبكام":
@@ -168,7 +168,7 @@ export const releaseNotePhrases: Phrases = {
   "ابعت الفاتورة للعميل على واتساب بضغطة":
     "Send an invoice to the customer on WhatsApp with one tap",
   "مرتجع المبيعات بيرجّع البضاعة للمخزن وينزّل حساب العميل لوحده":
-    "A sales return puts the goods back into stock and reduces the customer's account by itself",
+    "A sales return puts the goods back into stock and reduces the customer's account automatically",
   "لو مسحت فاتورة، المخزن والخزينة والحساب بيرجعوا زي ما كانوا":
     "When you delete an invoice, stock, cash and account go back to what they were",
   "دفتر المبيعات بيوريك كل فاتورة وحركتها في المخزن جنبها":
@@ -186,7 +186,7 @@ export const releaseNotePhrases: Phrases = {
     "Reminders ring on the day and at the hour you choose",
   "رسالة التذكير للعميل مكتوبة وجاهزة، ابعتها على واتساب بضغطة":
     "The reminder to a customer is written and ready; send it on WhatsApp with one tap",
-  "تنبيهات التحصيل بتقولك كلّم مين النهاردة": "Collection alerts tell you whom to call today",
+  "تنبيهات التحصيل بتقولك كلّم مين النهاردة": "Reminders tell you whom to call today",
   "كشف حساب العميل لأي فترة، بيتطبع أو يتبعت PDF":
     "A customer's statement for any period, printed or sent as PDF",
   "قوائم الأمان: علّم على العميل اللي تثق فيه واللي تتعامل معاه بحذر":

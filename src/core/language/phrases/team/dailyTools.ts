@@ -9,7 +9,7 @@ export const dailyToolsPhrases: Phrases = {
 
   "مهامي ومواعيدي": "My tasks",
   "المخطط ده جوه البرنامج بس. مش بيتربط بتقويم جوجل ولا بأي تقويم تاني إلا لو أنت وافقت وطلبت ده بنفسك، ومفيش تنبيهات بتتبعت لحد.":
-    "This planner stays inside the program. It is linked to no Google or other calendar unless you ask for it yourself, and nobody is sent reminders.",
+    "This planner stays inside the app. It is linked to no Google or other calendar unless you ask for it yourself, and nobody is sent reminders.",
   "مهمة أو موعد جديد": "New task or appointment",
   "إيه هو؟": "What is it?",
   ضيف: "Add",
@@ -47,7 +47,7 @@ export const dailyToolsPhrases: Phrases = {
 
   منافس: "Competitor",
   يومي: "Daily",
-  "داخل البرنامج": "In the program",
+  "داخل البرنامج": "In the app",
   منشور: "Post",
   فكرة: "Idea",
   مقال: "Article",
@@ -69,7 +69,7 @@ export const dailyToolsPhrases: Phrases = {
   "مراقبة تلقائية": "Watch list",
 
   "أنت اللي بتسجّل السعر (بإيدك أو بلصق نص الصفحة). البرنامج مش بيدور على النت لوحده ومش بيراقب في الخلفية. التنبيه بيظهر هنا أول ما تسجّل سعر نزل 10% أو أكتر عن اللي قبله، أو وصل للميزانية.":
-    "You record the prices, by hand or from a pasted page. The program looks nothing up on the web and watches nothing in the background. As soon as you record a price that fell by 10% or more, or that reaches your budget, it is marked here.",
+    "You record the prices, by hand or from a pasted page. The app looks nothing up on the web and watches nothing in the background. As soon as you record a price that fell by 10% or more, or that reaches your budget, it is marked here.",
   "منتج جديد للمراقبة": "New product to watch",
   "الميزانية المستهدفة (اختياري)": "Budget (optional)",
   "رابط الشراء (اختياري)": "Link to the shop (optional)",
@@ -125,7 +125,7 @@ export const dailyToolsPhrases: Phrases = {
   "انشر الحلقة وحدد ميعاد ثابت للي بعدها": "Publish it and set a fixed day for the next ones",
 
   "البرنامج مش بيدوّر على وظايف لوحده ومش بيقدّم نيابة عنك أبداً. أنت بتضيف الفرصة والرابط، والمساعد (لو شغّلته) بيكتب تقييم ومسودة خطاب من سيرتك، وأنت اللي تراجع وتقدّم بنفسك.":
-    "The program neither looks for jobs nor ever applies for you. You add a job and its link. The assistant, if you use it, says from your CV how you fit and drafts a letter. You check it and apply yourself.",
+    "The app neither looks for jobs nor ever applies for you. You add a job and its link. The assistant, if you use it, says from your CV how you fit and drafts a letter. You check it and apply yourself.",
   "سيرتي الذاتية (نص)": "My CV (text)",
   "نص السيرة الذاتية": "Text of the CV",
   "الصق أو اكتب سيرتك: الخبرات والمهارات...": "Paste or write your CV: experience, skills…",
@@ -175,7 +175,7 @@ export const dailyToolsPhrases: Phrases = {
   "قايمة المهارات": "Skills",
 
   "معرض بسيط لأعمالك السابقة (الاسم ورابط أو وصف). عروض الأسعار والفواتير والمدفوعات مكانها الوحيد في «فواتير وسندات» و«مواعيد التحصيل»، ومواعيد التسليم في «المشاريع». مفيش رفع أو نشر للمعرض من البرنامج.":
-    "Your past work, each with a link or a description. Quotations, invoices and payments belong under “Invoices and vouchers” and “Payment dates”, delivery dates under “Projects”. The program uploads and publishes nothing of this.",
+    "Your past work, each with a link or a description. Quotations, invoices and payments belong under “Invoices and vouchers” and “Payment dates”, delivery dates under “Projects”. The app uploads and publishes nothing of this.",
   "بيانات قديمة اتسجّلت هنا في نسخة 2.17.122": "Older entries from version 2.17.122",
   "العروض والفواتير بقت في «فواتير وسندات»، فالسطور دي محفوظة للقراءة بس عشان ما تضيعش. انقلها هناك وبعدين احذفها من هنا.":
     "Quotations and invoices now stand under “Invoices and vouchers”. These lines are kept for reading only, so that nothing is lost. Enter them there, then delete them here.",
@@ -189,7 +189,7 @@ export const dailyToolsPhrases: Phrases = {
   "تحذف العمل ده؟": "Delete this piece of work?",
 
   "خطة اللي هتنشره: أفكار ومسودات ومواعيد. البرنامج مش بينشر حاجة بنفسه. أنت اللي بتنشر وبتكتب النتيجة هنا.":
-    "What you are going to publish: ideas, drafts and dates. The program publishes nothing. You do, and note here how it went.",
+    "What you are going to publish: ideas, drafts and dates. The app publishes nothing. You do, and note here how it went.",
   "محتوى جديد": "New content",
   "العنوان أو الفكرة": "Title or idea",
   "العنوان ده مكتوب عندك قبل كده.": "You have used this title before.",
@@ -220,7 +220,7 @@ export const dailyToolsPhrases: Phrases = {
   اتنشر: "Published",
 
   "البرنامج مش بيراقب مواقع ولا بيجيب أخبار لوحده. أنت بتسجّل الخبر (عنوان ومصدر ورابط وتاريخ) أو تلصق نصه، والمساعد (لو شغّلته) بيلخّص وبيجهّز نشرة من اللي سجّلته بس. صحة الخبر وتاريخه عليك تتأكد منها من المصدر.":
-    "The program neither watches sites nor fetches news. You note a piece of news or paste its text. The assistant, if you use it, summarises it and writes a digest of what you noted, nothing else. Check in the source whether it is true.",
+    "The app neither watches sites nor fetches news. You note a piece of news or paste its text. The assistant, if you use it, summarises it and writes a digest of what you noted, nothing else. Check in the source whether it is true.",
   "خبر جديد": "New piece of news",
   الرابط: "Link",
   "تاريخ النشر": "Published on",

@@ -42,7 +42,7 @@ export const worksheetPhrases: Phrases = {
   نفّذ: "Run",
   "بينفذ...": "Working...",
   "الأمر ونص الورقة الحالية بيتبعتوا لجوجل Gemini بمفتاحك. الذكاء بيجهز الخطوات والمعادلات، والحسابات بيعملها البرنامج.":
-    "Your command and the text of this sheet are sent to Google Gemini with your key. The AI prepares steps and formulas; the program calculates.",
+    "Your command and the text of this sheet are sent to Google Gemini with your key. The AI prepares steps and formulas; the app calculates.",
   "الأوامر بالذكاء محتاجة مفتاح Gemini من الإعدادات (القوالب بتشتغل من غيره).":
     "AI commands need a Gemini key from Settings (templates work without it).",
   "الأوامر بالذكاء محتاجة مفتاح Gemini من الإعدادات. القوالب الجاهزة شغالة من غيره.":
@@ -58,5 +58,5 @@ export const worksheetPhrases: Phrases = {
   "الإملاء الصوتي ما اشتغلش. اتأكد من إذن الميكروفون أو اكتب الأمر.":
     "Dictation did not work. Check the microphone permission or type the command.",
   "الإملاء الصوتي مش متاح جوه البرنامج على الجهاز ده. استخدم زر الميكروفون اللي في كيبورد الموبايل جوه خانة الأمر.":
-    "Dictation isn't available in the program on this device. Use the microphone key of your phone's keyboard in the command field.",
+    "Dictation isn't available in the app on this device. Use the microphone key of your phone's keyboard in the command field.",
 };

@@ -29,11 +29,11 @@ export const planningPhrases: Phrases = {
   "لسه ما فيش حد في دليلك مكتوب إنه بيوفر الصنف ده.":
     "Nobody in your directory is noted as supplying this item yet.",
   قايمتك: "Your list",
-  "3) البحث بره التطبيق": "3) Search outside the program",
+  "3) البحث بره التطبيق": "3) Search outside the app",
   "خرائط جوجل": "Google Maps",
   "بحث جوجل": "Google Search",
   "الروابط دي بس بتفتح بحث على الإنترنت. التطبيق ما بيعرفش مين بيوفر الصنف محلياً من نفسه.":
-    "These links only open a search on the internet. The program itself does not know local suppliers.",
+    "These links only open a search on the internet. The app itself does not know local suppliers.",
   "شركات عالمية من الدليل الجاهز لنفس نوع الصنف (مواقع رسمية فقط، مش محلية ومش بأرقام):":
     "World companies for such goods (official web sites only, not local, without phone numbers):",
   "+ ضيف مورد محلي للصنف ده": "+ Add a local supplier for this item",
@@ -88,7 +88,7 @@ export const planningPhrases: Phrases = {
   "سعر صرف ناقص": "a rate is missing",
   "تم حفظ الخطة.": "Plan saved.",
   "اكتب المبلغ ونوع المشروع والبرنامج يوزّعه. ده تخطيط فقط ومش بيتسجل في الحسابات.":
-    "Type the amount and the kind of project, and the program divides it. Planning only: nothing is posted.",
+    "Type the amount and the kind of project, and it is divided for you. Planning only: nothing is posted.",
   "نوع المشروع": "Kind of project",
   "مثال: 5000000": "e.g. 5000000",
   "اسم الخطة / المشروع": "Plan / project name",
