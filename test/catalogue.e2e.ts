@@ -35,6 +35,7 @@ test("a trade's sections are taken over, shaped, and offered where a sale is wri
   await go("set");
   await openDoors(page);
   await button(/^ورقيات \(13 صنف، ربطة\)/).waitFor();
+  await page.setViewportSize({ width: 1280, height: 800 });
   await go("home");
   await button("عميل جديد").click();
   await field("اسم العميل").fill("مطعم النيل");
