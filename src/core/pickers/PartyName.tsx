@@ -1,4 +1,4 @@
-import type { Party } from "../records/party.ts";
+import { keepsLanguage, type Party } from "../records/party.ts";
 import { trustLevel } from "../values/balances.ts";
 
 /** How a supplier is told from a customer where both stand in one list. */
@@ -24,7 +24,7 @@ export function PartyName({ party, sup = "prefix", marked }: PartyNameProps) {
     <>
       {marked && trustMark(party)}
       {isSupplier && before}
-      <span data-nolang="1">{party.name}</span>
+      <span data-nolang={keepsLanguage(party)}>{party.name}</span>
       {isSupplier ? supplier : customer}
     </>
   );

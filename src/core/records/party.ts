@@ -79,11 +79,17 @@ const seedEntry = (id: string, d: string, t: string, db: number, cr: number): Le
   p: 0,
 });
 
+const sampleName = "عميل تجريبي (احذفه واكتب عملاءك)";
+
+/** For `data-nolang`: a name stays as it was typed, but that of the sample customer is a text of ours. */
+export const keepsLanguage = ({ name }: Pick<Party, "name">) =>
+  name === sampleName ? undefined : "1";
+
 /** What the first party store shows until something is stored in it. */
 export const seedParties: Party[] = [
   {
     id: "c-seed-1",
-    name: "عميل تجريبي (احذفه واكتب عملاءك)",
+    name: sampleName,
     cur: "EGP",
     e: [
       seedEntry("e-seed-0", "1/1", "فاتورة تجريبية", 1000, 0),

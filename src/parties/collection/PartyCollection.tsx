@@ -44,7 +44,10 @@ export function PartyCollection({ c, dues, ct, onCt, co }: PartyCollectionProps)
   return (
     <Group label="" className="tx-when">
       <div>
-        <b>{`موعد التحصيل: ${day}${isEstimate ? " (تقديري)" : ahead}`}</b>
+        <b>
+          {`موعد التحصيل: ${day}${isEstimate ? "" : ahead}`}
+          {isEstimate && <span> (تقديري)</span>}
+        </b>
         <small className="tx-soft">{noteText(isEstimate, isMuted)}</small>
       </div>
       <PlainButton variant="ghost" compact onClick={() => onCt(withMute(ct, c.id, !isMuted))}>

@@ -1,7 +1,7 @@
 import { memo } from "react";
 
 import { BalanceBadge } from "../../core/forms/BalanceBadge.tsx";
-import type { Party } from "../../core/records/party.ts";
+import { keepsLanguage, type Party } from "../../core/records/party.ts";
 import { partyBalance, trustLevel } from "../../core/values/balances.ts";
 import { currencyName } from "../../core/values/currencies.ts";
 import { Row } from "../../kit/Row.tsx";
@@ -28,7 +28,7 @@ export const PartyRow = memo(function PartyRow({ party, number, onOpen }: PartyR
   return (
     <Row
       icon={<span className="tx-no">{number}</span>}
-      title={<span data-nolang="1">{party.name}</span>}
+      title={<span data-nolang={keepsLanguage(party)}>{party.name}</span>}
       small={
         <>
           {`${party.e.length} حركة، حساب بال${currencyName(party.cur)}`}

@@ -71,8 +71,11 @@ function WhoIsHere() {
   );
   return (
     <small>
-      {productName}
-      {who && " · "}
+      {/* A phone has room for one of them. */}
+      <span className={who ? "tx-ver" : undefined}>
+        {productName}
+        {who && " · "}
+      </span>
       {who}
       <span className="tx-ver">
         {" · "}

@@ -143,6 +143,7 @@ export const partyScreensPhrases: Phrases = {
   "تأكيد الإرسال": "Confirm sending",
   "راجع قبل ما واتساب يفتح": "Check before WhatsApp opens",
   "موعد التحصيل": "Due date",
+  "(تقديري)": "(estimated)",
   "تأكيد وافتح واتساب": "Confirm and open WhatsApp",
   "فكّرني بعد": "Remind me in",
   أيام: "days",
