@@ -13,6 +13,7 @@ import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { isLowStock, itemStock } from "../../core/values/stock.ts";
 import { normalizeArabic, normalizeArabicKey, partySearchKey } from "../../core/values/textKeys.ts";
+import { cashierNote } from "../../core/values/vocabulary.ts";
 import { quantityText } from "../../inventory/stockItems.ts";
 import { chequeDate } from "../../money/cheques/cheques.ts";
 import { cachedPartyAging } from "../../parties/debtAges.ts";
@@ -129,7 +130,6 @@ function periodOf({ from, to }: QueryPlan) {
 }
 
 const invoiceNote = "من الفواتير المسجلة في البرنامج بس.";
-const cashierNote = "بيع الكاشير مش داخل في الأرقام دي.";
 
 function invoices(plan: QueryPlan, { docs, hasCashierSales }: AskedBooks, now: Date): Answer {
   const kind = plan.t === "sales" ? "inv" : "pinv";
