@@ -18,6 +18,7 @@ import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { Part } from "../Part.tsx";
+import { ShareButtons } from "../ShareButtons.tsx";
 import { usePreview } from "../usePreview.ts";
 import { type BrochureForm, brochureModel, composeAdText } from "./brochureForm.ts";
 import { brochurePalettes } from "./brochurePalettes.ts";
@@ -223,17 +224,11 @@ const sizes = [
 ] as const;
 
 function BrochureLook({ form, onChange, onMsg, ...source }: FormProps) {
-  const [isBusy, setBusy] = useState(false);
   const model = brochureModel(form, source);
   const picture = usePreview(
     () => renderBrochure({ ...model, W: model.W / 2, H: model.H / 2 }),
     Object.values(model),
   );
-  const send = async (kind: "png" | "pdf") => {
-    setBusy(true);
-    onMsg(await exportBrochure(model, kind));
-    setBusy(false);
-  };
   return (
     <aside className="tx-stack tx-card-side">
       <Group label="الشكل" heading>
@@ -254,14 +249,7 @@ function BrochureLook({ form, onChange, onMsg, ...source }: FormProps) {
             options={sizes}
           />
         </Part>
-        <div className="tx-even">
-          <PlainButton variant="secondary" disabled={isBusy} onClick={() => void send("png")}>
-            حفظ / مشاركة صورة
-          </PlainButton>
-          <PlainButton disabled={isBusy} onClick={() => void send("pdf")}>
-            حفظ / مشاركة PDF
-          </PlainButton>
-        </div>
+        <ShareButtons share={(kind) => exportBrochure(model, kind)} onMsg={onMsg} />
       </Group>
     </aside>
   );

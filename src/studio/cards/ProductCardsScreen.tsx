@@ -13,8 +13,10 @@ import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { ItemSearch } from "../ItemSearch.tsx";
 import { Part } from "../Part.tsx";
 import { ExtraLinesEditor, ProductFieldsEditor } from "../ProductFieldsEditor.tsx";
+import { ShareButtons } from "../ShareButtons.tsx";
 import { usePreview } from "../usePreview.ts";
 import { renderProductCard } from "./drawCard.ts";
 import { exportProductCard } from "./exportCard.ts";
@@ -142,13 +144,7 @@ export const captionLanguages = [
 
 function CardEditor(props: CardEditorProps) {
   const { card, inv, onChange, onMsg, onDesign, onClose, onDelete } = props;
-  const [isBusy, setBusy] = useState(false);
   const picture = usePreview(() => renderProductCard(card, 700), [card]);
-  const send = async (kind: "png" | "pdf") => {
-    setBusy(true);
-    onMsg(await exportProductCard(card, kind));
-    setBusy(false);
-  };
   const setField = (key: keyof ProductFields, text: string) =>
     onChange({ f: { ...card.f, [key]: text } });
   return (
@@ -178,7 +174,13 @@ function CardEditor(props: CardEditorProps) {
               value={card.title}
               onChange={(title) => onChange({ title })}
             />
-            <ItemSearch inv={inv} onItem={({ name }) => setField("item", name)} />
+            <ItemSearch
+              label="دور على صنف من المخزن (يملا اسم الصنف)"
+              inv={inv}
+              most={6}
+              matcher={byName}
+              onItem={({ name }) => setField("item", name)}
+            />
             <ProductFieldsEditor f={card.f} onField={setField} />
             <ExtraLinesEditor x={card.x} onChange={(x) => onChange({ x })} />
           </Group>
@@ -213,14 +215,7 @@ function CardEditor(props: CardEditorProps) {
                 options={captionLanguages}
               />
             </Part>
-            <div className="tx-even">
-              <PlainButton variant="secondary" disabled={isBusy} onClick={() => void send("png")}>
-                حفظ / مشاركة صورة
-              </PlainButton>
-              <PlainButton disabled={isBusy} onClick={() => void send("pdf")}>
-                حفظ / مشاركة PDF
-              </PlainButton>
-            </div>
+            <ShareButtons share={(kind) => exportProductCard(card, kind)} onMsg={onMsg} />
             <div className="tx-actions">
               {onDesign && (
                 <PlainButton variant="secondary" onClick={() => onDesign(card)}>
@@ -238,49 +233,9 @@ function CardEditor(props: CardEditorProps) {
   );
 }
 
-const mostItems = 6;
 const searchedName = remember(({ name }: StockItem) => normalizeForSearch(name));
 
-function ItemSearch({
-  inv,
-  onItem,
-}: {
-  inv: readonly StockItem[];
-  onItem: (item: StockItem) => void;
-}) {
-  const [search, setSearch] = useState("");
-  const wanted = normalizeForSearch(search);
-  const found: StockItem[] = [];
-  if (wanted)
-    for (const item of inv) {
-      if (found.length === mostItems) break;
-      if (!item.blk && searchedName(item).includes(wanted)) found.push(item);
-    }
-  return (
-    <>
-      <TextField
-        label="دور على صنف من المخزن (يملا اسم الصنف)"
-        value={search}
-        onChange={setSearch}
-      />
-      {found.length > 0 && (
-        <div className="tx-actions">
-          {found.map((item) => (
-            <PlainButton
-              key={item.id}
-              variant="secondary"
-              compact
-              data-nolang="1"
-              onClick={() => {
-                onItem(item);
-                setSearch("");
-              }}
-            >
-              {item.name}
-            </PlainButton>
-          ))}
-        </div>
-      )}
-    </>
-  );
+function byName(typed: string) {
+  const wanted = normalizeForSearch(typed);
+  return (item: StockItem) => !item.blk && searchedName(item).includes(wanted);
 }

@@ -1,10 +1,11 @@
-import { memo, useState } from "react";
+import { memo } from "react";
 
 import type { StockItem } from "../../core/records/stock.ts";
 import type { PrintDesign, ProductCard } from "../../core/records/studio.ts";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { ItemSearch } from "../ItemSearch.tsx";
 import { ExtraLinesEditor, ProductFieldsEditor } from "../ProductFieldsEditor.tsx";
 import { dataOfCard } from "./designChanges.ts";
 
@@ -16,17 +17,9 @@ interface ProductDataProps extends Pick<PrintDesign, "f" | "x"> {
 }
 
 const mostCards = 6;
-const mostItems = 8;
+const byText = (typed: string) => (item: StockItem) => item.name.includes(typed);
 
 export const ProductData = memo(({ f, x, cards, inv, onChange, onItem }: ProductDataProps) => {
-  const [search, setSearch] = useState("");
-  const text = search.trim();
-  const found: StockItem[] = [];
-  if (text)
-    for (const item of inv) {
-      if (found.length === mostItems) break;
-      if (item.name.includes(text)) found.push(item);
-    }
   return (
     <Group label="بيانات المنتج (للعناصر اللي بتعرضها)" heading id="studio-data">
       {cards.length > 0 && (
@@ -44,30 +37,14 @@ export const ProductData = memo(({ f, x, cards, inv, onChange, onItem }: Product
           ))}
         </div>
       )}
-      <TextField
+      <ItemSearch
         label="ابحث عن صنف من المخزن وعبّي منه"
         placeholder="اكتب جزء من اسم الصنف"
-        value={search}
-        onChange={setSearch}
+        inv={inv}
+        most={8}
+        matcher={byText}
+        onItem={onItem}
       />
-      {found.length > 0 && (
-        <div className="tx-actions">
-          {found.map((item) => (
-            <PlainButton
-              key={item.id}
-              variant="secondary"
-              compact
-              data-nolang="1"
-              onClick={() => {
-                onItem(item);
-                setSearch("");
-              }}
-            >
-              {item.name}
-            </PlainButton>
-          ))}
-        </div>
-      )}
       <ProductFieldsEditor
         f={f}
         onField={(key, value) => onChange({ f: { ...f, [key]: value } })}
