@@ -90,10 +90,13 @@ export function DesignCanvas(props: DesignCanvasProps) {
           return (
             <i
               key={element.id}
-              className={classes(isChosen && "is-on") || undefined}
+              className={
+                classes(isChosen && "is-on", element.k === "frm" && "is-hollow") || undefined
+              }
               style={{ left: `${x}%`, top: `${y}%`, width: `${w}%`, height: `${h}%` }}
               onPointerDown={(event) => startDrag(event, element, false)}
             >
+              {element.k === "frm" && <span />}
               {isChosen && !element.lk && (
                 <b onPointerDown={(event) => startDrag(event, element, true)} />
               )}
