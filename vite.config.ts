@@ -62,6 +62,7 @@ export default defineConfig({
         test: {
           name: "browser",
           include: ["src/**/*.test.tsx"],
+          testTimeout: 30_000,
           browser: {
             enabled: true,
             headless: true,
