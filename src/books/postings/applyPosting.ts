@@ -1,5 +1,5 @@
 import { logActivity } from "../../core/access/activityLog.ts";
-import { openBin, recordAudit } from "../../core/access/auditLog.ts";
+import { recordAudit } from "../../core/access/auditLog.ts";
 import { currentUser } from "../../core/access/currentUser.ts";
 import { chunkedKeys } from "../../core/storage/chunkStore.ts";
 import { newId } from "../../core/values/ids.ts";
@@ -7,6 +7,7 @@ import { currentBooks, stores } from "../books.ts";
 import { areStoresReady } from "../readiness.ts";
 import type { Books } from "../storeList.ts";
 import { isBackupUnderWay } from "../sync/backupUnderWay.ts";
+import { binAfter } from "./binCapture.ts";
 import { type Moment, type Posting, refuse } from "./posting.ts";
 import { writeChanges } from "./writePosting.ts";
 
@@ -34,10 +35,16 @@ export function applyPosting(
 
   const { audit, changes, log, urgent } = posting;
   const line = audit && { why: reason, ...audit };
-  const logged = line && { audit: recordAudit(books.audit, line, now.getTime()) };
+  const at = now.getTime();
+  const logged = line && {
+    audit: recordAudit(books.audit, line, at),
+    bin: binAfter(books, { ...books, ...changes }, { at, why: line.why.trim(), random: mark() }),
+  };
   const refusal = writeChanges(stores, { ...changes, ...logged }, urgent);
   if (refusal) return refusal;
-  if (line) openBin(line.why, now.getTime());
   if (log) logActivity(log);
   return posting;
 }
+
+/** Two deletions may fall into one millisecond. */
+const mark = () => Math.random().toString(36).slice(2, 7).padEnd(5, "0");

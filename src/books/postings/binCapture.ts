@@ -4,11 +4,19 @@ import type { Books } from "../storeList.ts";
 import { binKinds } from "./binKinds.ts";
 import { lookAt } from "./binLook.ts";
 
+export const maxBinEntries = 3000;
+
 /** One look at what vanished: its time, the reason given for it and five random characters for the ids. */
 export interface Capture {
   at: number;
   why: string;
   random: string;
+}
+
+/** The bin of the newer books, with what went from the older ones on top. */
+export function binAfter(previous: Books, next: Books, capture: Capture): BinEntry[] {
+  const deleted = collectDeleted(previous, next, capture);
+  return deleted.length > 0 ? [...deleted, ...next.bin].slice(0, maxBinEntries) : next.bin;
 }
 
 /** What the books held before and hold no more, as entries for the recycle bin. */

@@ -7,7 +7,6 @@ import { findParty, slotNames } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
 import { binned, type SavedMove } from "./binned.ts";
 import { isMoveOf } from "./postedMoves.ts";
-import { takenBackBetween } from "./takenBack.ts";
 
 interface Comparison<Item> {
   removed: Item[];
@@ -22,7 +21,7 @@ export interface Look {
   parties: () => Comparison<Party>;
   items: () => Comparison<StockItem>;
   boxes: () => Comparison<CashBox>;
-  /** Lines that are gone, were not taken back as imports and lie in no other entry of the bin. */
+  /** Lines that are gone, and lie in no other entry of the bin. */
   vanished: <Line extends { id: string }>(old: readonly Line[], now: readonly Line[]) => Line[];
   /** Takes the movements of a document ("mv-doc-1-") or an entry ("mv-e-7"), wherever they lay. */
   movesOf: (idOrStart: string) => SavedMove[];
@@ -32,12 +31,11 @@ export interface Look {
 
 export function lookAt(previous: Books, next: Books): Look {
   const taken = new Set<string>();
-  const isTakenBack = takenBackBetween(previous, next);
   const compare = <Item extends { id: string }>(
     old: readonly Item[],
     now: readonly Item[],
     find: (id: string) => Item | undefined,
-  ) => compareLists(old, now, find, isTakenBack);
+  ) => compareLists(old, now, find);
   const items = once(() => compare(previous.items, next.items, (id) => findRecord(next.items, id)));
   return {
     previous,
@@ -60,7 +58,7 @@ export function lookAt(previous: Books, next: Books): Look {
     vanished: (old, now) => {
       if (old === now) return [];
       const ids = new Set(now.map(({ id }) => id));
-      return old.filter(({ id }) => !ids.has(id) && !taken.has(id) && !isTakenBack(id));
+      return old.filter(({ id }) => !ids.has(id) && !taken.has(id));
     },
     movesOf: (idOrStart) => {
       const { removed, changed } = items();
@@ -85,7 +83,6 @@ function compareLists<Item extends { id: string }>(
   previous: readonly Item[],
   next: readonly Item[],
   find: (id: string) => Item | undefined,
-  isTakenBack: (id: string) => boolean,
 ): Comparison<Item> {
   const comparison: Comparison<Item> = { removed: [], changed: [] };
   if (previous === next) return comparison;
@@ -94,7 +91,7 @@ function compareLists<Item extends { id: string }>(
     if (same.has(old)) continue;
     const now = find(old.id);
     if (now) comparison.changed.push({ old, now });
-    else if (!isTakenBack(old.id)) comparison.removed.push(old);
+    else comparison.removed.push(old);
   }
   return comparison;
 }

@@ -14,7 +14,7 @@ import {
 } from "../../../test/builders.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import type { Books } from "../storeList.ts";
-import { collectDeleted } from "./binCapture.ts";
+import { binAfter } from "./binCapture.ts";
 import { restoreFromBin } from "./binPosting.ts";
 import { deleteDocument, postDocument } from "./documentPosting.ts";
 import { addLedgerEntry, deleteLedgerEntry } from "./ledgerPosting.ts";
@@ -36,7 +36,7 @@ const full = after(bought, addLedgerEntry(bought, goods, at));
 /** The books after a change, with what it took away in the bin. */
 function without(now: Books, next: Books): Books {
   const capture = { at: at.now.getTime(), why: "غلط", random: String(now.bin.length) };
-  return { ...next, bin: [...collectDeleted(now, next, capture), ...next.bin] };
+  return { ...next, bin: binAfter(now, next, capture) };
 }
 
 const byId = (list: readonly { id?: string }[]) =>

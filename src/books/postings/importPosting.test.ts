@@ -15,7 +15,6 @@ import {
 import type { BinEntry } from "../../core/records/access.ts";
 import type { ImportGroup } from "../../core/records/imports.ts";
 import { dayOfRecord } from "../../core/values/recordDays.ts";
-import { collectDeleted } from "./binCapture.ts";
 import {
   commitImportBatch,
   importRows,
@@ -131,10 +130,8 @@ test("a batch is taken out of the recycle bin too, and leaves nothing there itse
   const now = { ...after(saved, deleteParty(saved, "c-1")), bin };
   const undone = after(now, undoImportBatch(now, batchId));
   expect(undone.bin).toEqual([{ ...binRow, kind: "party", p: { c: shop.slot1[0] } }]);
-  const capture = { at: 0, why: "", random: "" };
-  expect(collectDeleted(now, undone, capture)).toEqual([]);
-  const after1 = after(saved, undoImportBatch(saved, batchId));
-  expect(collectDeleted(saved, after1, capture)).toEqual([]);
+  // Only what says why it goes is kept there.
+  expect(undoImportBatch(saved, batchId)).not.toHaveProperty("audit");
 });
 
 test("lines that went into the archive keep the batch", () => {

@@ -19,7 +19,7 @@ import { warehouseStock } from "../../core/values/stock.ts";
 import { findStockItem } from "../../core/values/stockPosting.ts";
 import type { Books } from "../storeList.ts";
 import { addAssignment, addAssignmentPayment, deleteAssignment } from "./assignmentPosting.ts";
-import { collectDeleted } from "./binCapture.ts";
+import { binAfter } from "./binCapture.ts";
 import { restoreFromBin } from "./binPosting.ts";
 import { postDealToParty, postDealToStock } from "./dealPosting.ts";
 import { deleteDocument, postDocument } from "./documentPosting.ts";
@@ -307,9 +307,9 @@ function deleteAny(now: Books, random: Random): Books {
 }
 
 /** The books after a deletion, with what went in the bin. */
-function binAfter(before: Books, next: Books, step: number): Books {
+function withBin(before: Books, next: Books, step: number): Books {
   const capture = { at: at.now.getTime(), why: "", random: `${step}-` };
-  return { ...next, bin: [...collectDeleted(before, next, capture), ...next.bin] };
+  return { ...next, bin: binAfter(before, next, capture) };
 }
 
 /** What the screens tell, beside what the events come to. */
@@ -343,11 +343,11 @@ test.each([1, 2, 3, 4, 5, 6, 7, 8])(
         // The line of an account in the bin can't be reached by hand.
         if (!posting.ok) continue;
         const next = after(now, posting);
-        now = chosen.id ? binAfter(now, next, step) : next;
+        now = chosen.id ? withBin(now, next, step) : next;
         chosen.isUndone = true;
         done.undone++;
       } else if (dice < 0.4) {
-        now = binAfter(now, deleteAny(now, random), step);
+        now = withBin(now, deleteAny(now, random), step);
         done.deleted++;
       } else if (dice < 0.55 && row) {
         const posting = restoreFromBin(now, row.id);

@@ -56,8 +56,10 @@ test("a store that could not be read still takes what is new: it joins the recor
   expect(written).toEqual(["items"]);
 });
 
-test("a list over the limit may still shrink", () => {
+test("a list over the limit may still shrink, and what went lies in the bin", () => {
   const { stores, written } = openStores(books({ slot1: heavy(tooMany + 1) }));
-  expect(writeChanges(stores, { slot1: heavy(tooMany) })).toBeUndefined();
-  expect(written).toEqual(["slot1"]);
+  const row = { id: "bn", at: 0, kind: "party", label: "", why: "" };
+  const bin = heavy(tooMany).map((c) => ({ ...row, p: { c } }));
+  expect(writeChanges(stores, { slot1: heavy(tooMany), bin })).toBeUndefined();
+  expect(written).toEqual(["slot1", "bin"]);
 });

@@ -22,10 +22,12 @@ export function writeChanges(
 ): Refusal | undefined {
   const names = [...slotNames, ...(Object.keys(changes) as StoreName[])];
   const changed = [...new Set(names)]
-    .map((name) => ({ store: stores[name] as Store<unknown>, next: changes[name] }))
+    .map((name) => ({ name, store: stores[name] as Store<unknown>, next: changes[name] }))
     .filter(({ store, next }) => next !== undefined && next !== store.get());
 
-  if (!isUrgent && changed.some(({ store, next }) => isTooLarge(next, store.get())))
+  // The recycle bin takes what a deletion frees elsewhere.
+  const mayGrow = (name: StoreName) => isUrgent || name === "bin";
+  if (changed.some(({ name, store, next }) => !mayGrow(name) && isTooLarge(next, store.get())))
     return refuse(storageFullText);
   for (const { store, next } of changed) store.set(next);
   return undefined;

@@ -1,4 +1,3 @@
-import { lastAuditAt, lastDeleteReason } from "../../core/access/auditLog.ts";
 import { readSyncMeta } from "../../core/records/backup.ts";
 import { normalizeSettings } from "../../core/records/settings.ts";
 import { hasFailedStore } from "../../core/storage/storageTrouble.ts";
@@ -13,19 +12,14 @@ import {
 } from "../merge/recordChanges.ts";
 import { compareSettings } from "../merge/settingsParts.ts";
 import { migrateDailyToolsProjects } from "../migrateProjects.ts";
-import { collectDeleted } from "../postings/binCapture.ts";
 import type { Books } from "../storeList.ts";
 import { trackedLists } from "./bookSnapshot.ts";
 
 // The one place that sees every change of the books, whoever made it. It marks for the other devices what was removed,
-// brought back or edited, and keeps what a deletion took away in the recycle bin.
+// brought back or edited.
 
 /** The books at the last look; nothing until every store is read, and while one could not be. */
 let known: Books | undefined;
-/** A deletion and all that follows from it within this time share its reason. */
-const captureMs = 6000;
-let captureClosedAt = 0;
-export const maxBinEntries = 3000;
 
 /** Whether every store is read: before that nothing may be marked, backed up by itself or synchronised. */
 export const areBooksWhole = () =>
@@ -52,7 +46,6 @@ export function trackChanges(onChange: () => void): () => void {
 /** Takes the books as they are now for the starting point: what changed until here was no deletion of the user's. */
 export function adoptBooks(): void {
   known = areBooksWhole() ? currentBooks() : undefined;
-  captureClosedAt = Date.now();
 }
 
 /** Marks what changed since the last look; true when there was anything. */
@@ -69,16 +62,7 @@ export function lookForChanges(): boolean {
   }
   const [before, now] = [known, currentBooks()];
   known = now;
-  keepDeleted(before, now);
   return markBooks(before, now) || before.activity !== now.activity;
-}
-
-function keepDeleted(before: Books, now: Books): void {
-  const at = Date.now();
-  if (at - lastAuditAt > captureMs || lastAuditAt < captureClosedAt) return;
-  const random = Math.random().toString(36).slice(2, 7).padEnd(5, "0");
-  const deleted = collectDeleted(before, now, { at, why: lastDeleteReason, random });
-  if (deleted.length > 0) stores.bin.set((bin) => [...deleted, ...bin].slice(0, maxBinEntries));
 }
 
 function markBooks(before: Books, now: Books): boolean {

@@ -8,12 +8,12 @@ import { isRemoved } from "../merge/mergeRecords.ts";
 import { mergeSnapshots } from "../merge/mergeSnapshots.ts";
 import { collectIds } from "../merge/recordChanges.ts";
 import { readSnapshot, type SyncSnapshot, type Times } from "../merge/syncSnapshot.ts";
-import { collectDeleted } from "../postings/binCapture.ts";
+import { binAfter } from "../postings/binCapture.ts";
 import { type Refusal, refuse } from "../postings/posting.ts";
 import { writeChanges } from "../postings/writePosting.ts";
 import type { Books } from "../storeList.ts";
 import { mergedStores, mergeRules, snapshotOf } from "./bookSnapshot.ts";
-import { adoptBooks, areBooksWhole, lookForChanges, maxBinEntries } from "./changeTracking.ts";
+import { adoptBooks, areBooksWhole, lookForChanges } from "./changeTracking.ts";
 import { keepOrPutBack } from "./keepOrPutBack.ts";
 import { joinUsers, restoreRefusals } from "./planRestore.ts";
 
@@ -47,16 +47,10 @@ export function planMerge(text: string, books: Books, now: number): MergePlan {
     const merged = mergeSnapshots(ours, incoming, mergeRules).snapshot;
     const changes = mergedStores(books, ours, merged, now);
     // What the file's marks take from our books can be fetched from the bin, as the answer says.
-    const random = now.toString(36).slice(-5);
-    const removed = collectDeleted(
-      books,
-      { ...books, ...changes },
-      { at: now, why: "دمج ملف", random },
-    );
-    const bin = [...removed, ...books.bin].slice(0, maxBinEntries);
+    const capture = { at: now, why: "دمج ملف", random: now.toString(36).slice(-5) };
     return {
       ok: true,
-      changes: removed.length > 0 ? { ...changes, bin } : changes,
+      changes: { ...changes, bin: binAfter(books, { ...books, ...changes }, capture) },
       answer: mergedText(countRemoved([ours, incoming], merged.tomb)),
     };
   } catch {

@@ -15,6 +15,7 @@ import * as flush from "../../core/storage/flushAll.ts";
 import { archiveBlobKey } from "../../settings/backup/withArchiveBlocks.ts";
 import { currentBooks, stores } from "../books.ts";
 import { applyPosting } from "../postings/applyPosting.ts";
+import { addAssignmentPayment, deleteAssignmentPayment } from "../postings/assignmentPosting.ts";
 import { deleteParty } from "../postings/partyPosting.ts";
 import { completeDue } from "../postings/settlePosting.ts";
 import { type Books, storeList, type StoreName, type StoreRow } from "../storeList.ts";
@@ -225,4 +226,17 @@ test("loading moves no time; an edit, a deletion and a return leave their marks,
   expect(stores.bin.get()).toMatchObject([{ kind: "party", why: "اتقفل" }]);
   // Its lines go with it and need no marks of their own.
   expect(Object.keys(stores.sync.get().tomb)).toEqual(["c-1"]);
+});
+
+test("what is undone right after a deletion does not lie in the bin under its reason", () => {
+  const work = { id: "as-1", no: "", name: "", pid: "c-2", val: 900, cur: "EGP", pays: [] };
+  open({ assignments: [work] as unknown as Books["assignments"] });
+  const event = { id: "as-1", amount: 200, note: "", boxId: "k-1" };
+  applyPosting((now, moment) => addAssignmentPayment(now, event, moment));
+  remove("c-1", "اتقفل");
+  const payId = stores.assignments.get()[0]?.pays[0]?.id ?? "";
+  applyPosting((now) => deleteAssignmentPayment(now, { id: "as-1", payId }));
+  lookForChanges();
+  expect(stores.cash.get()).toEqual(shop.cash);
+  expect(stores.bin.get().map(({ kind }) => kind)).toEqual(["party"]);
 });

@@ -8,16 +8,6 @@ export interface Audit extends Deletion {
   kind: AuditKind;
 }
 
-/** Reason and time (ms) of the newest record: what vanishes with it goes to the bin with this reason. */
-export let lastDeleteReason = "";
-export let lastAuditAt = 0;
-
-/** Opens the recycle bin for what vanishes in this turn and the next moments. */
-export function openBin(why: string, at: number): void {
-  lastAuditAt = at;
-  lastDeleteReason = why.trim();
-}
-
 /** The log with one more record, newest first. */
 export const recordAudit = (
   records: readonly AuditRecord[],

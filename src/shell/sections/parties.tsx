@@ -2,6 +2,7 @@ import { memo, useMemo } from "react";
 
 import { stores } from "../../books/books.ts";
 import { totalsByCurrency } from "../../books/partySlots.ts";
+import { maxBinEntries } from "../../books/postings/binCapture.ts";
 import {
   addLedgerEntry,
   deleteLedgerEntry,
@@ -18,7 +19,7 @@ import {
 } from "../../books/postings/partyPosting.ts";
 import { useSettings } from "../../books/readiness.ts";
 import { makeFullBackupText } from "../../books/sync/backupText.ts";
-import { areBooksWhole, maxBinEntries } from "../../books/sync/changeTracking.ts";
+import { areBooksWhole } from "../../books/sync/changeTracking.ts";
 import { useParties } from "../../books/useBooks.ts";
 import { loadDeletePin } from "../../core/access/deletePin.ts";
 import { liveOfUser, useLive } from "../../core/live.ts";
