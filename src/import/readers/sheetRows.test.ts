@@ -1,12 +1,28 @@
 import { expect, test } from "vitest";
 
+import { shopFile, shopFiles } from "../../../test/shopFiles.ts";
+import { round2, sumBy } from "../../core/values/numbers.ts";
 import { parseCashRows } from "./cashRows.ts";
 import { cellAmount } from "./cellAmount.ts";
 import { cellDate, dateKey, isMonthFirst } from "./cellDate.ts";
 import { parseLedgerRows } from "./ledgerRows.ts";
+import { readFileBytes } from "./readFileBytes.ts";
+import { readSheets } from "./readSheets.ts";
 import { detectSheetKind, findLedgerHeader, findStockHeader } from "./sheetHeaders.ts";
 import { splitLines } from "./splitLines.ts";
 import { parseStockRows } from "./stockRows.ts";
+
+const parsers = { led: parseLedgerRows, cash: parseCashRows, stk: parseStockRows };
+
+test.each(shopFiles)("$name comes to $sum", async (file) => {
+  const [sheet] = await readSheets(await readFileBytes(shopFile(file)), file.name);
+  const kind = detectSheetKind(sheet!.rows);
+  const { rows } = await parsers[kind](sheet!);
+  expect(rows.length > 0 ? kind : undefined).toBe(file.kind);
+  expect(round2(sumBy(rows, ({ db, cr, qi, qo }) => (kind === "led" ? db - cr : qi - qo)))).toBe(
+    file.sum,
+  );
+});
 
 test.each([
   ["1250.5", 1250.5],
