@@ -2,7 +2,7 @@ import { balances } from "./kinds/balances.ts";
 import { cashMovement } from "./kinds/cashMovement.ts";
 import { consolidated } from "./kinds/consolidated.ts";
 import { dealProfits } from "./kinds/dealProfits.ts";
-import { debtAges } from "./kinds/debtAges.ts";
+import { debtsByAge } from "./kinds/debtsByAge.ts";
 import { expenses } from "./kinds/expenses.ts";
 import { itemMargin } from "./kinds/itemMargin.ts";
 import { periodSummary } from "./kinds/periodSummary.ts";
@@ -26,7 +26,7 @@ const builders = new Map<string, ReportBuilder>([
   ["cons", consolidated],
   ["cash", cashMovement],
   ["stock", stockValue],
-  ["age", debtAges],
+  ["age", debtsByAge],
   ["rely", reliability],
   ["exp", expenses],
 ]);

@@ -1,5 +1,5 @@
 import type { StoredRecord } from "../../core/records/stored.ts";
-import { nameOf } from "../../core/storage/mergeRecords.ts";
+import { nameOf } from "../../core/storage/mergeNamed.ts";
 import { isInnerList } from "./recordChanges.ts";
 import { reuseKnown } from "./reuseKnown.ts";
 import type { Times } from "./syncSnapshot.ts";

@@ -1,5 +1,5 @@
 import type { StoredRecord } from "../../core/records/stored.ts";
-import { nameOf } from "../../core/storage/mergeRecords.ts";
+import { nameOf } from "../../core/storage/mergeNamed.ts";
 import { hasId, saysTheSame } from "./reuseKnown.ts";
 
 /** Ids of records that went, came, and were edited between two looks at the books. */

@@ -4,7 +4,7 @@ import { noDatabase } from "./database.ts";
 import { wasKept } from "./keptKeys.ts";
 import { dropLateCopy, keepLateCopy, loadLateCopy } from "./lateCopy.ts";
 import { keepText, localStore } from "./localStore.ts";
-import { changedNames, mergeNamed } from "./mergeRecords.ts";
+import { changedNames, mergeNamed } from "./mergeNamed.ts";
 import { flushKey, flushWaiting, scheduleWrite, textsAreRight, writeAfter } from "./oneWrite.ts";
 import { booksAreOurs } from "./pageLock.ts";
 import { applyNext, sharedValue } from "./sharedValue.ts";

@@ -1,7 +1,7 @@
 import { isWhole, readWholeChunks } from "./chunkRecords.ts";
 import { chunkedKeys } from "./chunkStore.ts";
 import { loadLateCopy } from "./lateCopy.ts";
-import { mergeNamed } from "./mergeRecords.ts";
+import { mergeNamed } from "./mergeNamed.ts";
 import type { Store } from "./store.ts";
 import { parseStored } from "./storedValue.ts";
 

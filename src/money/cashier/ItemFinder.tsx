@@ -9,7 +9,7 @@ import { BarcodeScanner } from "../../core/scanner/BarcodeScanner.tsx";
 import { Empty } from "../../kit/Empty.tsx";
 import { useKeyboardScanner } from "../useKeyboardScanner.ts";
 import {
-  findItems,
+  findItemsToSell,
   itemSections,
   itemsWithCode,
   prepareSearch,
@@ -41,7 +41,7 @@ export const ItemFinder = memo(function ItemFinder(props: ItemFinderProps) {
   useEffect(() => prepareSearch(items), [items]);
   const sections = itemSections(items);
   const words = searchWords(text);
-  const found = findItems(items, { text, section, available });
+  const found = findItemsToSell(items, { text, section, available });
   const isContinuous = config.cont !== false;
 
   const openCamera = () => {

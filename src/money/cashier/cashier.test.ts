@@ -4,7 +4,7 @@ import { cashBox, item, party } from "../../../test/builders.ts";
 import type { PosLogEntry } from "../../core/records/posSale.ts";
 import { addItem, addOne, type CartLine, takeOne } from "./cart.ts";
 import { dayByCurrency, daySummaryText, salesOfDay } from "./daySummary.ts";
-import { findItems, itemsWithCode } from "./itemSearch.ts";
+import { findItemsToSell, itemsWithCode } from "./itemSearch.ts";
 import { buildReceipt, buildSale, nextSaleNumber, type SaleDraft } from "./sale.ts";
 import { boxInForce, canComplete, saleBlock } from "./saleRules.ts";
 import { saleText } from "./saleText.ts";
@@ -94,15 +94,15 @@ test.each([
   { text: "", available: true, found: ["i-4"] },
   { text: "مك", section: "زيوت", found: ["i-2"] },
 ])("$text $section finds $found", ({ text, section = "", available = false, found }) => {
-  expect(findItems(goods, { text, section, available }).map(({ id }) => id)).toEqual(found);
+  expect(findItemsToSell(goods, { text, section, available }).map(({ id }) => id)).toEqual(found);
 });
 
 test("the order of names follows an item that was renamed or added", () => {
   const all = { text: "", section: "", available: false };
-  findItems(goods, all);
+  findItemsToSell(goods, all);
   const renamed = goods.map((one) => (one.id === "i-5" ? { ...one, name: "آيس كريم" } : one));
-  expect(findItems(renamed, all)[0]?.id).toBe("i-5");
-  expect(findItems([...renamed, item({ id: "i-6", name: "آب" })], all)[0]?.id).toBe("i-6");
+  expect(findItemsToSell(renamed, all)[0]?.id).toBe("i-5");
+  expect(findItemsToSell([...renamed, item({ id: "i-6", name: "آب" })], all)[0]?.id).toBe("i-6");
 });
 
 test("a barcode that two items carry gives both", () => {

@@ -14,7 +14,7 @@ export interface ItemFilter {
 }
 
 /** The items that fit, best first, then by name. */
-export function findItems(
+export function findItemsToSell(
   items: readonly StockItem[],
   { text, section, available }: ItemFilter,
 ): StockItem[] {

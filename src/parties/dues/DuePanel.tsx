@@ -13,13 +13,7 @@ import { contactLogKinds, reminderTones } from "../../core/values/reminders.ts";
 import { Segments } from "../../kit/Segments.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { PutOffButtons } from "../PutOffButtons.tsx";
-import {
-  type ContactKind,
-  dueReminderText,
-  firstTone,
-  snoozed,
-  withContact,
-} from "./dueActions.ts";
+import { type ContactKind, dueReminderText, firstTone, snoozed, contacted } from "./dueActions.ts";
 import { changeDue, type ChangeDues } from "./dueChanges.ts";
 import { DueClosing } from "./DueClosing.tsx";
 import { PaymentDateEstimate } from "./PaymentDateEstimate.tsx";
@@ -54,7 +48,7 @@ export function DuePanel(props: DuePanelProps) {
 
   const change = (next: (due: Due) => Due) => changeDue(setDues, due, next);
   const contact = (kind: ContactKind, open: () => void) => {
-    change((newest) => withContact(newest, kind));
+    change((newest) => contacted(newest, kind));
     open();
   };
   const putOff = (days: number) => {
@@ -124,7 +118,7 @@ export function DuePanel(props: DuePanelProps) {
         <small className="tx-soft">تأجيل الموعد:</small>
         <PutOffButtons onPutOff={putOff} />
       </div>
-      <ContactNote onSave={(note) => change((newest) => withContact(newest, "note", note))} />
+      <ContactNote onSave={(note) => change((newest) => contacted(newest, "note", note))} />
       <Contacts log={due.log ?? []} />
       <DueClosing {...props} />
     </div>

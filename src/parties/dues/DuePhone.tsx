@@ -5,7 +5,7 @@ import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
 import { normalizePhone } from "../../core/values/phones.ts";
-import { withContact } from "./dueActions.ts";
+import { contacted } from "./dueActions.ts";
 import { changeDue, type ChangeDues } from "./dueChanges.ts";
 
 interface DuePhoneProps {
@@ -27,7 +27,7 @@ export function DuePhone({ due, party, setDues }: DuePhoneProps) {
     );
   const call = (event: MouseEvent) => {
     event.preventDefault();
-    if (due.st === "p") changeDue(setDues, due, (newest) => withContact(newest, "call"));
+    if (due.st === "p") changeDue(setDues, due, (newest) => contacted(newest, "call"));
     callPhone(number);
   };
   return (

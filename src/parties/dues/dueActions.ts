@@ -7,7 +7,7 @@ import type { ReminderTone } from "../../core/values/reminders.ts";
 export type ContactKind = "call" | "wa" | "sms" | "note" | "snz";
 
 /** The due with one more line in its contact log. */
-export const withContact = (due: Due, k: ContactKind, x?: string, t = Date.now()): Due => ({
+export const contacted = (due: Due, k: ContactKind, x?: string, t = Date.now()): Due => ({
   ...due,
   ...(k === "wa" && { wa: t }),
   log: [...(due.log ?? []), { t, k, ...(x && { x }) }],
@@ -18,7 +18,7 @@ export function snoozed(due: Due, days: number, now = new Date()): Due {
   const date = dueDate(due, now);
   const day = formatDayMonthYear(addDays(date && date > now ? date : now, days));
   const { wa: _reminded, ...rest } = due;
-  return withContact({ ...rest, due: day }, "snz", `إلى ${day}`, now.getTime());
+  return contacted({ ...rest, due: day }, "snz", `إلى ${day}`, now.getTime());
 }
 
 export const dueAmountText = ({ amt, cur }: Pick<Due, "amt" | "cur">) => moneyText(amt, cur);

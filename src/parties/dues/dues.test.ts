@@ -4,7 +4,7 @@ import { countingIds, entry, party } from "../../../test/builders.ts";
 import type { Due } from "../../core/records/due.ts";
 import { daysUntilDue } from "../../core/values/dues.ts";
 import { sumBy } from "../../core/values/numbers.ts";
-import { dueReminderText, firstTone, snoozed, withContact } from "./dueActions.ts";
+import { dueReminderText, firstTone, snoozed, contacted } from "./dueActions.ts";
 import { dueFigures, orderedDues, selectedDues } from "./dueBook.ts";
 import { instalmentSchedule, openPlans } from "./instalments.ts";
 import { canAddDue, duesOfForm, emptyNewDue, withoutSaved, withParty } from "./newDue.ts";
@@ -197,7 +197,7 @@ test.each([
   { from: "31/12/2026", days: 1, to: "1/1/2027" },
   { from: "؟", days: 7, to: "4/5/2026" },
 ])("$from put off by $days days becomes $to, and may be reminded again", ({ from, days, to }) => {
-  const reminded = withContact(due({ due: from, tm: "9:00" }), "wa", undefined, 5);
+  const reminded = contacted(due({ due: from, tm: "9:00" }), "wa", undefined, 5);
   expect(reminded.wa).toBe(5);
   const later = snoozed(reminded, days, now);
   expect(later).toMatchObject({ due: to, tm: "9:00" });

@@ -17,7 +17,7 @@ import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { Switch } from "../../kit/Switch.tsx";
 import { Unfold } from "../../kit/Unfold.tsx";
-import { type BalanceFilter, balanceGroups, usedCurrencies, wholeList } from "./balanceGroups.ts";
+import { type BalanceFilter, balanceGroups, partyCurrencies, wholeList } from "./balanceGroups.ts";
 import {
   balanceDocument,
   balanceGrid,
@@ -125,7 +125,7 @@ export function BalancesTab({ parties, onMsg }: ReceivablesTabProps) {
             onChange={(cur) => set({ cur })}
             options={[
               { value: "all", label: "كل العملات" },
-              ...usedCurrencies(parties).map((cur) => ({ value: cur, label: cur })),
+              ...partyCurrencies(parties).map((cur) => ({ value: cur, label: cur })),
             ]}
           />
           <Switch

@@ -33,7 +33,7 @@ export interface BalanceGroup {
   net: number;
 }
 
-export const usedCurrencies = remember<readonly Party[], string[]>((parties) =>
+export const partyCurrencies = remember<readonly Party[], string[]>((parties) =>
   [...new Set(parties.map(({ cur }) => cur))].sort(),
 );
 

@@ -14,7 +14,7 @@ import { Group } from "../../kit/Group.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Tag } from "../../kit/Tag.tsx";
-import { findItems, shortItems } from "./sourcing.ts";
+import { findItemsToBuy, shortItems } from "./sourcing.ts";
 import { StockLine } from "./StockLine.tsx";
 import { SuppliersOfItem } from "./SuppliersOfItem.tsx";
 
@@ -35,7 +35,7 @@ export function SourcingScreen(props: SourcingScreenProps) {
   const [search, setSearch] = useState("");
   const [chosenId, setChosenId] = useState("");
   const short = useMemo(() => shortItems(inv), [inv]);
-  const found = useMemo(() => findItems(inv, search), [inv, search]);
+  const found = useMemo(() => findItemsToBuy(inv, search), [inv, search]);
   const chosen = findRecord(inv, chosenId);
   const close = () => setChosenId("");
   useBackClose(chosen !== undefined, close);

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 
 import { documentRecord, entry, item, party, stockMove } from "../../../test/builders.ts";
 import {
-  findItems,
+  findItemsToBuy,
   localSupplier,
   ownContacts,
   pastSuppliers,
@@ -21,8 +21,8 @@ test("short is what has moved and is down to its level, the emptiest first", () 
   expect(shortItems([rice, plenty, untouched, sold])).toEqual([sold, rice]);
   const many = Array.from({ length: 50 }, (_, i) => item({ id: `i-${i}`, m: [stockMove()] }));
   expect(shortItems(many)).toHaveLength(40);
-  expect(findItems([rice, plenty], "ارز")).toEqual([rice]);
-  expect(findItems([rice], "  ")).toEqual([]);
+  expect(findItemsToBuy([rice, plenty], "ارز")).toEqual([rice]);
+  expect(findItemsToBuy([rice], "  ")).toEqual([]);
 });
 
 test("a supplier's deliveries are counted once each, and the latest gives the price", () => {

@@ -21,7 +21,7 @@ export const shortItems = (items: readonly StockItem[]): StockItem[] =>
 
 const itemKey = remember<StockItem, string>(({ name }) => normalizeArabicBasic(name));
 
-export function findItems(items: readonly StockItem[], search: string): StockItem[] {
+export function findItemsToBuy(items: readonly StockItem[], search: string): StockItem[] {
   const text = normalizeArabicBasic(search);
   if (!text) return [];
   const found: StockItem[] = [];

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 
-import { changedNames, mergeNamed } from "./mergeRecords.ts";
+import { changedNames, mergeNamed } from "./mergeNamed.ts";
 
 const demo = { id: "c-demo", name: "demo" };
 const entry = (id: string) => ({ id });

@@ -23,7 +23,7 @@ const ages = [
 ];
 
 /** How long debts have been open: customers' to us, and ours to suppliers. */
-export const debtAges: ReportBuilder = (frame, { parties }) => {
+export const debtsByAge: ReportBuilder = (frame, { parties }) => {
   const customers = ageSection(frame, parties, false);
   const suppliers = ageSection(frame, parties, true);
   return frame.close(
