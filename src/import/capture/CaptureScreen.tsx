@@ -8,20 +8,15 @@ import type { CashBox } from "../../core/records/cash.ts";
 import type { CapturePlan, DirectPostRecord } from "../../core/records/imports.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
-import { currencySymbol } from "../../core/values/currencies.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { FileButton } from "../../kit/FileButton.tsx";
 import { Progress } from "../../kit/Progress.tsx";
-import { Row } from "../../kit/Row.tsx";
-import { Rows } from "../../kit/Rows.tsx";
-import { Sum } from "../../kit/Sum.tsx";
-import { dateAndTime } from "../../settings/logs/logTimes.ts";
 import { useNewest } from "../useNewest.ts";
 import type { PaperKind, PostedPaper } from "./captureEntries.ts";
 import { buildCapturePlan } from "./capturePlan.ts";
 import { CaptureReview, type CaptureTarget } from "./CaptureReview.tsx";
+import { DirectPosts, PostedText } from "./DirectPosts.tsx";
 import { KeySetup } from "./KeySetup.tsx";
 import { paperKinds } from "./paperKinds.ts";
 import { type PaperReading, readOnDevice, readWithAi } from "./readPaper.ts";
@@ -113,7 +108,6 @@ export function CaptureScreen(props: CaptureScreenProps) {
   const undo = (recordId: string) => {
     if (onUndo(recordId) === "" && posted?.id === recordId) setPosted(undefined);
   };
-  const live = direct ? dlog.filter(({ undone }) => !undone).slice(0, 5) : [];
 
   return (
     <>
@@ -200,15 +194,7 @@ export function CaptureScreen(props: CaptureScreenProps) {
           />
         </Section>
       )}
-      {!reading && live.length > 0 && (
-        <Section label="آخر التسجيلات التلقائية" heading>
-          <Rows>
-            {live.map((record) => (
-              <DirectPost key={record.id} record={record} onUndo={undo} />
-            ))}
-          </Rows>
-        </Section>
-      )}
+      {!reading && direct && <DirectPosts log={dlog} onUndo={undo} />}
       {reading && (
         <CaptureReview
           key={reading.at}
@@ -246,59 +232,4 @@ function usePhotoAddress() {
   useEffect(() => () => URL.revokeObjectURL(address), [address]);
   const show = (photo: Blob | undefined) => setAddress(photo ? URL.createObjectURL(photo) : "");
   return [address, show] as const;
-}
-
-function PostedText({ plan }: { plan: CapturePlan }) {
-  const { no, mode, pname, total, cur } = plan;
-  return (
-    <>
-      {no ? `اتسجلت فاتورة رقم ${no}` : "اتسجلت فاتورة"}
-      {mode === "cash" && <span>{" كاش"}</span>}
-      {pname && (
-        <>
-          {" على حساب "}
-          <bdi data-nolang="1">{pname}</bdi>
-        </>
-      )}
-      {" بمبلغ "}
-      <Sum value={formatMoney(total)} unit={currencySymbol(cur)} />
-      {mode === "cash" && <span>{": دخلت الخزينة واتخصمت من المخزن"}</span>}
-    </>
-  );
-}
-
-interface DirectPostProps {
-  record: DirectPostRecord;
-  onUndo: (recordId: string) => void;
-}
-
-function DirectPost({ record, onUndo }: DirectPostProps) {
-  const { id, mode, pname, no, at, total, cur } = record;
-  return (
-    <Row
-      title={
-        <>
-          <span>{mode === "cash" ? "كاش" : "آجل"}</span>
-          {pname && (
-            <>
-              {" - "}
-              <bdi data-nolang="1">{pname}</bdi>
-            </>
-          )}
-        </>
-      }
-      small={
-        <>
-          {no && <span>{`فاتورة ${no} - `}</span>}
-          <bdi className="tx-n">{dateAndTime(at)}</bdi>
-        </>
-      }
-      end={<Sum value={formatMoney(total)} unit={currencySymbol(cur)} />}
-      endSmall={
-        <Button variant="ghost" compact onClick={() => onUndo(id)}>
-          تراجع
-        </Button>
-      }
-    />
-  );
 }
