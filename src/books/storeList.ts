@@ -30,8 +30,7 @@ import type { StoredRecord } from "../core/records/stored.ts";
 import type { Logo, PrintDesign, ProductCard } from "../core/records/studio.ts";
 import type { Assignment, Deal, LegacyDeal, Shipment } from "../core/records/trade.ts";
 import type { Workbook } from "../core/records/worksheet.ts";
-import type { OneWay } from "./merge/mergeRecords.ts";
-import type { MergeRule } from "./merge/mergeSnapshots.ts";
+import type { MergeRule, OneWay } from "./merge/mergeRecords.ts";
 
 export interface StoreRow<Value = unknown> {
   key: string;

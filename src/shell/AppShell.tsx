@@ -26,7 +26,7 @@ import { StorageTrouble } from "./frame/StorageTrouble.tsx";
 import { TabBar } from "./frame/TabBar.tsx";
 import { useWhereabouts } from "./frame/useWhereabouts.ts";
 import { useSections } from "./navigation/useSections.ts";
-import { sectionScreens } from "./sections/sectionScreens.ts";
+import { allScreens } from "./sections/allScreens.ts";
 
 /** The one frame around every section. It stands from the first drawing; the sections wait for the books. */
 export function AppShell() {
@@ -37,7 +37,7 @@ export function AppShell() {
   useEffect(startShellEffects, []);
   const { current } = sections;
   const main = useWhereabouts(current);
-  const Screen = sectionScreens[current];
+  const Screen = allScreens[current];
   // The dashboard begins with its first figure, while stock and documents are still being read.
   const isShown = isReady || (isPositionReady && current === "dash");
   return (
@@ -62,8 +62,8 @@ export function AppShell() {
             <ScreenErrorBoundary key={current} hasMenu>
               {current === "dash" && <HomeClock at="top" />}
               <DashboardBanners sections={sections} />
-              {Screen && <Screen />}
-              {isReady && Screen && <ScreenExportButton view={current} onMsg={showMessage} />}
+              <Screen />
+              {isReady && <ScreenExportButton view={current} onMsg={showMessage} />}
               {current === "dash" && <HomeClock at="bot" />}
             </ScreenErrorBoundary>
           )}

@@ -11,7 +11,7 @@ import { followAppearance } from "../settings/appearance/appearance.ts";
 import { AppRoot } from "./AppRoot.tsx";
 import { makeInstallable } from "./effects/installable.ts";
 import { captureErrors } from "./errors/errorCapture.ts";
-import { sectionScreens } from "./sections/sectionScreens.ts";
+import { allScreens } from "./sections/allScreens.ts";
 
 /** Everything that must happen before the first drawing, in its fixed order, and then the drawing. */
 export async function startApp(): Promise<void> {
@@ -21,7 +21,7 @@ export async function startApp(): Promise<void> {
   applyStoredZoom();
   followAppearance();
   captureErrors();
-  setBuiltSections(Object.keys(sectionScreens));
+  setBuiltSections(Object.keys(allScreens));
   makeInstallable();
   // Arabic that nobody can read is still better than no page.
   if (langPrefs.app === "en" || langPrefs.doc === "en") await loadEnglish().catch(() => {});

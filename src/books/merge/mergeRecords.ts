@@ -10,6 +10,9 @@ export type IsOursNewer = (id: string) => boolean;
 /** How two versions of one record become one: the newer as it is, with the lists of both, or with the fields of both. */
 export type RecordRule = "whole" | "lists" | "fields";
 
+/** How a store's records are joined; rates go by their date, and the settings are one record. */
+export type MergeRule = RecordRule | "dates" | "settings";
+
 /** What a record can't take back: whatever was changed elsewhere, it stays done. */
 export interface OneWay {
   /** The value of `st` that it leaves for good. */

@@ -5,17 +5,14 @@ import { mergeRates } from "./mergeRates.ts";
 import {
   dropRemoved,
   type IsOursNewer,
+  type MergeRule,
   mergeRecords,
   type OneWay,
-  type RecordRule,
 } from "./mergeRecords.ts";
 import { holdsTheSame, reuseKnown, saysTheSame } from "./reuseKnown.ts";
 import { mergeSettings } from "./settingsParts.ts";
 import type { SyncSnapshot, Times } from "./syncSnapshot.ts";
 import { wholeEvents } from "./wholeEvents.ts";
-
-/** How a store's records are joined; rates go by their date, and the settings are one record. */
-export type MergeRule = RecordRule | "dates" | "settings";
 
 /** By field of the snapshot. */
 export type MergeRules = Readonly<

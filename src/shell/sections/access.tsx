@@ -14,7 +14,7 @@ const Users = memo(UsersScreen);
 const ActivityLog = memo(ActivityLogScreen);
 const DeletionLog = memo(DeletionLogScreen);
 
-export const accessSections: SectionScreens = {
+export const accessSections = {
   usr: function UsersSection() {
     const [users, setUsers] = useStore(stores.users);
     return <Users users={users} setUsers={setUsers} onLog={logActivity} onPin={goToDeletePin} />;
@@ -28,4 +28,4 @@ export const accessSections: SectionScreens = {
     const [recs] = useStore(stores.audit);
     return <DeletionLog recs={recs} />;
   },
-};
+} satisfies SectionScreens;

@@ -87,7 +87,7 @@ const restore = (entryId: string) => {
   return answer === storageFullText ? "مساحة التخزين ممتلئة. اعمل نسخة احتياطية الأول." : answer;
 };
 
-export const backupSections: SectionScreens = {
+export const backupSections = {
   backup: function BackupSection() {
     const { on, email } = useLive(stores.sync);
     return (
@@ -151,4 +151,4 @@ export const backupSections: SectionScreens = {
       />
     );
   },
-};
+} satisfies SectionScreens;

@@ -17,7 +17,7 @@ const sell = (sale: PosSale) => post(postPosSale, sale);
 const logSale = (sale: PosLogEntry) => post(logPosSale, sale);
 const linkBarcode = (itemId: string, code: string) => post(linkItemBarcode, { itemId, code });
 
-export const cashierSections: SectionScreens = {
+export const cashierSections = {
   pos: function CashierSection() {
     const { customers } = useParties();
     return (
@@ -35,4 +35,4 @@ export const cashierSections: SectionScreens = {
       />
     );
   },
-};
+} satisfies SectionScreens;

@@ -25,7 +25,7 @@ const closeDue = ({ id }: Pick<Due, "id">, isPosted: boolean) =>
 const setPartyPhone = (partyId: string, ph: string) =>
   post(updateParty, { partyId, change: (party) => ({ ...party, ph }) });
 
-export const collectionsSections: SectionScreens = {
+export const collectionsSections = {
   due: function DueSection() {
     const { all } = useParties();
     const gem = useLive(stores.geminiKey);
@@ -54,4 +54,4 @@ export const collectionsSections: SectionScreens = {
   rcv: function AgeingSection() {
     return <Receivables init="age" parties={useParties().all} onMsg={showMessage} />;
   },
-};
+} satisfies SectionScreens;

@@ -1,4 +1,4 @@
 import { Dashboard } from "../dashboard/Dashboard.tsx";
 import type { SectionScreens } from "./sectionScreens.ts";
 
-export const dashboardSections: SectionScreens = { dash: Dashboard };
+export const dashboardSections = { dash: Dashboard } satisfies SectionScreens;

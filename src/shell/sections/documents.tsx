@@ -75,4 +75,4 @@ function ReconciliationPanel() {
 /** For the treasury: whether accounts, boxes and stock still agree with the documents. */
 export const reconciliationElement = <ReconciliationPanel />;
 
-export const documentsSections: SectionScreens = { docs: () => <DocumentsSection /> };
+export const documentsSections = { docs: () => <DocumentsSection /> } satisfies SectionScreens;

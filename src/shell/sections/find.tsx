@@ -49,8 +49,8 @@ export function FindBox() {
   return <FindInBooks text={text} onText={setText} />;
 }
 
-export const findSections: SectionScreens = {
+export const findSections = {
   find: function FindSection() {
     return <FindInBooks text={useLive(findText)} onText={findText.set} auto />;
   },
-};
+} satisfies SectionScreens;

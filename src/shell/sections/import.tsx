@@ -59,7 +59,7 @@ function postDirectly(plan: CapturePlan): DirectAnswer {
 }
 const undoDirect = (recordId: string) => post(undoPhotoInvoice, recordId);
 
-export const importSections: SectionScreens = {
+export const importSections = {
   impb: function BatchSection() {
     const settings = useSettings();
     const whs = useMemo(() => warehouseList(settings), [settings]);
@@ -114,4 +114,4 @@ export const importSections: SectionScreens = {
       <Import parties={useParties().all} gem={useLive(stores.geminiKey)} onImport={addStatement} />
     );
   },
-};
+} satisfies SectionScreens;

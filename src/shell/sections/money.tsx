@@ -46,7 +46,7 @@ const correct = (id: string, w1: number, w2: number) =>
   tellWeighing(post(correctWeights, { id, w1, w2 }), "اتسجل تصحيح الأوزان.");
 const cancel = (id: string) => tellWeighing(post(cancelWeighTicket, id), "اتلغت الوزنة.");
 
-export const moneySections: SectionScreens = {
+export const moneySections = {
   exp: function ExpensesSection() {
     return <Expenses boxes={useLive(stores.cash)} onChange={recordExpense} onMsg={showMessage} />;
   },
@@ -79,4 +79,4 @@ export const moneySections: SectionScreens = {
     const [{ rateMin }] = useState(loadRunOptions);
     return <MarketPricesScreen everyMinutes={rateMin} />;
   },
-};
+} satisfies SectionScreens;

@@ -105,7 +105,7 @@ const safetyCopy = () =>
 /** One element for good: a new one would redraw the ledger. */
 const selectedPartyCollection = <SelectedPartyCollection />;
 
-export const partiesSections: SectionScreens = {
+export const partiesSections = {
   home: function CustomersSection() {
     const { customers } = useParties();
     const totals = useMemo(() => totalsByCurrency(customers), [customers]);
@@ -223,7 +223,7 @@ export const partiesSections: SectionScreens = {
       />
     );
   },
-};
+} satisfies SectionScreens;
 
 /** Follows the dues and settings by itself, so that they don't redraw the ledger. */
 function SelectedPartyCollection() {

@@ -83,7 +83,7 @@ const changeTransport: Change<LogisticsData> = (change) =>
   });
 const noTransport: LogisticsData = {};
 
-export const planningSections: SectionScreens = {
+export const planningSections = {
   asg: function AssignmentsSection() {
     return (
       <Assignments
@@ -122,4 +122,4 @@ export const planningSections: SectionScreens = {
       />
     );
   },
-};
+} satisfies SectionScreens;

@@ -21,7 +21,7 @@ const Directory = memo(DirectoryScreen);
 const noBranches: never[] = [];
 const changeDirectory = changerOf("directory");
 const backToLedger = () => goToSection("ledger");
-export const recordsSections: SectionScreens = {
+export const recordsSections = {
   stmt: function StatementSection() {
     const party = useParties().byId.get(useLive(selectedPartyId));
     const { br = noBranches } = useSettings();
@@ -52,4 +52,4 @@ export const recordsSections: SectionScreens = {
       />
     );
   },
-};
+} satisfies SectionScreens;

@@ -42,7 +42,7 @@ const changeTaxes = (fields: Partial<TaxSettings>) => {
 /** The sums on screen are not whole. */
 const useIsIncomplete = () => useLive(storageTrouble).failed.length > 0;
 
-export const reportsSections: SectionScreens = {
+export const reportsSections = {
   rep: function ReportsSection() {
     const { all: parties } = useParties();
     const inv = useLive(stores.items);
@@ -114,4 +114,4 @@ export const reportsSections: SectionScreens = {
   eta: function EInvoiceSection() {
     return <EInvoice docs={useLive(stores.documents)} co={useSettings().co} onMsg={showMessage} />;
   },
-};
+} satisfies SectionScreens;

@@ -61,7 +61,7 @@ function PageDoors() {
 }
 const pageDoors = <PageDoors />;
 
-export const settingsSections: SectionScreens = {
+export const settingsSections = {
   set: function SettingsSection() {
     const [counts] = useState(() => bookCounts(currentBooks()));
     const { canOpen } = useSections();
@@ -131,7 +131,7 @@ export const settingsSections: SectionScreens = {
       />
     );
   },
-};
+} satisfies SectionScreens;
 
 const clearErrors = () => stores.errors.set([]);
 

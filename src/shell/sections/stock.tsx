@@ -204,7 +204,7 @@ function Inventory({ start }: { start: InventorySection }) {
   );
 }
 
-export const stockSections: SectionScreens = {
+export const stockSections = {
   inv: () => inventoryHubElement("inv"),
   wh: () => inventoryHubElement("wh"),
   prod: () => inventoryHubElement("prod"),
@@ -231,4 +231,4 @@ export const stockSections: SectionScreens = {
       />
     );
   },
-};
+} satisfies SectionScreens;

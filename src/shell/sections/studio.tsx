@@ -20,7 +20,7 @@ const changeDesigns = changerOf("printDesigns");
 const changeLogos = changerOf("logos");
 const changeMarketing = changerOf("marketing", { log: "تعديل في التسويق والعمولات" });
 
-export const studioSections: SectionScreens = {
+export const studioSections = {
   prt: function PrintSection() {
     return (
       <Studio
@@ -57,4 +57,4 @@ export const studioSections: SectionScreens = {
       />
     );
   },
-};
+} satisfies SectionScreens;

@@ -1,6 +1,6 @@
 import { MoreMenu } from "../more/MoreMenu.tsx";
 import type { SectionScreens } from "./sectionScreens.ts";
 
-export const systemSections: SectionScreens = {
+export const systemSections = {
   more: MoreMenu,
-};
+} satisfies SectionScreens;

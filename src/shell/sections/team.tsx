@@ -59,7 +59,7 @@ const tasksOrNotes = (init: "mine" | "notes") =>
     );
   };
 
-export const teamSections: SectionScreens = {
+export const teamSections = {
   dtk: function DailyToolsSection() {
     return <DailyTools ai={useAi()} setGem={stores.geminiKey.set} />;
   },
@@ -127,4 +127,4 @@ export const teamSections: SectionScreens = {
       />
     );
   },
-};
+} satisfies SectionScreens;

@@ -53,7 +53,7 @@ const changeDirectory = changerOf("directory");
 const openInvoices = () => goToSection("xin");
 const openShipments = () => goToSection("ship");
 
-export const tradeSections: SectionScreens = {
+export const tradeSections = {
   xin: function ExportInvoicesSection() {
     const { canOpen } = useSections();
     return (
@@ -111,4 +111,4 @@ export const tradeSections: SectionScreens = {
       />
     );
   },
-};
+} satisfies SectionScreens;

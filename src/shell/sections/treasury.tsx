@@ -63,7 +63,7 @@ function Treasury({ start }: { start: TreasuryTab }) {
   );
 }
 
-export const treasurySections: SectionScreens = {
+export const treasurySections = {
   cash: () => <Treasury start="ov" />,
   tre: () => <Treasury start="vch" />,
   rates: function RatesSection() {
@@ -71,7 +71,7 @@ export const treasurySections: SectionScreens = {
     const { cur } = useSettings();
     return <Rates rates={rates} codes={ownCodes(cur)} onAdd={appendRate} />;
   },
-};
+} satisfies SectionScreens;
 
 const ownCodes = (currencies: object) =>
   Object.keys(currencies).filter((code) => !Object.hasOwn(builtinCurrencyNames, code));
