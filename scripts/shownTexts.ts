@@ -52,8 +52,11 @@ export function shownTexts(file: string, source: string): string[] {
 const isNode = (value: unknown): value is Node =>
   typeof value === "object" && value !== null && "type" in value;
 
+const isNamed = (key: unknown, name: string) => isNode(key) && key.name === name;
+
+/** Names of fields, what is compared with, and the words by which a search finds something. */
 const isSilentPart = (node: Node, part: string): boolean =>
-  (node.type === "Property" && part === "key") ||
+  (node.type === "Property" && (part === "key" || isNamed(node.key, "keywords"))) ||
   (node.type === "BinaryExpression" && /^[!=]==?$/.test(String(node.operator)));
 
 const templateText = ({ quasis }: Node): string =>

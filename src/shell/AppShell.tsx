@@ -7,8 +7,7 @@ import { appVersion, productName } from "../core/appInfo.ts";
 import { isEnglishUi } from "../core/language/language.ts";
 import { useLive } from "../core/live.ts";
 import { showMessage } from "../core/messages.ts";
-import { crumbTitle } from "../core/navigation/sections.ts";
-import { sectionTitles } from "../core/navigation/sectionTitles.ts";
+import { sectionTable } from "../core/navigation/sectionTable.ts";
 import { VoiceKey } from "../core/voice/VoiceKey.ts";
 import { Page } from "../kit/Page.tsx";
 import { ScreenExportButton } from "../reports/screenExport/ScreenExportButton.tsx";
@@ -38,6 +37,7 @@ export function AppShell() {
   const { current } = sections;
   const main = useWhereabouts(current);
   const Screen = allScreens[current];
+  const { title } = sectionTable[current];
   // The dashboard begins with its first figure, while stock and documents are still being read.
   const isShown = isReady || (isPositionReady && current === "dash");
   return (
@@ -47,13 +47,8 @@ export function AppShell() {
         <SplashScreen />
         <HeaderBar sections={sections} isReady={isReady} />
         <SideNavigation sections={sections} />
-        <main
-          className="tx-main"
-          ref={main}
-          tabIndex={-1}
-          aria-label={crumbTitle(current) || sectionTitles.dash}
-        >
-          <h1 className="tx-sr">{crumbTitle(current) || sectionTitles.dash}</h1>
+        <main className="tx-main" ref={main} tabIndex={-1} aria-label={title}>
+          <h1 className="tx-sr">{title}</h1>
           {isReady && <HubStrip sections={sections} />}
           <StorageTrouble canOpenBackup={sections.canOpen("backup")} />
           <Message />

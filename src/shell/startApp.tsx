@@ -5,13 +5,11 @@ import { loadCatalogue } from "../catalogue/loadCatalogue.ts";
 import { applyStoredZoom } from "../core/forms/zoom.ts";
 import { applyInterfaceLanguage, langPrefs } from "../core/language/language.ts";
 import { loadEnglish } from "../core/language/translate.ts";
-import { setBuiltSections } from "../core/navigation/sections.ts";
 import { installStorage } from "../core/storage/installStorage.ts";
 import { followAppearance } from "../settings/appearance/appearance.ts";
 import { AppRoot } from "./AppRoot.tsx";
 import { makeInstallable } from "./effects/installable.ts";
 import { captureErrors } from "./errors/errorCapture.ts";
-import { allScreens } from "./sections/allScreens.ts";
 
 /** Everything that must happen before the first drawing, in its fixed order, and then the drawing. */
 export async function startApp(): Promise<void> {
@@ -21,7 +19,6 @@ export async function startApp(): Promise<void> {
   applyStoredZoom();
   followAppearance();
   captureErrors();
-  setBuiltSections(Object.keys(allScreens));
   makeInstallable();
   // Arabic that nobody can read is still better than no page.
   if (langPrefs.app === "en" || langPrefs.doc === "en") await loadEnglish().catch(() => {});

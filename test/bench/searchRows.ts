@@ -1,4 +1,4 @@
-import { sectionTitles } from "../../src/core/navigation/sectionTitles.ts";
+import { openSections } from "../../src/core/navigation/sections.ts";
 import { mainWarehouse } from "../../src/core/records/settings.ts";
 import { nameKey } from "../../src/core/values/textKeys.ts";
 import { findQuickly } from "../../src/shell/search/searches.ts";
@@ -33,10 +33,7 @@ export async function searchOfAllBooks(shop: ShopBooks): Promise<Figure> {
 export async function searchOfTheHeader(shop: ShopBooks): Promise<Figure> {
   const { parties, inv: items } = booksOf(shop);
   const books = { parties, items, warehouses: [mainWarehouse] };
-  const list = Object.entries(sectionTitles).map(([id, title]) => ({
-    id: id as keyof typeof sectionTitles,
-    title,
-  }));
+  const list = openSections(canOpen, 0);
   const find = (run: number) => findQuickly(keys[run]!, books, { canOpen, list });
   find(0);
   const value = await typical(find);

@@ -1,5 +1,5 @@
 import type { Readable } from "../../core/live.ts";
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import { archBal, archBlocks, archRun, archUndo } from "../../settings/backup/yearArchive.ts";
 import { binRetentionDays } from "../../settings/runOptions.ts";
 import { stores } from "../books.ts";

@@ -14,7 +14,7 @@ import {
   registerPinDialog,
   saveDeletePin,
 } from "./deletePin.ts";
-import { hasRight, sectionRights } from "./rights.ts";
+import { hasRight } from "./rights.ts";
 import {
   googleEmailHash,
   hashSecret,
@@ -75,15 +75,6 @@ describe("rights", () => {
   ])("$who.role $who.perms has $right: $has", ({ who, right, has }) => {
     loggedInUser.set(who);
     expect(hasRight(right)).toBe(has);
-  });
-
-  test("a section needs a right that exists, everybody's or an admin's", () => {
-    expect(["stmt", "wh", "find", "usr"].map((id) => sectionRights.get(id))).toEqual([
-      "parties",
-      "inv",
-      "",
-      "@",
-    ]);
   });
 });
 

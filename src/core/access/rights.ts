@@ -1,4 +1,3 @@
-import type { SectionId } from "../navigation/sectionTitles.ts";
 import { currentUser } from "./currentUser.ts";
 
 /** Whether the current user has a right; "" is everybody's, "@" an admin's. Without a login everything is open. */
@@ -28,31 +27,7 @@ export const rightsList = [
 
 export const allRights: string[] = rightsList.map(({ id }) => id);
 
-type Right = (typeof rightsList)[number]["id"];
-
-const sectionsByRight: Partial<Record<Right | "" | "@", readonly SectionId[]>> = {
-  pos: ["ord", "lost", "pos"],
-  tre: ["tre"],
-  wgh: ["wgh"],
-  asg: ["asg"],
-  docs: ["slk", "docs", "cap"],
-  parties: ["home", "supp", "ledger", "stmt", "mkc", "rcv", "due", "dir", "tl"],
-  cash: ["exp", "cash", "prj"],
-  inv: ["prt", "prod", "csg", "pl", "lbl", "inv", "wh", "src"],
-  chq: ["chq"],
-  deals: ["deals", "ship"],
-  rates: ["rates"],
-  rep: ["hr", "dash", "rep", "ai"],
-  "": ["mkt", "chat", "more", "find"],
-  "@": ["sync", "import", "backup", "set", "usr", "act"],
-};
-
-/** The right that each section needs; a section without a row is for admins. */
-export const sectionRights: ReadonlyMap<string, string> = new Map(
-  Object.entries(sectionsByRight).flatMap(([right, sections]) =>
-    sections.map((section): [string, string] => [section, right]),
-  ),
-);
+export type Right = (typeof rightsList)[number]["id"];
 
 /** Jobs that preset the rights of a new employee. */
 export const jobTemplates = [

@@ -1,5 +1,5 @@
-import { hasRight, sectionRights } from "../access/rights.ts";
-import { type SectionId, sectionTitles } from "./sectionTitles.ts";
+import { hasRight } from "../access/rights.ts";
+import { type SectionId, sectionTable } from "./sectionTable.ts";
 
 export interface Section {
   id: SectionId;
@@ -23,17 +23,11 @@ const fallbackSections = [
   "rates",
 ] as const satisfies readonly SectionId[];
 
-let built: ReadonlySet<string> = new Set();
-
-/** Told once at start: a section without a screen does not exist for the user. */
-export function setBuiltSections(ids: Iterable<string>): void {
-  built = new Set(ids);
-}
-
 /** Whether the section exists, the user has its right and its feature is on. */
-export function canOpenSection(id: string, off: Readonly<Record<string, boolean>>): boolean {
-  return built.has(id) && hasRight(sectionRights.get(id) ?? "@") && (alwaysOn.has(id) || !off[id]);
-}
+export const canOpenSection = (id: string, off: Readonly<Record<string, boolean>>): boolean =>
+  isSection(id) && hasRight(sectionTable[id].right ?? "@") && (alwaysOn.has(id) || !off[id]);
+
+const isSection = (id: string): id is SectionId => Object.hasOwn(sectionTable, id);
 
 /** The section to show: the one asked for, else the first that may be opened. */
 export const effectiveSection = (
@@ -41,19 +35,20 @@ export const effectiveSection = (
   canOpen: (id: string) => boolean,
 ): SectionId => [requested, ...fallbackSections].find(canOpen) ?? "more";
 
-/** Every section that may be opened, with its title. */
-export function openSections(canOpen: (id: string) => boolean, unreadMessages: number): Section[] {
-  return Object.entries(sectionTitles)
-    .filter(([id]) => canOpen(id))
-    .map(([id, title]) => ({
-      id: id as SectionId,
-      title: id === "chat" && unreadMessages > 0 ? `${title} (${unreadMessages})` : title,
-    }));
-}
+const listed = Object.entries(sectionTable)
+  .filter(([, { isUnlisted }]) => !isUnlisted)
+  .map(([id, { title }]) => ({ id: id as SectionId, title }));
+
+/** Every section of the menus that may be opened, with its title. */
+export const openSections = (canOpen: (id: string) => boolean, unreadMessages: number): Section[] =>
+  listed
+    .filter(({ id }) => canOpen(id))
+    .map((section) =>
+      section.id === "chat" && unreadMessages > 0
+        ? { ...section, title: `${section.title} (${unreadMessages})` }
+        : section,
+    );
 
 /** What the header says beside the back button. */
-export function crumbTitle(section: SectionId): string {
-  if (section === "dash") return "";
-  if (section === "more") return "المزيد";
-  return sectionTitles[section === "stmt" ? "ledger" : section];
-}
+export const crumbTitle = (section: SectionId): string =>
+  section === "dash" ? "" : sectionTable[section].title;

@@ -3,7 +3,7 @@ import { type RefObject, useCallback, useEffect, useMemo, useRef, useState } fro
 import type { GeminiKey } from "../../core/ai/geminiRequest.ts";
 import { Section } from "../../core/forms/Section.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import type {
   ImportBatch,

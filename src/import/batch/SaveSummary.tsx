@@ -1,4 +1,4 @@
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import type { Party } from "../../core/records/party.ts";
 import { formatCount } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";

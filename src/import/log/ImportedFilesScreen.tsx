@@ -3,7 +3,7 @@ import { useState } from "react";
 import { Button } from "../../core/forms/Button.tsx";
 import { SearchBox } from "../../core/forms/SearchBox.tsx";
 import { Section } from "../../core/forms/Section.tsx";
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import type { ImportBatch, ImportedFileRecord } from "../../core/records/imports.ts";
 import { formatCount } from "../../core/values/numbers.ts";
 import { Chips } from "../../kit/Chips.tsx";

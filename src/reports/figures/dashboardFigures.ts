@@ -1,4 +1,4 @@
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Cheque, RateRecord } from "../../core/records/money.ts";
 import type { Party } from "../../core/records/party.ts";

@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 
 import { isEnglishUi } from "../../core/language/language.ts";
 import { translateToEnglish } from "../../core/language/translate.ts";
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
 import { shareTextFile } from "../../core/paper/outlets.ts";
 import type { PrintBlock, PrintDocument } from "../../core/paper/printDocument.ts";

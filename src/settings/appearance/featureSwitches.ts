@@ -1,4 +1,4 @@
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 
 /**
  * Features that can be hidden; their data stays. An id is the section it closes, except "br" and "chqp",

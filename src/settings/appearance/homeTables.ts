@@ -1,4 +1,4 @@
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 
 /** Sections that may stand in the bottom bar, with their titles there. */
 export const bottomBarCatalogue = [

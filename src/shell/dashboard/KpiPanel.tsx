@@ -1,6 +1,6 @@
 import { type CSSProperties, memo, useMemo, useState } from "react";
 
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Document } from "../../core/records/document.ts";
 import type { Branch } from "../../core/records/settings.ts";

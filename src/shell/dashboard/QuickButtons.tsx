@@ -1,6 +1,6 @@
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { useLive } from "../../core/live.ts";
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import { appearance } from "../../settings/appearance/appearance.ts";
 import {
   defaultHomeButtons,

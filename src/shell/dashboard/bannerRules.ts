@@ -1,4 +1,4 @@
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import type { AppearancePrefs } from "../../core/records/appearance.ts";
 
 export interface Banner {

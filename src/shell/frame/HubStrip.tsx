@@ -1,4 +1,4 @@
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import { Tabs } from "../../kit/Tabs.tsx";
 import { goToSection } from "../navigation/navigation.ts";
 import { hubTabs } from "../navigation/navRules.ts";

@@ -2,7 +2,7 @@ import { memo } from "react";
 
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import type { Section } from "../../core/navigation/sections.ts";
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import { goToSection } from "../navigation/navigation.ts";
 import { isSideCurrent, sideGroups } from "../navigation/navRules.ts";
 import type { Sections } from "../navigation/useSections.ts";

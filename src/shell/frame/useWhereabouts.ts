@@ -4,7 +4,7 @@ import { appDisplayName, englishProductName } from "../../core/appInfo.ts";
 import { isEnglishUi } from "../../core/language/language.ts";
 import { translateToEnglish } from "../../core/language/translate.ts";
 import { crumbTitle } from "../../core/navigation/sections.ts";
-import { type SectionId } from "../../core/navigation/sectionTitles.ts";
+import { type SectionId } from "../../core/navigation/sectionTable.ts";
 
 /**
  * Tells where the user is whoever does not see it: the window is named after the section, and the focus goes to the

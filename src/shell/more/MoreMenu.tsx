@@ -5,7 +5,7 @@ import { loggedInUser } from "../../core/access/currentUser.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { useLive } from "../../core/live.ts";
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import { toggled } from "../../core/values/toggled.ts";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";

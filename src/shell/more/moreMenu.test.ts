@@ -1,16 +1,12 @@
 import { expect, test } from "vitest";
 
-import { type Section } from "../../core/navigation/sections.ts";
-import { type SectionId, sectionTitles } from "../../core/navigation/sectionTitles.ts";
+import { openSections, type Section } from "../../core/navigation/sections.ts";
 import { menuGroups, otherTiles } from "./moreMenu.ts";
 
-const open = (...closed: SectionId[]): Section[] =>
-  Object.entries(sectionTitles)
-    .map(([id, title]) => ({ id: id as SectionId, title }))
-    .filter(({ id }) => !closed.includes(id));
+const open = (...closed: string[]) => openSections((id) => !closed.includes(id), 0);
 
 test("a hub's tile opens the first of its sections that may be opened", () => {
-  const collection = (...closed: SectionId[]) =>
+  const collection = (...closed: string[]) =>
     menuGroups(open(...closed), [])
       .flatMap(({ tiles }) => tiles)
       .find(({ title }) => title === "التحصيل")?.id;
@@ -26,4 +22,14 @@ test("what stands on the bottom bar is not offered again, and what left it comes
   expect(otherTiles(open(), bar)).toEqual([{ id: "pos", title: "الكاشير" }]);
   const [daily] = menuGroups(open(), bar);
   expect(daily?.tiles.map(({ id }) => id)).not.toContain("docs");
+});
+
+test("every section has a tile of its own or behind a hub's, but for four", () => {
+  const tilesOf = (section: Section) => [
+    ...menuGroups([section], []).flatMap(({ tiles }) => tiles),
+    ...otherTiles([section], []),
+  ];
+  const without = open().filter((section) => tilesOf(section).length === 0);
+  // The daily tools have a notice above the groups; the others open with the tasks, the dues and the safe.
+  expect(without.map(({ id }) => id)).toEqual(["dtk", "cash", "rcv", "note"]);
 });

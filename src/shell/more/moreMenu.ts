@@ -1,5 +1,5 @@
 import type { Section } from "../../core/navigation/sections.ts";
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import { menuHubs, moreMenuGroups, shortTitle } from "../navigation/navTables.ts";
 
 export interface MenuTile {

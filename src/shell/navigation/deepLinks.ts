@@ -1,4 +1,4 @@
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 
 /** A place inside a section that the search finds by itself. */
 export interface DeepLink {

@@ -1,5 +1,5 @@
 import type { Section } from "../../core/navigation/sections.ts";
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import type { AppearancePrefs } from "../../core/records/appearance.ts";
 import { bottomBarCatalogue, defaultBottomBar } from "../../settings/appearance/homeTables.ts";
 import { menuHubs, navGroups } from "./navTables.ts";

@@ -1,4 +1,4 @@
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 
 /** Groups of the side navigation. What may be opened and stands in none of them follows under "أخرى". */
 export const navGroups: readonly { title: string; sections: readonly SectionId[] }[] = [

@@ -1,19 +1,11 @@
 import { beforeEach, expect, test } from "vitest";
 
 import { loggedInUser } from "../../core/access/currentUser.ts";
-import { sectionRights } from "../../core/access/rights.ts";
-import {
-  canOpenSection,
-  effectiveSection,
-  openSections,
-  setBuiltSections,
-} from "../../core/navigation/sections.ts";
-import { sectionTitles } from "../../core/navigation/sectionTitles.ts";
+import { iconPaths } from "../../core/icons/iconPaths.ts";
+import { canOpenSection, effectiveSection, openSections } from "../../core/navigation/sections.ts";
+import { sectionTable } from "../../core/navigation/sectionTable.ts";
 import type { UserRecord } from "../../core/records/access.ts";
 import { hubTabs, isSideCurrent, isTabCurrent, sideGroups, tabBarEntries } from "./navRules.ts";
-import { menuHubs, moreMenuGroups, navGroups } from "./navTables.ts";
-
-const everything = [...Object.keys(sectionTitles), "stmt", "more"];
 
 const staff = (...perms: string[]) =>
   loggedInUser.set({
@@ -26,10 +18,7 @@ const staff = (...perms: string[]) =>
     perms,
   } satisfies UserRecord);
 
-beforeEach(() => {
-  setBuiltSections(everything);
-  loggedInUser.set(null);
-});
+beforeEach(() => loggedInUser.set(null));
 
 const canOpen = (id: string) => canOpenSection(id, {});
 
@@ -44,7 +33,12 @@ test.each([
   expect(effectiveSection(asked, canOpen)).toBe(shown);
 });
 
-test("a feature that is off is closed, except what would lock the user out; an unbuilt section does not exist", () => {
+test("a section opens to those who have its right, to everybody, or to the administrator alone", () => {
+  staff("parties");
+  expect(["stmt", "wh", "find", "usr"].map(canOpen)).toEqual([true, false, true, false]);
+});
+
+test("a feature that is off is closed, except what would lock the user out; what is no section never opens", () => {
   const off = { inv: true, set: true, dash: true, more: true };
   expect(["inv", "set", "dash", "more"].map((id) => canOpenSection(id, off))).toEqual([
     false,
@@ -52,29 +46,22 @@ test("a feature that is off is closed, except what would lock the user out; an u
     true,
     true,
   ]);
-  setBuiltSections(["dash", "more"]);
-  expect(openSections(canOpen, 0).map(({ id }) => id)).toEqual(["dash"]);
+  expect(["br", "toString"].some(canOpen)).toBe(false);
 });
 
 test("every section is reached by the side navigation or through the stock", () => {
   const linked = sideGroups(openSections(canOpen, 0)).flatMap(({ sections }) =>
     sections.map(({ id }) => id),
   );
-  expect(new Set([...linked, "wh", "csg", "pl", "lbl", "prod"])).toEqual(
-    new Set(Object.keys(sectionTitles)),
+  expect(new Set([...linked, "wh", "csg", "pl", "lbl", "prod", "stmt", "more"])).toEqual(
+    new Set(Object.keys(sectionTable)),
   );
   expect(linked).toHaveLength(new Set(linked).size);
   expect(isSideCurrent("inv", "pl") && isSideCurrent("ledger", "stmt")).toBe(true);
 });
 
-test("the menu tables name only sections that exist", () => {
-  const named = [
-    ...navGroups.flatMap(({ sections }) => sections),
-    ...menuHubs.flatMap(({ tabs }) => tabs.map(({ section }) => section)),
-    ...moreMenuGroups.flatMap(({ entries }) => entries.filter((entry) => !entry.startsWith("H:"))),
-    ...Object.keys(sectionRights),
-  ];
-  expect(named.filter((id) => !everything.includes(id))).toEqual([]);
+test("every section has an icon", () => {
+  expect(Object.keys(sectionTable).filter((id) => !iconPaths[id])).toEqual([]);
 });
 
 test.each([

@@ -1,6 +1,6 @@
 import { liveOfUser } from "../../core/live.ts";
 import { backStack } from "../../core/navigation/backStack.ts";
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 
 /** The section last asked for. It stays while a right or switch hides it, and shows again when that comes back. */
 export const requestedSection = liveOfUser<SectionId>("dash");

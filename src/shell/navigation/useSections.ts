@@ -8,7 +8,7 @@ import {
   openSections,
   type Section,
 } from "../../core/navigation/sections.ts";
-import { type SectionId } from "../../core/navigation/sectionTitles.ts";
+import { type SectionId } from "../../core/navigation/sectionTable.ts";
 import { appearance } from "../../settings/appearance/appearance.ts";
 import { useUnreadMessages } from "../effects/unreadMessages.ts";
 import { requestedSection } from "./navigation.ts";

@@ -1,16 +1,12 @@
 import { expect, test } from "vitest";
 
 import { entry, item, party, stockMove } from "../../../test/builders.ts";
-import { type Section } from "../../core/navigation/sections.ts";
-import { type SectionId, sectionTitles } from "../../core/navigation/sectionTitles.ts";
+import { openSections } from "../../core/navigation/sections.ts";
 import { mainWarehouse } from "../../core/records/settings.ts";
 import { piecesText } from "../../team/find/findHit.ts";
 import { findQuickly, searchItems, searchParties, searchSections } from "./searches.ts";
 
-const open = (...closed: SectionId[]): Section[] =>
-  Object.entries(sectionTitles)
-    .map(([id, title]) => ({ id: id as SectionId, title }))
-    .filter(({ id }) => !closed.includes(id));
+const open = (...closed: string[]) => openSections((id) => !closed.includes(id), 0);
 
 test.each([
   { query: "خزينة", first: "الخزينة والبنوك", score: 0 },
@@ -50,7 +46,7 @@ const shop = {
   warehouses: [mainWarehouse, { id: "w-2", name: "مخزن الزيوت" }],
 };
 
-const found = (query: string, ...closed: SectionId[]) => {
+const found = (query: string, ...closed: string[]) => {
   const list = open(...closed);
   const canOpen = (id: string) => list.some((section) => section.id === id);
   return findQuickly(query, shop, { canOpen, list }).map(({ title, hits }) => [

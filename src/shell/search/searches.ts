@@ -2,6 +2,7 @@ import { liveSections } from "../../core/itemSections/liveSections.ts";
 import { isEnglishUi } from "../../core/language/language.ts";
 import { translateToEnglish } from "../../core/language/translate.ts";
 import type { Section } from "../../core/navigation/sections.ts";
+import { sectionTable } from "../../core/navigation/sectionTable.ts";
 import { countSections, noSectionLabel } from "../../core/pickers/stockSearch.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { Warehouse } from "../../core/records/settings.ts";
@@ -20,7 +21,6 @@ import {
   type Pieces,
 } from "../../team/find/findHit.ts";
 import { deepLinks } from "../navigation/deepLinks.ts";
-import { sectionKeywords } from "../navigation/sectionKeywords.ts";
 
 /** For a list that mixes hits of several kinds: the lowest score comes first. */
 export interface ScoredHit extends FindHit {
@@ -53,7 +53,8 @@ export function searchSections(query: string, open: readonly Section[]): ScoredH
   });
   const sections = open.flatMap(({ id, title }) => {
     const searched = searchedTitle(title);
-    if (!holdsAll(`${searched} ${normalizeSearchWords(sectionKeywords[id])}`, words)) return [];
+    if (!holdsAll(`${searched} ${normalizeSearchWords(sectionTable[id].keywords)}`, words))
+      return [];
     const score = searched.includes(wanted) ? 0 : 1;
     const target = { section: id };
     return { key: `s-${id}`, title: [title], small: ["قسم"], score, target, icon: { n: id } };

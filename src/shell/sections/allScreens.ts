@@ -1,6 +1,6 @@
 import type { ComponentType } from "react";
 
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import { accessSections } from "./access.tsx";
 import { backupSections } from "./backup.tsx";
 import { cashierSections } from "./cashier.tsx";

@@ -4,7 +4,7 @@ import { stores } from "../../books/books.ts";
 import { useSettings } from "../../books/readiness.ts";
 import { useParties } from "../../books/useBooks.ts";
 import { liveOfUser, useLive } from "../../core/live.ts";
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import { FindScreen, type FindScreenProps } from "../../team/find/FindScreen.tsx";
 import { documentsMode, goToSection, openPartyLedger } from "../navigation/navigation.ts";
 import { useSections } from "../navigation/useSections.ts";

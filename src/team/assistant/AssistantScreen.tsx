@@ -6,7 +6,7 @@ import { askGemini } from "../../core/ai/gemini.ts";
 import { GeminiKeyEntry } from "../../core/ai/GeminiKeyEntry.tsx";
 import { type AiAccess, type GeminiKey, geminiKeyPage } from "../../core/ai/geminiRequest.ts";
 import { openExternal } from "../../core/host/openExternal.ts";
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";

@@ -2,7 +2,7 @@ import { type ReactNode, useDeferredValue, useEffect, useMemo, useState } from "
 
 import { SearchBox } from "../../core/forms/SearchBox.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import { formatCount } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";

@@ -1,4 +1,4 @@
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import type { Party } from "../../core/records/party.ts";
 import { partyBalance } from "../../core/values/balances.ts";
 import { moneyText } from "../../core/values/currencies.ts";

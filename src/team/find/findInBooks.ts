@@ -1,4 +1,4 @@
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import type { CashBox, CashEntry } from "../../core/records/cash.ts";
 import type { Document } from "../../core/records/document.ts";
 import type { WeighTicket } from "../../core/records/money.ts";

@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from "re
 
 import type { AiAccess } from "../../core/ai/geminiRequest.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import { normalizeArabicKey } from "../../core/values/textKeys.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import type { FindHit } from "../find/findHit.ts";

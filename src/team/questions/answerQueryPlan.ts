@@ -1,4 +1,4 @@
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import type { Document } from "../../core/records/document.ts";
 import type { Due } from "../../core/records/due.ts";
 import type { Cheque } from "../../core/records/money.ts";

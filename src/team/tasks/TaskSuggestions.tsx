@@ -5,7 +5,7 @@ import { aiErrorMessage } from "../../core/ai/aiErrorMessage.ts";
 import { GeminiKeyEntry, untilClosedText } from "../../core/ai/GeminiKeyEntry.tsx";
 import type { AiAccess, GeminiKey } from "../../core/ai/geminiRequest.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
-import type { SectionId } from "../../core/navigation/sectionTitles.ts";
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import { canKeepSecrets } from "../../core/storage/secretStore.ts";
 import { formatCount } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
