@@ -15,7 +15,6 @@ import type { CollectionSettings } from "../core/records/settings.ts";
 import { baseCurrency } from "../core/values/currencies.ts";
 import { formatDayMonthYear, parseDayMonth, startOfDay } from "../core/values/dates.ts";
 import { periodDays } from "../core/values/periods.ts";
-import { reportKinds } from "../core/values/vocabulary.ts";
 import { Callout } from "../kit/Callout.tsx";
 import { Chips } from "../kit/Chips.tsx";
 import { CopyButton } from "../kit/CopyButton.tsx";
@@ -24,6 +23,7 @@ import { CollectionTerms } from "./CollectionTerms.tsx";
 import { PeriodLine } from "./PeriodLine.tsx";
 import { ReportBands } from "./ReportBands.tsx";
 import { type BuiltReport, type ReportData, wrongPeriodText } from "./reportFrame.ts";
+import { type ReportKind, reportKinds } from "./reportKinds.ts";
 
 interface ReportsScreenProps {
   data: ReportData;
@@ -33,14 +33,14 @@ interface ReportsScreenProps {
   onCt: Change<CollectionSettings>;
 }
 
-/** Kinds that are told as of today, and those that are told as of a day. */
-const undatedKinds = ["stock", "age", "rely"];
-const asOfKinds = ["bal", "cons"];
-const rankedKinds = ["exp", "profit", "margin"];
+const reportChoices = Object.entries(reportKinds).map(([kind, { label }]) => ({
+  value: kind as ReportKind,
+  label,
+}));
 
 /** What the business earned, holds and is owed: one report at a time, as it will be printed. */
 export function ReportsScreen({ data, hasMargin, onMsg, onCt }: ReportsScreenProps) {
-  const [kind, setKind] = useState("pl");
+  const [kind, setKind] = useState<ReportKind>("pl");
   const [from, setFrom] = useState("");
   const [to, setTo] = useState("");
   const day = startOfDay(new Date()).getTime();
@@ -56,9 +56,10 @@ export function ReportsScreen({ data, hasMargin, onMsg, onCt }: ReportsScreenPro
     setFrom(today);
     setTo(today);
   };
-  const isAsOf = asOfKinds.includes(kind);
+  const { time, isRanked } = reportKinds[kind];
+  const isAsOf = time === "day";
   const asOfDay = formatDayMonthYear(parseDayMonth(to) ?? new Date());
-  const isDated = !undatedKinds.includes(kind);
+  const isDated = time !== "today";
   const [first, last] = periodDays({ from, to });
   const isWrong = isDated && !isAsOf && first > last;
   return (
@@ -72,7 +73,7 @@ export function ReportsScreen({ data, hasMargin, onMsg, onCt }: ReportsScreenPro
           label="نوع التقرير"
           value={kind}
           onChange={setKind}
-          options={reportKinds.filter(({ value }) => hasMargin || value !== "margin")}
+          options={reportChoices.filter(({ value }) => hasMargin || value !== "margin")}
         />
         {isDated && (
           <PeriodLine text={isAsOf ? `الأرصدة حتى ${asOfDay}` : report.sub}>
@@ -96,7 +97,7 @@ export function ReportsScreen({ data, hasMargin, onMsg, onCt }: ReportsScreenPro
             report={report}
             band={report.bands.length > 0 && <ReportBands bands={report.bands} />}
             lead={report.lead}
-            ranks={rankedKinds.includes(kind)}
+            ranks={isRanked}
           />
           <ReportActions report={report} onMsg={onMsg} />
         </>

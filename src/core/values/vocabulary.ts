@@ -50,20 +50,6 @@ export const expenseCategories = [
   "أخرى",
 ];
 
-export const reportKinds: readonly LabelledValue[] = [
-  { value: "period", label: "تقرير مالي للفترة (كل العملات)" },
-  { value: "pl", label: "الأرباح والخسائر" },
-  { value: "profit", label: "الربحية (صفقة/عميل/صنف)" },
-  { value: "margin", label: "ربح الأصناف من الفواتير" },
-  { value: "bal", label: "أرصدة العملاء والموردين" },
-  { value: "cons", label: "حسابات مجمعة (لكل عملة)" },
-  { value: "cash", label: "حركة الخزينة" },
-  { value: "stock", label: "المخزون والنقص" },
-  { value: "age", label: "أعمار الديون" },
-  { value: "rely", label: "التزام العملاء بالسداد" },
-  { value: "exp", label: "المصاريف" },
-];
-
 export const agingBucketLabels = ["اليوم", "1 - 30 يوم", "31 - 60 يوم", "أكثر من 60 يوم"];
 
 /** Age of a debt without a date. */

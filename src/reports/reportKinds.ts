@@ -1,0 +1,45 @@
+import { balances } from "./kinds/balances.ts";
+import { cashMovement } from "./kinds/cashMovement.ts";
+import { consolidated } from "./kinds/consolidated.ts";
+import { dealProfits } from "./kinds/dealProfits.ts";
+import { debtsByAge } from "./kinds/debtsByAge.ts";
+import { expenses } from "./kinds/expenses.ts";
+import { itemMargin } from "./kinds/itemMargin.ts";
+import { periodSummary } from "./kinds/periodSummary.ts";
+import { profitAndLoss } from "./kinds/profitAndLoss.ts";
+import { reliability } from "./kinds/reliability.ts";
+import { stockValue } from "./kinds/stockValue.ts";
+import type { ReportBuilder } from "./reportFrame.ts";
+
+export interface ReportRow {
+  label: string;
+  build: ReportBuilder;
+  /** It tells what happened between two days, how things stood on a day, or how they stand today. */
+  time: "period" | "day" | "today";
+  /** On the screen a bar under each row shows how they compare. */
+  isRanked?: true;
+}
+
+const rows = {
+  period: { label: "تقرير مالي للفترة (كل العملات)", build: periodSummary, time: "period" },
+  pl: { label: "الأرباح والخسائر", build: profitAndLoss, time: "period" },
+  profit: {
+    label: "الربحية (صفقة/عميل/صنف)",
+    build: dealProfits,
+    time: "period",
+    isRanked: true,
+  },
+  margin: { label: "ربح الأصناف من الفواتير", build: itemMargin, time: "period", isRanked: true },
+  bal: { label: "أرصدة العملاء والموردين", build: balances, time: "day" },
+  cons: { label: "حسابات مجمعة (لكل عملة)", build: consolidated, time: "day" },
+  cash: { label: "حركة الخزينة", build: cashMovement, time: "period" },
+  stock: { label: "المخزون والنقص", build: stockValue, time: "today" },
+  age: { label: "أعمار الديون", build: debtsByAge, time: "today" },
+  rely: { label: "التزام العملاء بالسداد", build: reliability, time: "today" },
+  exp: { label: "المصاريف", build: expenses, time: "period", isRanked: true },
+} satisfies Record<string, ReportRow>;
+
+export type ReportKind = keyof typeof rows;
+
+/** Every report, in the order in which they are offered. */
+export const reportKinds: Readonly<Record<ReportKind, ReportRow>> = rows;
