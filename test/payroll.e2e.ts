@@ -67,11 +67,7 @@ test("a month of salaries: box, expenses and sheet agree after every step", asyn
   await first.getByRole("button", { name: /اقترح خصم الغياب \(2 يوم/ }).click();
   await expect.poll(() => first.locator(".tx-pay-net bdi").textContent()).toBe("4,921.67");
   const third = await type(app, 2, { بدلات: "1O0" });
-  await third
-    .getByText("اكتب رقم بس", { exact: false })
-    .or(third.getByText("من غير حروف", { exact: false }))
-    .first()
-    .waitFor();
+  await third.getByText("اكتب رقم بس", { exact: false }).waitFor();
   await type(app, 3, { خصومات: "1500" });
   // 4,921.67 + 3,000 + 4,000 - 500
   await expect.poll(() => keyFigure(app)).toBe("11,421.67");

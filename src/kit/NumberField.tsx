@@ -1,15 +1,23 @@
 import { classes } from "./classes.ts";
-import { hasLetters, lettersText } from "./letters.ts";
 import { TextField, type TextFieldProps } from "./TextField.tsx";
+import { isUnclearNumber, unclearNumberText } from "./unclearNumber.ts";
 
-/** Holds the text as typed: reading it as a number is the caller's work. Of letters in it the field warns itself. */
-export function NumberField({ className, error, ...rest }: TextFieldProps) {
+interface NumberFieldProps extends TextFieldProps {
+  /** For the few fields that read a typed number in their own way. */
+  isUnclear?: (text: string) => boolean;
+}
+
+/** Holds the text as typed: reading it as a number is the caller's work. Of an unclear one the field warns itself. */
+export function NumberField(props: NumberFieldProps) {
+  const { className, error, isUnclear = isUnclearNumber, onChange, ...rest } = props;
   return (
     <TextField
       inputMode="decimal"
       dir="ltr"
       {...rest}
-      error={hasLetters(rest.value) ? lettersText : error}
+      // In a per cent field "14%" says nothing more than "14"; elsewhere it is no amount.
+      onChange={(text) => onChange(rest.unit === "%" ? text.replace(/[%٪]/g, "") : text)}
+      error={isUnclear(rest.value) ? unclearNumberText : error}
       className={classes("is-num", className)}
     />
   );

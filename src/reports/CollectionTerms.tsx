@@ -7,9 +7,9 @@ import type { Party } from "../core/records/party.ts";
 import { type CollectionSettings, defaultCollectionSettings } from "../core/records/settings.ts";
 import { parseAmount } from "../core/values/numbers.ts";
 import { normalizeForSearch } from "../core/values/textKeys.ts";
-import { hasLetters } from "../kit/letters.ts";
 import { NumberField } from "../kit/NumberField.tsx";
 import { TextField } from "../kit/TextField.tsx";
+import { isUnclearNumber } from "../kit/unclearNumber.ts";
 
 interface CollectionTermsProps {
   parties: readonly Party[];
@@ -114,7 +114,7 @@ function TermField({ label, days, onDays }: TermFieldProps) {
       value={typed ?? String(days ?? "")}
       onChange={(text) => {
         setTyped(text);
-        if (!hasLetters(text)) onDays(Math.round(parseAmount(text)));
+        if (!isUnclearNumber(text)) onDays(Math.round(parseAmount(text)));
       }}
       onBlur={() => setTyped(undefined)}
     />

@@ -2,7 +2,7 @@ import type { Change } from "../core/records/change.ts";
 import type { CompanyInfo, CustomCurrencies, Settings } from "../core/records/settings.ts";
 import { builtinCurrencyNames, builtinCurrencySymbols } from "../core/values/currencies.ts";
 import { parseAmount, typedAmount } from "../core/values/numbers.ts";
-import { hasLetters } from "../kit/letters.ts";
+import { isUnclearNumber } from "../kit/unclearNumber.ts";
 
 export type ChangeSettings = Change<Settings>;
 
@@ -62,7 +62,7 @@ export const renameCurrency = (
 /** Undefined when the text is no percentage. */
 export function readVat(text: string): number | undefined {
   const rate = parseAmount(text);
-  return !hasLetters(text) && rate >= 0 && rate <= 100 ? rate : undefined;
+  return !isUnclearNumber(text) && rate >= 0 && rate <= 100 ? rate : undefined;
 }
 
 /** Whole days from 1 to 365, else undefined. */

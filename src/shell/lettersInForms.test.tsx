@@ -26,7 +26,7 @@ import { ChecklistTab } from "../team/dailyTools/ChecklistTab.tsx";
 import { PriceWatchTab } from "../team/dailyTools/PriceWatchTab.tsx";
 import type { ToolProps } from "../team/dailyTools/toolProps.ts";
 
-// "1O0" reads as 1: a form that warns of the letter and saves all the same writes another sum than was meant.
+// "1O0" reads as 1 and "12,5" as 125: a form that warns and saves all the same writes another sum than was meant.
 
 const nothing = () => {};
 const stored = () => "";
@@ -93,7 +93,7 @@ test.each<[button: string, form: ReactNode]>([
   ],
   ["ضيف للمراقبة", <PriceWatchTab key="" {...tool} />],
   ["ضيف القايمة", <ChecklistTab key="" {...tool} group="ps" />],
-])("«%s» stays shut while a letter stands in a number", (label, form) => {
+])("«%s» stays shut while a number is unclear", (label, form) => {
   draw(form);
   const all = <Kind extends Element>(selector: string) => [
     ...document.querySelectorAll<Kind>(selector),
@@ -115,13 +115,15 @@ test.each<[button: string, form: ReactNode]>([
   const { length } = numbers();
   expect(length).toBeGreaterThan(0);
   for (let place = 0; place < length; place++) {
-    type(numbers()[place]!, "1O0");
-    expect(button().disabled, `number ${place + 1}`).toBe(true);
+    for (const unclear of ["1O0", "12,5"]) {
+      type(numbers()[place]!, unclear);
+      expect(button().disabled, `${unclear} as number ${place + 1}`).toBe(true);
+    }
     type(numbers()[place]!, "5");
   }
 });
 
-test("an incident with a letter in its amount is not added", () => {
+test("an incident with an unclear amount is not added", () => {
   const history = (amount: string) => (
     <IncidentHistory
       party={party()}

@@ -15,7 +15,7 @@ export function executeProductionOrder(books: Books, orderId: string, moment: Mo
   const order = findRecord(books.production, orderId);
   if (!order) return refuse(productionGoneText);
   if (order.done) return refuse("الأمر ده اتنفذ قبل كده.");
-  if (hasUnreadableFigures(order)) return refuse("فيه رقم مكتوب فيه حروف. صلّحه الأول.");
+  if (hasUnreadableFigures(order)) return refuse("فيه رقم مش واضح. صلّحه الأول.");
 
   const { q, unit } = productionCost(order);
   const product = findRecord(books.items, order.fin);

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import {
   formatMoney,
   formatSigned,
@@ -83,6 +84,39 @@ test("sums", () => {
   expect(round6(sumBy([0.1, 0.2], Number))).toBe(0.3);
 });
 
-test("a form takes no amount with a letter in it", () => {
-  expect([typedAmount("1O0"), typedAmount("١٠٠"), typedAmount("")]).toEqual([0, 100, 0]);
+test.each<[typed: string, amount: number | "unclear"]>([
+  ["", 0],
+  [" 5 ", 5],
+  ["-5", -5],
+  ["0.31", 0.31],
+  [".5", 0.5],
+  ["1,500", 1500],
+  ["1,500.5", 1500.5],
+  ["1,234,567", 1_234_567],
+  ["1 250", 1250],
+  ["١٢٫٥", 12.5],
+  ["١٢.٥", 12.5],
+  ["١٬٥٠٠", 1500],
+  ["١،٥٠٠٫٢٥", 1500.25],
+  ["۲۵۰", 250],
+  ["12,5", "unclear"],
+  ["١٢،٥", "unclear"],
+  ["١٢٬٥", "unclear"],
+  ["0,31", "unclear"],
+  ["0,125", "unclear"],
+  ["1234,567", "unclear"],
+  ["1,50,000", "unclear"],
+  ["1,500,50", "unclear"],
+  ["1.250.000", "unclear"],
+  ["12 5", "unclear"],
+  ["1O0", "unclear"],
+  ["1e3", "unclear"],
+  ["25 كجم", "unclear"],
+  ["5%", "unclear"],
+  ["7:30", "unclear"],
+  ["-", "unclear"],
+  ["كلام", "unclear"],
+])('"%s" in a form is %s', (typed, amount) => {
+  expect(isUnclearNumber(typed)).toBe(amount === "unclear");
+  expect(typedAmount(typed)).toBe(amount === "unclear" ? 0 : amount);
 });

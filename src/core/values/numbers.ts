@@ -1,4 +1,4 @@
-import { hasLetters } from "../../kit/letters.ts";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
 const moneyFormat = new Intl.NumberFormat("en-US", { maximumFractionDigits: 2 });
 
@@ -30,8 +30,9 @@ export function readTypedNumber(text: string, { isWholeText = false } = {}): num
 const latinDigits = (text: string) =>
   text.replace(/[٠-٩۰-۹]/g, (digit) => String(digit.charCodeAt(0) % 16));
 
-/** An amount in a form: 0 when letters stand in it, so that a button which needs one stays shut. */
-export const typedAmount = (text: string) => (hasLetters(text) ? 0 : parseAmount(text));
+/** The number in a form's field; 0 for an unclear one, so that a button which needs it stays shut. */
+export const typedAmount = (text: string) =>
+  isUnclearNumber(text) ? 0 : parseAmount(latinDigits(text));
 
 /** The magnitude with at most two decimals; the side is told in words beside it. */
 export const formatMoney = (amount: number) => moneyFormat.format(Math.abs(amount));

@@ -19,11 +19,11 @@ import { findRecord } from "../../core/values/recordIndex.ts";
 import { matchPartyByName } from "../../core/values/textKeys.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { CurrencyWarning } from "../CurrencyWarning.tsx";
 import { Note } from "../Note.tsx";
 import { hasNumber, type PaperKind, type PostedPaper } from "./captureEntries.ts";
@@ -110,7 +110,7 @@ export function CaptureReview(props: CaptureReviewProps) {
   const canPost =
     (party !== undefined || name.trim() !== "") &&
     (filled.length > 0 || paperTotal > 0) &&
-    !hasLetters(total) &&
+    !isUnclearNumber(total) &&
     !lines.some(hasLetterInNumber);
   const count = Math.max(1, filled.length);
 

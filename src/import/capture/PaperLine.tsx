@@ -4,7 +4,7 @@ import { Button } from "../../core/forms/Button.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { ItemNameField } from "../../core/pickers/ItemNameField.tsx";
 import type { StockItem } from "../../core/records/stock.ts";
-import { hasLetters } from "../../kit/letters.ts";
+import { isUnclearNumber, unclearNumberText } from "../../kit/unclearNumber.ts";
 import { Note } from "../Note.tsx";
 import {
   bestStockMatch,
@@ -66,7 +66,7 @@ export const PaperLine = memo(function PaperLine(props: PaperLineProps) {
                 dir="ltr"
                 inputMode="decimal"
                 autoComplete="off"
-                aria-invalid={hasLetters(line[field]) || undefined}
+                aria-invalid={isUnclearNumber(line[field]) || undefined}
                 value={line[field]}
                 onChange={({ target }) => change({ [field]: target.value })}
               />
@@ -75,7 +75,7 @@ export const PaperLine = memo(function PaperLine(props: PaperLineProps) {
           </span>
         ))}
       </div>
-      {hasLetterInNumber(line) && <Note isWarning>اكتب أرقام بس، من غير حروف.</Note>}
+      {hasLetterInNumber(line) && <Note isWarning>{unclearNumberText}</Note>}
       <NameNote line={line} inv={inv} onName={(n) => change({ n })} />
       {isWronglyAdded(line) && (
         <Note isWarning>

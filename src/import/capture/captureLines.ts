@@ -2,7 +2,7 @@ import type { StockItem } from "../../core/records/stock.ts";
 import { parseAmount, round2, sumBy } from "../../core/values/numbers.ts";
 import { remember } from "../../core/values/remember.ts";
 import { nameKey, nameMatcher, normalizeArabic } from "../../core/values/textKeys.ts";
-import { hasLetters } from "../../kit/letters.ts";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
 /** One line of a paper as read or typed: name, quantity, unit price, line total. */
 export interface CaptureLine {
@@ -47,7 +47,7 @@ export const computedTotal = (line: CaptureLine) => {
 };
 
 /** A letter ends a number unseen: "1O0" would be posted as 1. */
-export const hasLetterInNumber = ({ q, p, t }: CaptureLine) => [q, p, t].some(hasLetters);
+export const hasLetterInNumber = ({ q, p, t }: CaptureLine) => [q, p, t].some(isUnclearNumber);
 
 export interface StockMatch {
   item: StockItem;

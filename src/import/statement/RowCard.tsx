@@ -4,7 +4,7 @@ import { DateField } from "../../core/forms/DateField.tsx";
 import { parseDayMonth } from "../../core/values/dates.ts";
 import { formatSigned } from "../../core/values/numbers.ts";
 import { classes } from "../../kit/classes.ts";
-import { hasLetters, lettersText } from "../../kit/letters.ts";
+import { isUnclearNumber, unclearNumberText } from "../../kit/unclearNumber.ts";
 import {
   type AmountField,
   amountText,
@@ -31,7 +31,7 @@ const amounts: { field: AmountField; label: string }[] = [
 export const RowCard = memo(function RowCard({ marked, onChange }: RowCardProps) {
   const { row, isSkipped, isMismatch } = marked;
   const { key } = row;
-  const isWrong = amounts.some(({ field }) => hasLetters(row.typed?.[field] ?? ""));
+  const isWrong = amounts.some(({ field }) => isUnclearNumber(row.typed?.[field] ?? ""));
   return (
     <li className={classes("tx-import-row", isSkipped && "is-known", isMismatch && "is-wrong")}>
       <input
@@ -65,13 +65,13 @@ export const RowCard = memo(function RowCard({ marked, onChange }: RowCardProps)
             dir="ltr"
             inputMode="decimal"
             autoComplete="off"
-            aria-invalid={hasLetters(row.typed?.[field] ?? "") || undefined}
+            aria-invalid={isUnclearNumber(row.typed?.[field] ?? "") || undefined}
             value={amountText(row, field)}
             onChange={({ target }) => onChange(key, (now) => withAmount(now, field, target.value))}
           />
         </label>
       ))}
-      {isWrong && <small role="alert">{lettersText}</small>}
+      {isWrong && <small role="alert">{unclearNumberText}</small>}
       {isSkipped ? (
         <small>متكرر: هيتخطى</small>
       ) : (

@@ -86,9 +86,9 @@ export function StatementReview(props: StatementReviewProps) {
     sumBy(list.map(withPlainSides), ({ db, cr }) => db - cr);
   const after = round2((party ? partyBalance(party) : 0) + netOf(added));
   const money = (amount: number) => <Sum value={formatMoney(amount)} unit={currencySymbol(cur)} />;
-  const hasLetters = rows.some(hasLetterInAmount);
+  const isUnreadable = rows.some(hasLetterInAmount);
   const name = account.name.trim();
-  const canConfirm = added.length > 0 && (party !== undefined || name !== "") && !hasLetters;
+  const canConfirm = added.length > 0 && (party !== undefined || name !== "") && !isUnreadable;
   const confirm = () =>
     setRefusal(
       onConfirm(party ? { id: party.id } : { name, cur: account.cur, sup: account.sup }, added),

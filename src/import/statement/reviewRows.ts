@@ -1,7 +1,7 @@
 import type { ImportRow } from "../../core/records/imports.ts";
 import { parseAmount } from "../../core/values/numbers.ts";
 import { rememberLast } from "../../core/values/remember.ts";
-import { hasLetters } from "../../kit/letters.ts";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
 export type AmountField = "qi" | "qo" | "p" | "db" | "cr";
 
@@ -31,7 +31,7 @@ export function amountText(row: ReviewRow, field: AmountField): string {
 
 /** "1O0" would be posted as 1. */
 export const hasLetterInAmount = ({ typed }: ReviewRow) =>
-  typed !== undefined && Object.values(typed).some(hasLetters);
+  typed !== undefined && Object.values(typed).some(isUnclearNumber);
 
 /** What the review tells about a row. */
 export interface MarkedRow {

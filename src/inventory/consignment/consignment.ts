@@ -1,6 +1,6 @@
 import { type ConsignmentItem, consignmentStates } from "../../core/records/followUp.ts";
 import { parseAmount, round6 } from "../../core/values/numbers.ts";
-import { hasLetters } from "../../kit/letters.ts";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
 export interface ConsignmentForm {
   who: string;
@@ -13,7 +13,7 @@ export const emptyConsignmentForm: ConsignmentForm = { who: "", item: "", qty: "
 export const isHeld = ({ st }: ConsignmentItem) => st === consignmentStates[0];
 
 export const canSaveConsignment = ({ who, item, qty }: ConsignmentForm) =>
-  who.trim() !== "" && item.trim() !== "" && !hasLetters(qty) && parseAmount(qty) > 0;
+  who.trim() !== "" && item.trim() !== "" && !isUnclearNumber(qty) && parseAmount(qty) > 0;
 
 export const consignmentOf = (form: ConsignmentForm, id: string, at: number): ConsignmentItem => ({
   id,

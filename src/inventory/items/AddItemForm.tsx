@@ -12,10 +12,10 @@ import { newId } from "../../core/values/ids.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { findStockItem } from "../../core/values/stockPosting.ts";
 import { Callout } from "../../kit/Callout.tsx";
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { BarcodeField, barcodeTakenText } from "../BarcodeField.tsx";
 import { type ChangeItems, quantityText } from "../stockItems.ts";
 import { hasOtherBarcode } from "./itemEdit.ts";
@@ -163,7 +163,9 @@ export function AddItemForm(props: AddItemFormProps) {
       />
       <div className="tx-actions">
         <PlainButton
-          disabled={!name || twin !== undefined || hasLetters(form.price + form.quantity)}
+          disabled={
+            !name || twin !== undefined || [form.price, form.quantity].some(isUnclearNumber)
+          }
           onClick={add}
         >
           إضافة الصنف

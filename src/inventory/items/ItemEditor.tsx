@@ -3,9 +3,9 @@ import { useState } from "react";
 import { Button } from "../../core/forms/Button.tsx";
 import { ItemNameField } from "../../core/pickers/ItemNameField.tsx";
 import { Group } from "../../kit/Group.tsx";
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { barcodeTakenText } from "../BarcodeField.tsx";
 import { withItem } from "../stockItems.ts";
 import {
@@ -81,7 +81,7 @@ export function ItemEditor({ item, items, onChange, onMsg }: ItemEditorProps) {
             !name ||
             isTaken ||
             isCodeTaken ||
-            hasLetters(form.p + form.mn) ||
+            [form.p, form.mn].some(isUnclearNumber) ||
             isUnchanged(item, form)
           }
           onClick={save}

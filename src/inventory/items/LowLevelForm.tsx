@@ -3,8 +3,8 @@ import { useState } from "react";
 import { Button } from "../../core/forms/Button.tsx";
 import { parseAmount } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { withItem } from "../stockItems.ts";
 import { withLowLevel } from "./itemEdit.ts";
 import type { ItemViewProps } from "./ItemView.tsx";
@@ -25,7 +25,7 @@ export function LowLevelForm({ item, onChange }: Pick<ItemViewProps, "item" | "o
         onChange={setText}
       />
       <div className="tx-actions">
-        <Button needs="edit" variant="secondary" disabled={hasLetters(text)} onClick={save}>
+        <Button needs="edit" variant="secondary" disabled={isUnclearNumber(text)} onClick={save}>
           حفظ حد التنبيه
         </Button>
       </div>

@@ -4,8 +4,8 @@ import { Button } from "../../core/forms/Button.tsx";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { BarcodeField, barcodeTakenText } from "../BarcodeField.tsx";
 import { withItem } from "../stockItems.ts";
 import { hasOtherBarcode, withPriceAndBarcode } from "./itemEdit.ts";
@@ -64,7 +64,7 @@ export function PriceAndBarcode(props: PriceAndBarcodeProps) {
         <Button
           needs="edit"
           variant="secondary"
-          disabled={(!price.trim() && !barcode.trim()) || hasLetters(price)}
+          disabled={(!price.trim() && !barcode.trim()) || isUnclearNumber(price)}
           onClick={save}
         >
           حفظ السعر والباركود

@@ -1,7 +1,7 @@
 import { type LostSale, lostSaleReasons } from "../../core/records/followUp.ts";
 import { parseAmount, round6 } from "../../core/values/numbers.ts";
 import { dayMs } from "../../core/values/recordDays.ts";
-import { hasLetters } from "../../kit/letters.ts";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { mostRecords } from "../withNewest.ts";
 
 export interface LostSaleForm {
@@ -21,7 +21,7 @@ export const emptyLostSaleForm: LostSaleForm = {
 export type LostSalePeriod = "7" | "30" | "90" | "all";
 
 export const canSaveLostSale = ({ item, qty }: LostSaleForm) =>
-  item.trim() !== "" && !hasLetters(qty);
+  item.trim() !== "" && !isUnclearNumber(qty);
 
 /** Asked for at least one: less, or nothing readable, counts as 1. */
 export function lostSaleOf(form: LostSaleForm, id: string, at: number): LostSale {

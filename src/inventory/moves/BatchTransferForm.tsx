@@ -9,9 +9,9 @@ import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
 import { Group } from "../../kit/Group.tsx";
-import { hasLetters } from "../../kit/letters.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Table } from "../../kit/Table.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { Quantity } from "../Quantity.tsx";
 import type { ChangeItems } from "../stockItems.ts";
 import { WarehouseChoice } from "../WarehouseChoice.tsx";
@@ -112,7 +112,7 @@ export function BatchTransferForm({
                     className="tx-input is-num"
                     inputMode="decimal"
                     placeholder="0"
-                    aria-invalid={hasLetters(q) || undefined}
+                    aria-invalid={isUnclearNumber(q) || undefined}
                     aria-label={`كمية ${item.name}`}
                     value={q}
                     onChange={(event) => setQuantity(item.id, event.target.value)}
@@ -142,7 +142,7 @@ export function BatchTransferForm({
       <div className="tx-actions">
         <PlainButton
           disabled={
-            wanted.length === 0 || shown.some(({ q }) => hasLetters(q)) || !to || to === from
+            wanted.length === 0 || shown.some(({ q }) => isUnclearNumber(q)) || !to || to === from
           }
           onClick={move}
         >

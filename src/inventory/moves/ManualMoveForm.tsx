@@ -9,11 +9,11 @@ import { newId } from "../../core/values/ids.ts";
 import { typedAmount } from "../../core/values/numbers.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { type ChangeItems, withItem } from "../stockItems.ts";
 import { WarehouseChoice } from "../WarehouseChoice.tsx";
 import { QuantityLabel } from "./QuantityLabel.tsx";
@@ -108,7 +108,7 @@ export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
       )}
       <div className="tx-actions">
         <PlainButton
-          disabled={!form.t.trim() || typedAmount(form.q) === 0 || hasLetters(form.c)}
+          disabled={!form.t.trim() || typedAmount(form.q) === 0 || isUnclearNumber(form.c)}
           onClick={add}
         >
           إضافة الحركة

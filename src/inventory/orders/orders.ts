@@ -1,7 +1,7 @@
 import { type CustomerOrder, orderStates } from "../../core/records/followUp.ts";
 import { parseAmount } from "../../core/values/numbers.ts";
 import { uniqueValues } from "../../core/values/textKeys.ts";
-import { hasLetters } from "../../kit/letters.ts";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
 /** Running orders, those of one state, or all. */
 export type OrderView = "open" | CustomerOrder["st"] | "all";
@@ -29,7 +29,7 @@ export const runningState = ({ st }: CustomerOrder) =>
   st === "بيتجهز" || st === "اتشحن" ? st : orderStates[0];
 
 export const canSaveOrder = ({ who, what, amount }: OrderForm) =>
-  who.trim() !== "" && what.trim() !== "" && !hasLetters(amount);
+  who.trim() !== "" && what.trim() !== "" && !isUnclearNumber(amount);
 
 export function orderOf(form: OrderForm, id: string, at: number): CustomerOrder {
   const amt = parseAmount(form.amount);

@@ -2,7 +2,7 @@ import { memo, useRef, useState } from "react";
 
 import type { StockItem } from "../../core/records/stock.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
-import { hasLetters, lettersText } from "../../kit/letters.ts";
+import { isUnclearNumber, unclearNumberText } from "../../kit/unclearNumber.ts";
 
 interface PriceRowProps {
   item: StockItem;
@@ -19,11 +19,11 @@ export const PriceRow = memo(
   function PriceRow({ item, price, onPrice }: PriceRowProps) {
     const [typed, setTyped] = useState<string>();
     const before = useRef(price);
-    const isUnreadable = typed !== undefined && hasLetters(typed);
+    const isUnreadable = typed !== undefined && isUnclearNumber(typed);
     const isTyping = typed !== undefined && (isUnreadable || priceOf(typed) === price);
     const type = (text: string) => {
       setTyped(text);
-      onPrice(item.id, hasLetters(text) ? before.current : priceOf(text));
+      onPrice(item.id, isUnclearNumber(text) ? before.current : priceOf(text));
     };
     return (
       <li>
@@ -34,7 +34,7 @@ export const PriceRow = memo(
               {" سعر الكاشير: "}
               {item.sp ? <bdi className="tx-n">{formatMoney(item.sp)}</bdi> : "غير محدد"}
             </small>
-            {isUnreadable && <small className="tx-is-out">{lettersText}</small>}
+            {isUnreadable && <small className="tx-is-out">{unclearNumberText}</small>}
           </span>
           <input
             aria-labelledby={`name-${item.id}`}

@@ -1,7 +1,7 @@
 import type { ProductionOrder } from "../../core/records/production.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { parseAmount, sumBy } from "../../core/values/numbers.ts";
-import { hasLetters } from "../../kit/letters.ts";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { lastCostMove } from "../stockItems.ts";
 
 /** Other costs that most runs have; the text becomes the line's label. */
@@ -25,9 +25,9 @@ export function productionCost({ qty, raws, ex }: CostedFields) {
   return { mat, ex: others, tot, unit: q > 0 ? tot / q : 0, q };
 }
 
-/** Whether a figure of the order holds letters: "1O0" would be read as 1. */
+/** An order is kept as it is typed, but not carried out with "1O0" or "2,5" in it. */
 export const hasUnreadableFigures = ({ qty, raws, ex }: CostedFields) =>
-  [qty, ...raws.flatMap(({ q, c }) => [q, c]), ...ex.map(({ a }) => a)].some(hasLetters);
+  [qty, ...raws.flatMap(({ q, c }) => [q, c]), ...ex.map(({ a }) => a)].some(isUnclearNumber);
 
 /** Unit cost of the item's latest purchase in this currency; 0 without one. Old costs that name none are dollars. */
 export function lastPurchaseCost(item: StockItem | undefined, cur: string): number {

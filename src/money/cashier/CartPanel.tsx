@@ -5,11 +5,11 @@ import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
 import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
-import { hasLetters, lettersText } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { isUnclearNumber, unclearNumberText } from "../../kit/unclearNumber.ts";
 import { addOne, type CartLine, changeLine, removeLine, takeOne } from "./cart.ts";
 
 interface CartPanelProps {
@@ -100,8 +100,8 @@ export const CartPanel = memo(function CartPanel(props: CartPanelProps) {
                   حذف
                 </button>
               </div>
-              {hasLetters(line.qty + line.price) && (
-                <small className="tx-is-out">{lettersText}</small>
+              {[line.qty, line.price].some(isUnclearNumber) && (
+                <small className="tx-is-out">{unclearNumberText}</small>
               )}
             </li>
           ))}

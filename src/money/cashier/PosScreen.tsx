@@ -16,8 +16,8 @@ import { useStoredState } from "../../core/storage/storedState.ts";
 import { baseCurrency, currencySymbol } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
-import { hasLetters } from "../../kit/letters.ts";
 import { SelectField } from "../../kit/SelectField.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { BlockedAlert } from "./BlockedAlert.tsx";
 import {
   addItem,
@@ -115,7 +115,7 @@ export function PosScreen(props: PosScreenProps) {
   const totals = posTotals(cart, { ...choice, rate, isCredit });
   const block = saleBlock(customer, cart, inv);
   const isBlocked = block !== undefined && block.text !== override;
-  const isReadable = !hasLetters(choice.disc + choice.paid);
+  const isReadable = ![choice.disc, choice.paid].some(isUnclearNumber);
   const isReady = !isBlocked && isReadable && canComplete(cart, totals, { customer, box });
   const draft: SaleDraft = { cart, totals, customer, box, cur, vatRate };
 

@@ -3,7 +3,7 @@ import type { Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { parseAmount } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
-import { hasLetters } from "../../kit/letters.ts";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import type { CartLine } from "./cart.ts";
 import type { SaleTotals } from "./saleTotals.ts";
 
@@ -35,7 +35,10 @@ export function saleBlock(
 }
 
 export const isWholeLine = ({ name, qty, price }: CartLine) =>
-  name.trim() !== "" && !hasLetters(qty + price) && parseAmount(qty) > 0 && parseAmount(price) > 0;
+  name.trim() !== "" &&
+  ![qty, price].some(isUnclearNumber) &&
+  parseAmount(qty) > 0 &&
+  parseAmount(price) > 0;
 
 /** A sale is either on an account, or wholly paid into a box. */
 export const canComplete = (

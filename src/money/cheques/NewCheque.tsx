@@ -8,11 +8,11 @@ import { currencyName, moneyText } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
 import { parseAmount } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import type { ChequesScreenProps } from "./ChequesScreen.tsx";
 
 // The same word parts a page's number from their count, and has that English.
@@ -88,7 +88,7 @@ export function NewCheque({
       />
       <DateField label="تاريخ الاستحقاق" value={texts.due} onChange={(due) => set({ due })} />
       <TextField label="ملاحظة (اختياري)" value={texts.note} onChange={(note) => set({ note })} />
-      <PlainButton wide disabled={hasLetters(texts.amount)} onClick={add}>
+      <PlainButton wide disabled={isUnclearNumber(texts.amount)} onClick={add}>
         تسجيل الشيك
       </PlainButton>
     </>

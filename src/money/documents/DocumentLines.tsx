@@ -8,9 +8,9 @@ import { salePriceIn } from "../../core/values/salePrices.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
 import { findStockItem } from "../../core/values/stockPosting.ts";
 import { Group } from "../../kit/Group.tsx";
-import { hasLetters, lettersText } from "../../kit/letters.ts";
 import { Sum } from "../../kit/Sum.tsx";
 import { Tag } from "../../kit/Tag.tsx";
+import { isUnclearNumber, unclearNumberText } from "../../kit/unclearNumber.ts";
 import { itemsWithCode } from "../cashier/itemSearch.ts";
 import { InStock } from "../InStock.tsx";
 import { useKeyboardScanner } from "../useKeyboardScanner.ts";
@@ -188,7 +188,7 @@ function LineName({ line, draft, items, onRename }: LineNameProps) {
 
 /** Why a line can't be saved as it stands. */
 function lineFault({ q, p }: LineForm): string {
-  if (hasLetters(q + p)) return lettersText;
+  if ([q, p].some(isUnclearNumber)) return unclearNumberText;
   if (!(parseAmount(q) > 0)) return "اكتب الكمية";
   return parseAmount(p) < 0 ? "السعر بالسالب: الصنف مش هيتحسب." : "";
 }

@@ -11,7 +11,7 @@ import { type NewId, newId } from "../../core/values/ids.ts";
 import { parseAmount, round2 } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { findStockItem } from "../../core/values/stockPosting.ts";
-import { hasLetters } from "../../kit/letters.ts";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import type { DocumentForm, LineForm } from "./documentForm.ts";
 import { documentKindRule, isItemDocument, isStockDocument } from "./documentKinds.ts";
 import { documentNumber } from "./documentNumber.ts";
@@ -79,7 +79,7 @@ export function readDocumentForm(
   const canSave =
     Boolean(hasReceiver) &&
     total > 0 &&
-    !amounts.some(hasLetters) &&
+    !amounts.some(isUnclearNumber) &&
     (!hasItems || lines.length > 0) &&
     (!block || form.acknowledged === block) &&
     (!isInvoice || rest === 0 || isDueFormValid(form.due));

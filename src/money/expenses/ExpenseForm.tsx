@@ -4,11 +4,11 @@ import { currencySymbol, moneyText } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
 import { parseAmount } from "../../core/values/numbers.ts";
 import { expenseCategories } from "../../core/values/vocabulary.ts";
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { BoxChoice } from "../treasury/BoxChoice.tsx";
 import { typedEntry } from "../treasury/boxEntries.ts";
 import { withEntries } from "../treasury/cashBoxes.ts";
@@ -73,7 +73,7 @@ export function ExpenseForm({ boxes, onChange, onMsg }: ExpensesScreenProps) {
         onChange={(boxId) => set({ boxId })}
         withCurrency
       />
-      <PlainButton wide disabled={amount <= 0 || hasLetters(form.amount)} onClick={record}>
+      <PlainButton wide disabled={amount <= 0 || isUnclearNumber(form.amount)} onClick={record}>
         سجّل المصروف
       </PlainButton>
       <p>

@@ -1,7 +1,7 @@
 import { liveOfUser } from "../../core/live.ts";
 import type { RateRecord } from "../../core/records/money.ts";
 import { parseAmount } from "../../core/values/numbers.ts";
-import { hasLetters } from "../../kit/letters.ts";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
 /** Texts as typed: the date, and one a currency code. */
 export interface RateForm {
@@ -21,7 +21,7 @@ export function typedRate(
   current: RateRecord | null,
   codes: readonly string[],
 ): RateRecord | null {
-  if (Object.values(rates).some(hasLetters)) return null;
+  if (Object.values(rates).some(isUnclearNumber)) return null;
   const typed = (code: string) => Math.max(0, parseAmount(rates[code] ?? ""));
   if (!["EGP", "KWD", ...codes].some(typed)) return null;
   const own = { ...current?.x };

@@ -5,10 +5,10 @@ import { cashBalance } from "../../core/values/balances.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney, formatSigned, parseAmount, round2 } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { Tag } from "../../kit/Tag.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
 /** The evening's question: does the drawer hold what the books say? Nothing typed here is kept. */
 export function CashCount({ boxes }: { boxes: readonly CashBox[] }) {
@@ -36,7 +36,7 @@ export function CashCount({ boxes }: { boxes: readonly CashBox[] }) {
               <>
                 {"رصيد الدفاتر: "}
                 <Sum value={formatSigned(cashBalance(box))} unit={symbol} />{" "}
-                {typed.trim() && !hasLetters(typed) && (
+                {typed.trim() && !isUnclearNumber(typed) && (
                   <Verdict difference={round2(parseAmount(typed) - cashBalance(box))} />
                 )}
               </>

@@ -7,11 +7,11 @@ import { newId } from "../../core/values/ids.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { type BoxType, boxTypes, newCashBox } from "./cashBoxes.ts";
 
 const emptyForm = { name: "الخزينة", ty: "cash" as BoxType, cur: "EGP", opening: "" };
@@ -72,7 +72,7 @@ export function FirstBoxForm({ onNew }: { onNew: (box: CashBox) => string }) {
         </Callout>
       )}
       <div className="tx-actions">
-        <PlainButton disabled={!name || hasLetters(form.opening)} onClick={create}>
+        <PlainButton disabled={!name || isUnclearNumber(form.opening)} onClick={create}>
           {isSure ? "تأكيد وإنشاء الحساب" : "إنشاء الحساب"}
         </PlainButton>
       </div>

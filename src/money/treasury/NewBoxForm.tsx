@@ -7,11 +7,11 @@ import { newId } from "../../core/values/ids.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { type BoxType, boxTypes, type ChangeBoxes, newCashBox } from "./cashBoxes.ts";
 
 interface NewBoxFormProps {
@@ -87,7 +87,7 @@ export function NewBoxForm({ isFirst, onChange, onCreated }: NewBoxFormProps) {
       <div className="tx-actions">
         <PlainButton
           variant="secondary"
-          disabled={!form.name.trim() || hasLetters(form.opening)}
+          disabled={!form.name.trim() || isUnclearNumber(form.opening)}
           onClick={create}
         >
           {isSure ? "تأكيد وإنشاء الحساب" : "إنشاء الحساب"}

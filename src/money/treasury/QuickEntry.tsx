@@ -2,10 +2,10 @@ import { useState } from "react";
 
 import { DateField } from "../../core/forms/DateField.tsx";
 import { parseDayMonth } from "../../core/values/dates.ts";
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { parseStatementAmount, type StatementRow } from "./statementImport.ts";
 
 const emptyTexts = { t: "", inn: "", out: "" };
@@ -22,7 +22,7 @@ export function QuickEntry({ onAdd }: QuickEntryProps) {
   const description = texts.t.trim();
   const inn = parseStatementAmount(texts.inn);
   const out = inn > 0 ? 0 : parseStatementAmount(texts.out);
-  const isUnreadable = hasLetters(texts.inn + texts.out);
+  const isUnreadable = [texts.inn, texts.out].some(isUnclearNumber);
   const canAdd = description !== "" && !isUnreadable && (inn > 0 || out > 0);
   const add = () => {
     if (canAdd && onAdd({ d: date, t: description, inn, out }) === "") setTexts(emptyTexts);

@@ -4,11 +4,11 @@ import { hasRight } from "../../core/access/rights.ts";
 import type { WeighTicket } from "../../core/records/money.ts";
 import { currencySymbols } from "../../core/values/currencies.ts";
 import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { Tag } from "../../kit/Tag.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { formatQuantity } from "../cashier/saleText.ts";
 import { CancelQuestion } from "./CancelQuestion.tsx";
 import { LorryHead } from "./LorryHead.tsx";
@@ -104,7 +104,7 @@ function Correction({ ticket: { id, w1, w2 }, onFix, onClose }: CorrectionProps)
   const [first, setFirst] = useState(String(w1));
   const [second, setSecond] = useState(w2 === undefined ? "" : String(w2));
   const weights = [first, second].map(parseAmount) as [number, number];
-  const canSave = weights.every((weight) => weight > 0) && !hasLetters(first + second);
+  const canSave = weights.every((weight) => weight > 0) && ![first, second].some(isUnclearNumber);
   return (
     <div className="tx-stack">
       <div className="tx-fields is-pair">

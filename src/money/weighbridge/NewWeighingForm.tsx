@@ -7,11 +7,11 @@ import { currencySymbol } from "../../core/values/currencies.ts";
 import { parseAmount } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { findStockItem } from "../../core/values/stockPosting.ts";
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import type { WeighbridgeScreenProps } from "./WeighbridgeScreen.tsx";
 import { unitOfItem, type WeighUnit, weighUnits } from "./weighTexts.ts";
 
@@ -60,8 +60,8 @@ export function NewWeighingForm({
     name &&
     weight > 0 &&
     price >= 0 &&
-    !hasLetters(form.w1) &&
-    !hasLetters(form.price);
+    !isUnclearNumber(form.w1) &&
+    !isUnclearNumber(form.price);
 
   const save = () => {
     if (!party) return;

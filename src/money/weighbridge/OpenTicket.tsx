@@ -3,11 +3,11 @@ import { useState } from "react";
 import { hasRight } from "../../core/access/rights.ts";
 import type { WeighTicket } from "../../core/records/money.ts";
 import { parseAmount } from "../../core/values/numbers.ts";
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { Tag } from "../../kit/Tag.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { formatQuantity } from "../cashier/saleText.ts";
 import { CancelQuestion } from "./CancelQuestion.tsx";
 import { LorryHead } from "./LorryHead.tsx";
@@ -46,7 +46,7 @@ export function OpenTicket(props: OpenTicketProps) {
       </div>
       <PlainButton
         wide
-        disabled={weight <= 0 || hasLetters(text)}
+        disabled={weight <= 0 || isUnclearNumber(text)}
         onClick={() => {
           if (onSecond(ticket.id, weight) === "") setText("");
         }}

@@ -2,7 +2,7 @@ import type { Due } from "../../core/records/due.ts";
 import { addDays, formatDayMonthYear, parseDateThisYear } from "../../core/values/dates.ts";
 import { groupBy } from "../../core/values/groupBy.ts";
 import { parseAmount } from "../../core/values/numbers.ts";
-import { hasLetters } from "../../kit/letters.ts";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
 /** A sale in instalments as typed. */
 export interface PlanTexts {
@@ -25,7 +25,7 @@ const mostInstalments = 120;
 
 /** Equal instalments in whole cents; the last one takes what the division leaves. Empty while the plan is not clear. */
 export function instalmentSchedule({ amt, down, due, count, every }: PlanTexts): InstalmentLine[] {
-  if (hasLetters(amt + down + count)) return [];
+  if ([amt, down, count].some(isUnclearNumber)) return [];
   const first = parseDateThisYear(due);
   const number = Math.trunc(parseAmount(count));
   if (!first || number < 1 || number > mostInstalments) return [];

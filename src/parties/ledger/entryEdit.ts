@@ -1,6 +1,6 @@
 import type { LedgerEntry } from "../../core/records/party.ts";
 import { parseAmount, round2 } from "../../core/values/numbers.ts";
-import { hasLetters } from "../../kit/letters.ts";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
 const numberFields = ["db", "cr", "qi", "qo", "p"] as const;
 
@@ -14,7 +14,7 @@ export function entryTexts(entry: LedgerEntry): EntryTexts {
 }
 
 export const hasLettersInNumbers = (texts: EntryTexts) =>
-  numberFields.some((field) => hasLetters(texts[field]));
+  numberFields.some((field) => isUnclearNumber(texts[field]));
 
 /** One field changed. A new quantity or price brings the amount along, on the side where one stands. */
 export function changeText(texts: EntryTexts, field: keyof EntryTexts, text: string): EntryTexts {

@@ -3,10 +3,10 @@ import { DateField } from "../../core/forms/DateField.tsx";
 import type { Party, PartyIncident } from "../../core/records/party.ts";
 import { currencyName, moneyText } from "../../core/values/currencies.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { type IncidentForm, incidentKinds, type UpdateParty, withoutIncident } from "./trust.ts";
 
 export interface IncidentHistoryProps {
@@ -83,7 +83,7 @@ export function IncidentHistory({ party, form, onForm, onAdd, update }: Incident
         <TextField label="تفاصيل" value={form.details} onChange={(details) => set({ details })} />
       </div>
       <div className="tx-actions">
-        <Button disabled={hasLetters(form.amount)} onClick={onAdd}>
+        <Button disabled={isUnclearNumber(form.amount)} onClick={onAdd}>
           إضافة للسجل
         </Button>
       </div>

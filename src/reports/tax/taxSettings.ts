@@ -1,6 +1,6 @@
 import type { StoredRecord } from "../../core/records/stored.ts";
 import { parseAmount } from "../../core/values/numbers.ts";
-import { hasLetters } from "../../kit/letters.ts";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
 /** What the user typed about taxes: every rate and amount is kept as its text. */
 export interface TaxSettings {
@@ -90,8 +90,8 @@ export function taxSettings({ tx }: { tx?: StoredRecord | undefined }): TaxSetti
 }
 
 /** A typed rate or amount; one with letters ("1O0") counts as not typed. */
-export const typedFigure = (text: string) => (hasLetters(text) ? 0 : parseAmount(text));
+export const typedFigure = (text: string) => (isUnclearNumber(text) ? 0 : parseAmount(text));
 
 /** A rate as it is shown: never 0 % for one that nobody typed. */
 export const rateText = (text: string) =>
-  text.trim() && !hasLetters(text) ? `${text.trim()}%` : "غير مكتوبة";
+  text.trim() && !isUnclearNumber(text) ? `${text.trim()}%` : "غير مكتوبة";

@@ -8,7 +8,6 @@ import { formatMoney, parseAmount, typedAmount } from "../../core/values/numbers
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
@@ -16,6 +15,7 @@ import { Rows } from "../../kit/Rows.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { computedCommission } from "./commissions.ts";
 import { DeleteInTwo } from "./DeleteInTwo.tsx";
 import type { RepBookProps } from "./MarketingScreen.tsx";
@@ -90,7 +90,10 @@ function NewSale({ data: { reps }, setData, showBriefly }: RepBookProps) {
         />
       </div>
       <div className="tx-actions">
-        <PlainButton disabled={hasLetters(typed) || hasLetters(typedComm)} onClick={recordRepSale}>
+        <PlainButton
+          disabled={isUnclearNumber(typed) || isUnclearNumber(typedComm)}
+          onClick={recordRepSale}
+        >
           حفظ العملية
         </PlainButton>
       </div>
@@ -134,7 +137,7 @@ function NewPayment({ data: { reps }, setData, showBriefly }: RepBookProps) {
         <TextField label="ملاحظة (اختياري)" value={note} onChange={setNote} />
       </div>
       <div className="tx-actions">
-        <PlainButton disabled={hasLetters(typed)} onClick={recordRepPayment}>
+        <PlainButton disabled={isUnclearNumber(typed)} onClick={recordRepPayment}>
           حفظ الدفع
         </PlainButton>
       </div>

@@ -5,13 +5,13 @@ import { newId } from "../../core/values/ids.ts";
 import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { Part } from "../Part.tsx";
 import { DeleteInTwo } from "./DeleteInTwo.tsx";
 import type { RepBookProps } from "./MarketingScreen.tsx";
@@ -104,7 +104,7 @@ function NewRep({ setData, showBriefly }: Omit<RepBookProps, "data">) {
         onChange={setTyped}
       />
       <div className="tx-actions">
-        <PlainButton disabled={hasLetters(typed)} onClick={addRep}>
+        <PlainButton disabled={isUnclearNumber(typed)} onClick={addRep}>
           إضافة مندوب
         </PlainButton>
       </div>

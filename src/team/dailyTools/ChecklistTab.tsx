@@ -10,12 +10,12 @@ import { formatMoney } from "../../core/values/numbers.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { TaskRow } from "../../kit/TaskRow.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { AddLine } from "./AddLine.tsx";
 import {
   type ChecklistForm,
@@ -70,7 +70,7 @@ export function ChecklistTab({ group, tools, change, setError, setStatus }: Chec
             onChange={(bud) => set({ bud })}
           />
         </div>
-        <PlainButton wide disabled={hasLetters(form.bud)} onClick={add}>
+        <PlainButton wide disabled={isUnclearNumber(form.bud)} onClick={add}>
           ضيف القايمة
         </PlainButton>
       </ToolForm>

@@ -9,12 +9,12 @@ import { formatMoney, parseAmount, typedAmount } from "../../core/values/numbers
 import { classes } from "../../kit/classes.ts";
 import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import {
   isGoodNews,
   newestReadings,
@@ -71,7 +71,7 @@ export function PriceWatchTab(props: ToolProps) {
       </ToolNotice>
       <ToolForm label="منتج جديد للمراقبة" isFirst={tools.pw.length === 0}>
         <ProductFields form={product} set={setProduct} />
-        <PlainButton wide disabled={hasLetters(product.tg)} onClick={add}>
+        <PlainButton wide disabled={isUnclearNumber(product.tg)} onClick={add}>
           ضيف للمراقبة
         </PlainButton>
       </ToolForm>
@@ -211,7 +211,7 @@ function PriceLog(props: PriceWatchCardProps) {
         value={form.d ?? today}
         onChange={(d) => set({ d })}
       />
-      <PlainButton wide disabled={hasLetters(form.p + form.sh)} onClick={record}>
+      <PlainButton wide disabled={[form.p, form.sh].some(isUnclearNumber)} onClick={record}>
         سجّل السعر
       </PlainButton>
       <TextField

@@ -11,13 +11,13 @@ import { Callout } from "../../kit/Callout.tsx";
 import { Chips } from "../../kit/Chips.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { Hero } from "../../kit/Hero.tsx";
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { assignmentKinds, assignmentStatuses } from "./assignmentLabels.ts";
 import { assignmentPaid, assignmentRest, isIncoming } from "./assignments.ts";
 import type { AssignmentEvents } from "./AssignmentsScreen.tsx";
@@ -135,7 +135,7 @@ function NewPayment({ assignment, party, boxes, onPay }: AssignmentViewProps) {
   const [refusal, setRefusal] = useState("");
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const rest = assignmentRest(assignment);
-  const amount = hasLetters(form.amount) ? 0 : parseAmount(form.amount);
+  const amount = isUnclearNumber(form.amount) ? 0 : parseAmount(form.amount);
   const isIncome = isIncoming(party);
   const pay = () => {
     const answer = onPay(assignment, amount, form.note.trim(), form.boxId);
@@ -173,7 +173,7 @@ function NewPayment({ assignment, party, boxes, onPay }: AssignmentViewProps) {
 function Correction({ assignment, onEditVal, onDel, onClose }: AssignmentViewProps) {
   const [text, setText] = useState("");
   const [isAsking, setIsAsking] = useState(false);
-  const val = hasLetters(text) ? 0 : parseAmount(text);
+  const val = isUnclearNumber(text) ? 0 : parseAmount(text);
   const save = () => {
     if (onEditVal(assignment, val) === "") setText("");
   };

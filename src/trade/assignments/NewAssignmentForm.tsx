@@ -9,9 +9,9 @@ import { parseAmount } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { assignmentKinds } from "./assignmentLabels.ts";
 
 export type NewAssignment = Pick<Assignment, "kind" | "name" | "desc" | "val" | "cur"> & {
@@ -35,7 +35,7 @@ export function NewAssignmentForm({ parties, onNew }: NewAssignmentFormProps) {
   const party = findRecord(parties, form.pid);
   const cur = party?.cur ?? ownCur;
   const name = form.name.trim();
-  const val = hasLetters(form.val) ? 0 : parseAmount(form.val);
+  const val = isUnclearNumber(form.val) ? 0 : parseAmount(form.val);
   const save = () => {
     const pid = party && { pid: party.id };
     if (onNew({ kind, name, ...pid, desc: form.desc.trim(), val, cur }) === "") setForm(emptyForm);

@@ -8,9 +8,9 @@ import { formatMoney, readTypedNumber, round2, sumBy } from "../../core/values/n
 import { Callout } from "../../kit/Callout.tsx";
 import { CopyButton } from "../../kit/CopyButton.tsx";
 import { Group } from "../../kit/Group.tsx";
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { draftCapital, type PlanDraft, planText, withAmount, withPercent } from "./capitalPlans.ts";
 import {
   bucketAmounts,
@@ -146,7 +146,7 @@ function WorkedNumber({ label, unit, value, onChange }: WorkedNumberProps) {
       value={typed ?? formatMoney(value)}
       onChange={(text) => {
         setTyped(text);
-        if (!hasLetters(text)) onChange(readTypedNumber(text) || 0);
+        if (!isUnclearNumber(text)) onChange(readTypedNumber(text) || 0);
       }}
       onBlur={() => setTyped(undefined)}
     />

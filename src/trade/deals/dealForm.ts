@@ -1,7 +1,7 @@
 import type { Deal, DealLine } from "../../core/records/trade.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { parseAmount } from "../../core/values/numbers.ts";
-import { hasLetters } from "../../kit/letters.ts";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
 export type DealForm = Pick<Deal, "no" | "d" | "t" | "cur" | "cust" | "sup" | "ship">;
 
@@ -29,7 +29,7 @@ export const emptyLineForm = { item: "", qty: "", buy: "", sell: "" };
 
 /** The line that the form describes; nothing while it can't be taken. */
 export function readDealLine({ item, qty, buy, sell }: typeof emptyLineForm): DealLine | undefined {
-  if ([qty, buy, sell].some(hasLetters)) return undefined;
+  if ([qty, buy, sell].some(isUnclearNumber)) return undefined;
   const line = {
     item: item.trim(),
     qty: parseAmount(qty),

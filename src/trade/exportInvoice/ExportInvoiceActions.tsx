@@ -9,9 +9,8 @@ import type { ExportInvoice } from "../../core/records/exportInvoice.ts";
 import { newId } from "../../core/values/ids.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { CopyButton } from "../../kit/CopyButton.tsx";
-import { hasLetters } from "../../kit/letters.ts";
 import { exportInvoicePdf, exportInvoiceText } from "./exportInvoicePaper.ts";
-import { copyExportInvoice } from "./exportInvoices.ts";
+import { copyExportInvoice, hasUnclearNumber } from "./exportInvoices.ts";
 
 interface ExportInvoiceActionsProps {
   invoice: ExportInvoice;
@@ -25,8 +24,8 @@ export function ExportInvoiceActions(props: ExportInvoiceActionsProps) {
   const [isBusy, setIsBusy] = useState(false);
   const [isAsking, setIsAsking] = useState(false);
   const title = `Invoice ${invoice.ref}`;
-  // The buyer would read another price than was meant; the field says what is wrong.
-  const isUnclear = invoice.lines.some(({ p }) => hasLetters(p));
+  // The buyer would read other figures than were meant; the field says what is wrong.
+  const isUnclear = hasUnclearNumber(invoice);
 
   const share = async () => {
     setIsBusy(true);

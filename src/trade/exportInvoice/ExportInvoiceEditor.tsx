@@ -20,7 +20,13 @@ import { BankFields } from "./BankFields.tsx";
 import { ExportInvoiceActions } from "./ExportInvoiceActions.tsx";
 import { invoiceLogo } from "./exportInvoicePaper.ts";
 import { ExportInvoicePreview } from "./ExportInvoicePreview.tsx";
-import { bagsText, exportCurrencyPrefix, exportLineTotals, exportMoney } from "./exportInvoices.ts";
+import {
+  bagsText,
+  exportCurrencyPrefix,
+  exportLineTotals,
+  exportMoney,
+  isUnclearExportNumber,
+} from "./exportInvoices.ts";
 import type { ExportInvoiceScreenProps } from "./ExportInvoiceScreen.tsx";
 import { LinkedShipment } from "./LinkedShipment.tsx";
 
@@ -198,22 +204,21 @@ function Lines({
             onChange={(d) => change(index, { d })}
           />
           <div className="tx-fields">
-            <TextField
+            <NumberField
               label="Bags (عدد الشكاير)"
-              inputMode="decimal"
-              dir="ltr"
+              isUnclear={isUnclearExportNumber}
               value={line.b}
               onChange={(b) => change(index, { b })}
             />
-            <TextField
+            <NumberField
               label="Kg per bag (كجم للشيكارة)"
-              inputMode="decimal"
-              dir="ltr"
+              isUnclear={isUnclearExportNumber}
               value={line.kpb}
               onChange={(kpb) => change(index, { kpb })}
             />
             <NumberField
               label={`Price (${cur})`}
+              isUnclear={isUnclearExportNumber}
               value={line.p}
               onChange={(p) => change(index, { p })}
             />

@@ -8,6 +8,7 @@ import {
 } from "../../core/records/exportInvoice.ts";
 import type { NewId } from "../../core/values/ids.ts";
 import { readTypedNumber, round2, sumBy } from "../../core/values/numbers.ts";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
 /** Written straight before the number, in the order of the choice. */
 export const exportCurrencyPrefix: ReadonlyMap<string, string> = new Map([
@@ -58,6 +59,13 @@ export const copyExportInvoice = (
 
 /** 0 for what is no number; words behind it are passed over ("25 kg"). */
 export const readExportNumber = (text: string) => readTypedNumber(text) || 0;
+
+/** Words may follow the number, but no digit a letter: "25 kg" is clear, "1O0" is not. */
+export const isUnclearExportNumber = (text: string) =>
+  isUnclearNumber(text.replace(/(?<=\p{Nd})\P{Nd}+$/u, ""));
+
+export const hasUnclearNumber = ({ lines }: Pick<ExportInvoice, "lines">) =>
+  lines.some(({ b, kpb, p }) => [b, kpb, p].some(isUnclearExportNumber));
 
 export const formatExportNumber = (amount: number, decimals = 2) =>
   amount.toLocaleString("en-US", { maximumFractionDigits: decimals });

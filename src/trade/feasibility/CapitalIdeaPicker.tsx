@@ -1,8 +1,7 @@
 import { useState } from "react";
 
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { toggled } from "../../core/values/toggled.ts";
-import { hasLetters } from "../../kit/letters.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Segments } from "../../kit/Segments.tsx";
@@ -10,7 +9,6 @@ import { Unfold } from "../../kit/Unfold.tsx";
 import { type FitPreferences, fittingIdeas, formatLargeAmount, type IdeaFit } from "./ideaFit.ts";
 import { type ProjectIdea, projectIdeas, sectorIcon } from "./projectIdeas.ts";
 import { publishedAreas, publishedCapitalRanges } from "./publishedFigures.ts";
-import { parseStudyNumber } from "./study.ts";
 
 interface CapitalIdeaPickerProps {
   cap: string;
@@ -28,7 +26,7 @@ const sectors = [
 export function CapitalIdeaPicker({ cap, egp, onPick }: CapitalIdeaPickerProps) {
   const [answers, setAnswers] = useState<FitPreferences>({ pr: "any", sec: [], mx: "c", rk: "m" });
   const set = (fields: Partial<FitPreferences>) => setAnswers({ ...answers, ...fields });
-  const capital = hasLetters(cap) ? 0 : parseStudyNumber(cap);
+  const capital = typedAmount(cap);
   if (!egp || !(capital > 0)) return null;
   return (
     <Unfold title="مشاريع تناسب رأس مالك" hint="4 أسئلة قصيرة">

@@ -13,6 +13,7 @@ import type { FeasibilityScreenProps } from "./FeasibilityScreen.tsx";
 import { findProjectIdea } from "./projectIdeas.ts";
 import {
   type FeasibilityStudy,
+  hasUnclearFigure,
   readSavedStudies,
   type SavedFeasibilityStudy,
   withSavedStudy,
@@ -31,7 +32,8 @@ export function SavedStudies({ study, onLoad, onMsg }: SavedStudiesProps) {
   const [stored, store] = useStoredState<unknown>("acct.fss.v1", noStudies);
   const saved = useMemo(() => readSavedStudies(stored), [stored]);
   const [name, setName] = useState("");
-  const canSave = name.trim() !== "" && computeFeasibility(study) !== undefined;
+  const canSave =
+    name.trim() !== "" && !hasUnclearFigure(study) && computeFeasibility(study) !== undefined;
   const save = () => {
     store((now: unknown) => withSavedStudy(readSavedStudies(now), name, study, Date.now(), newId));
     setName("");

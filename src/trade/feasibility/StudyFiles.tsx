@@ -5,7 +5,7 @@ import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
 import type { FeasibilityResult } from "./computeFeasibility.ts";
 import type { SensitivityResult } from "./sensitivity.ts";
-import type { FeasibilityStudy } from "./study.ts";
+import { type FeasibilityStudy, hasUnclearFigure } from "./study.ts";
 import {
   exportFeasibilitySpreadsheet,
   feasibilityDisclaimer,
@@ -22,6 +22,7 @@ interface StudyFilesProps {
 
 export function StudyFiles({ study, result, sensitivity, onMsg, onNew }: StudyFilesProps) {
   const [isBusy, setIsBusy] = useState(false);
+  const isUnclear = hasUnclearFigure(study);
   const share = async (make: typeof shareFeasibilityPdf) => {
     setIsBusy(true);
     await make(study, result, onMsg, sensitivity);
@@ -31,12 +32,13 @@ export function StudyFiles({ study, result, sensitivity, onMsg, onNew }: StudyFi
     <Group label="الملف" heading>
       <Callout title={feasibilityDisclaimer} />
       <div className="tx-actions">
-        <Button busy={isBusy} onClick={() => void share(shareFeasibilityPdf)}>
+        <Button busy={isBusy} disabled={isUnclear} onClick={() => void share(shareFeasibilityPdf)}>
           مشاركة الدراسة PDF
         </Button>
         <Button
           variant="secondary"
           busy={isBusy}
+          disabled={isUnclear}
           onClick={() => void share(exportFeasibilitySpreadsheet)}
         >
           مشاركة الدراسة Excel

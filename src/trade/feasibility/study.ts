@@ -2,9 +2,9 @@ import { completeList, completeRecord, isRecord, shapeOf } from "../../core/reco
 import { currencySymbol } from "../../core/values/currencies.ts";
 import type { NewId } from "../../core/values/ids.ts";
 import { readTypedNumber } from "../../core/values/numbers.ts";
-import { hasLetters } from "../../kit/letters.ts";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { findProjectIdea } from "./projectIdeas.ts";
-import type { FeasibilityInput } from "./studyInputs.ts";
+import { type FeasibilityInput, ideaInputs } from "./studyInputs.ts";
 
 export interface FeasibilityStudy {
   /** Key of the idea. */
@@ -63,6 +63,12 @@ export const withSavedStudy = (
 
 /** NaN without a number; a unit may follow it. */
 export const parseStudyNumber = (text: string) => readTypedNumber(text);
+
+/** A study that was saved with "12,5" keeps its figures, but a new one isn't made of it. */
+export const hasUnclearFigure = ({ typ, cap, v }: FeasibilityStudy) =>
+  [cap, ...ideaInputs(findProjectIdea(typ)).map(({ k }) => v[k] ?? "")].some(isUnclearNumber);
+
+const hasLetters = (text: string) => /\p{L}/u.test(text);
 
 export const studyName = ({ name, typ }: FeasibilityStudy) => name || findProjectIdea(typ).n;
 

@@ -8,12 +8,12 @@ import { currencySymbol } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney, parseAmount, round2 } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { itemSpent, linkedLine, type Lines, spentPercent } from "./projects.ts";
 import type { ChangeItem, ChangeProject } from "./ProjectView.tsx";
 
@@ -151,7 +151,7 @@ function NewItem({ onAdd }: { onAdd: (item: ProjectItem) => string }) {
           />
         </div>
         <div className="tx-actions">
-          <Button variant="secondary" disabled={!n || hasLetters(form.b)} onClick={add}>
+          <Button variant="secondary" disabled={!n || isUnclearNumber(form.b)} onClick={add}>
             إضافة البند
           </Button>
         </div>

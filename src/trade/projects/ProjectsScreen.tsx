@@ -21,11 +21,11 @@ import {
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
-import { hasLetters } from "../../kit/letters.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import type { ProjectExpenseForm } from "./ProjectExpense.tsx";
 import {
   newProject,
@@ -159,7 +159,7 @@ function NewProject({
   const [form, setForm] = useState(emptyForm);
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const name = form.name.trim();
-  const budget = hasLetters(form.budget) ? 0 : round2(parseAmount(form.budget));
+  const budget = isUnclearNumber(form.budget) ? 0 : round2(parseAmount(form.budget));
   if (!isOpen)
     return (
       <Button wide onClick={() => setIsOpen(true)}>

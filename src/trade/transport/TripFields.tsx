@@ -7,7 +7,7 @@ import { SelectField } from "../../kit/SelectField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { Signed } from "../Signed.tsx";
-import { tripCost, type TripForm, tripNet, tripStatuses } from "./trips.ts";
+import { isUnclearTripAmount, tripCost, type TripForm, tripNet, tripStatuses } from "./trips.ts";
 
 interface TripFieldsProps {
   form: TripForm;
@@ -53,6 +53,7 @@ export function TripFields({ form, data, unit, onChange }: TripFieldsProps) {
         <TextField label="العميل (اختياري)" value={form.cu} onChange={(cu) => set({ cu })} />
         <NumberField
           label={`أجرة النقل (${unit})`}
+          isUnclear={isUnclearTripAmount}
           value={form.rev}
           onChange={(rev) => set({ rev })}
         />
@@ -60,6 +61,7 @@ export function TripFields({ form, data, unit, onChange }: TripFieldsProps) {
           <NumberField
             key={field}
             label={label}
+            isUnclear={isUnclearTripAmount}
             value={form[field]}
             onChange={(text) => set({ [field]: text })}
           />

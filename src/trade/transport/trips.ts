@@ -3,7 +3,6 @@ import { groupBy } from "../../core/values/groupBy.ts";
 import type { NewId } from "../../core/values/ids.ts";
 import { readTypedNumber, round2, sumBy } from "../../core/values/numbers.ts";
 import { changeRecord, findRecord } from "../../core/values/recordIndex.ts";
-import { hasLetters } from "../../kit/letters.ts";
 
 export const tripStatuses = ["مخططة", "في الطريق", "تمت", "ملغية"] as const;
 const cancelled: string = "ملغية";
@@ -18,9 +17,12 @@ export const tripCost = ({ fuel, dp, tl, ot }: TripForm) =>
 
 export const tripNet = (trip: TripForm) => round2(parseTripAmount(trip.rev) - tripCost(trip));
 
-/** A sum with letters in it is not the one that was meant. */
+/** Here "12,5" is clear: it is read as 12.5. */
+export const isUnclearTripAmount = (text: string) =>
+  text.trim() !== "" && Number.isNaN(readTypedNumber(text, { isWholeText: true }));
+
 export const hasUnclearAmount = ({ rev, fuel, dp, tl, ot }: TripForm) =>
-  [rev, fuel, dp, tl, ot].some(hasLetters);
+  [rev, fuel, dp, tl, ot].some(isUnclearTripAmount);
 
 /** Those that the summary counts: not cancelled, and of the month "yyyy-mm" when one is chosen. */
 export const countedTrips = (trips: readonly Trip[], month: string) =>

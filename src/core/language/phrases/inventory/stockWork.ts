@@ -179,7 +179,7 @@ export const stockWorkPhrases: Phrases = {
   "أمر التصنيع ده مش موجود. يمكن يكون اتمسح.":
     "This production order is gone. It may have been deleted.",
   "الأمر ده اتنفذ قبل كده.": "This order was executed before.",
-  "فيه رقم مكتوب فيه حروف. صلّحه الأول.": "A number contains letters. Correct it first.",
+  "فيه رقم مش واضح. صلّحه الأول.": "A number is not clear. Correct it first.",
   "اختار المنتج التام واكتب الكمية الأول.":
     "Choose the finished product and enter its quantity first.",
   "كل خامة لازم لها صنف وكمية.": "Every material needs an item and a quantity.",
