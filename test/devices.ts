@@ -19,6 +19,10 @@ export function randomFrom(seed: number) {
     of: <T>(list: readonly T[]): T | undefined => list[Math.floor(next() * list.length)],
   };
 }
+
+/** One history each; `SEEDS=5000` before the command runs that many. */
+export const seedsOf = (count: number) =>
+  Array.from({ length: Number(process.env.SEEDS ?? count) }, (_, i) => i + 1);
 export type Random = ReturnType<typeof randomFrom>;
 
 /** A device with its own clock, which may run ahead or behind. */
@@ -100,5 +104,13 @@ export function essence(now: Books) {
     deals: byId(now.deals),
     weighings: byId(now.weighings),
     assignments: byId(now.assignments).map((record) => ({ ...record, pays: byId(record.pays) })),
+    settings: {
+      ...now.settings,
+      prj: byId(now.settings.prj ?? []).map((project) => ({
+        ...project,
+        items: byId(project.items).map((item) => ({ ...item, l: byId(item.l) })),
+        ts: byId(project.ts ?? []),
+      })),
+    },
   };
 }

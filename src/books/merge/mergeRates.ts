@@ -20,7 +20,7 @@ export function mergeRates(
   const merged = new Map<string, StoredRecord>();
   const take = (name: string) => {
     const [mine, its] = [own.get(name), other.get(name)];
-    merged.set(name, (mine && its ? (isOursNewer(name) ? mine : its) : (mine ?? its))!);
+    merged.set(name, (mine && its ? (isOursNewer(name, mine, its) ? mine : its) : (mine ?? its))!);
   };
   const [left, right] = [[...own.keys()], [...other.keys()]];
   while (left.length > 0 || right.length > 0) {

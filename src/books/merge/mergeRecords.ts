@@ -5,7 +5,7 @@ import { reuseKnown } from "./reuseKnown.ts";
 import type { Times } from "./syncSnapshot.ts";
 
 /** Whether this device's version of a record is the newer one. */
-export type IsOursNewer = (id: string) => boolean;
+export type IsOursNewer = (id: string, ours: object, theirs: object) => boolean;
 
 /** How two versions of one record become one: the newer as it is, with the lists of both, or with the fields of both. */
 export type RecordRule = "whole" | "lists" | "fields";
@@ -51,7 +51,8 @@ function join(
 ): StoredRecord {
   const isSettledHere = open !== undefined && own.st !== open;
   const isSettledThere = open !== undefined && other.st !== open;
-  const isOwnNewer = isSettledHere === isSettledThere ? isOursNewer(nameOf(own)) : isSettledHere;
+  const isOwnNewer =
+    isSettledHere === isSettledThere ? isOursNewer(nameOf(own), own, other) : isSettledHere;
   const [newer, older] = isOwnNewer ? [own, other] : [other, own];
   if (rule === "whole") return newer;
   const joined: StoredRecord = rule === "fields" ? { ...older, ...newer } : { ...newer };
@@ -59,7 +60,7 @@ function join(
   for (const field of Object.keys({ ...older, ...newer })) {
     const [ours, theirs] = [own[field], other[field]];
     if (isInnerList(field, ours) || isInnerList(field, theirs))
-      joined[field] = mergeRecords(listOf(ours), listOf(theirs), isOursNewer, "whole");
+      joined[field] = mergeRecords(listOf(ours), listOf(theirs), isOursNewer, "lists");
   }
   return reuseKnown(reuseKnown(joined, own), other);
 }

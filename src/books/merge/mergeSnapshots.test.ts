@@ -119,6 +119,22 @@ test.each<{ name: string; field: string; ours: Side; theirs: Side; gives: unknow
   expect(merged(ours, theirs).snapshot.lists[field]).toEqual(gives);
 });
 
+test.each([
+  ["customers", { name: "قديم", ph: "010", e: [] }, { name: "جديد", nt: "9", e: [] }],
+  ["deals", { t: "شاي", costs: [{ id: "z" }] }, { t: "بن", costs: [{ id: "b" }] }],
+  ["docs", { no: "7" }, { no: "7", box: "k" }],
+])("of two changes of one time in %s both devices keep the same", (field, one, other) => {
+  const sideWith = (fields: object): Side => ({
+    lists: { [field]: [{ id: "a", ...fields }] },
+    chg: { a: 5 },
+    mod: 9,
+  });
+  const here = merged(sideWith(one), sideWith(other)).snapshot;
+  const there = merged(sideWith(other), here);
+  expect(there.isNewToThem).toBe(false);
+  expect(there.snapshot.lists[field]).toEqual(here.lists[field]);
+});
+
 test("equal books in another order are nothing new to anybody, and stay the same objects", () => {
   const customers = [
     {

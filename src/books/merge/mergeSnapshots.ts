@@ -9,8 +9,9 @@ import {
   mergeRecords,
   type OneWay,
 } from "./mergeRecords.ts";
+import { isInnerList } from "./recordChanges.ts";
 import { holdsTheSame, reuseKnown, saysTheSame } from "./reuseKnown.ts";
-import { mergeSettings } from "./settingsParts.ts";
+import { mergeSettings, settingsMarks } from "./settingsParts.ts";
 import type { SyncSnapshot, Times } from "./syncSnapshot.ts";
 import { wholeEvents } from "./wholeEvents.ts";
 
@@ -68,7 +69,10 @@ export function mergeSnapshots(
   };
 }
 
-/** By the time of the record's own last change; where neither side knows one, by that of the whole books. */
+/**
+ * By the time of the record's own last change; where neither side knows one, by that of the whole books. After a clock
+ * was ahead two changes can have the same time: then the record itself decides, for every device alike.
+ */
 function newerSide(ours: SyncSnapshot, theirs: SyncSnapshot): IsOursNewer {
   const areOursNewer = ours.mod >= theirs.mod;
   const [own, other] = [ours.chg, theirs.chg];
@@ -76,10 +80,27 @@ function newerSide(ours: SyncSnapshot, theirs: SyncSnapshot): IsOursNewer {
   // A line made from an older thing goes with that thing's version, unless it was changed by itself.
   const timeOf = (times: Times, id: string) =>
     times[id] ?? times[settledThingOf(id)?.thingId ?? ""] ?? 0;
-  return (id) => {
-    const difference = timeOf(own, id) - timeOf(other, id);
-    return difference === 0 ? areOursNewer : difference > 0;
+  return (id, mine, its) => {
+    let isKnown = false;
+    for (const mark of settingsMarks(id)) {
+      const [time, otherTime] = [timeOf(own, mark), timeOf(other, mark)];
+      if (time !== otherTime) return time > otherTime;
+      isKnown ||= time > 0;
+    }
+    return isKnown ? saysMore(mine as StoredRecord, its as StoredRecord) : areOursNewer;
   };
+}
+
+/** Compares what both versions have first: a version that was joined with the other must not turn the answer. */
+function saysMore(one: StoredRecord, other: StoredRecord): boolean {
+  const fields = Object.keys({ ...one, ...other })
+    .filter((field) => !isInnerList(field, one[field]) && !isInnerList(field, other[field]))
+    .filter((field) => !saysTheSame(one[field], other[field]))
+    .sort();
+  const hasBoth = (field: string) => one[field] !== undefined && other[field] !== undefined;
+  const field = fields.find(hasBoth) ?? fields[0] ?? "";
+  const textOf = (value: unknown) => JSON.stringify(value) ?? "";
+  return textOf(one[field]) > textOf(other[field]);
 }
 
 /** The later time of each record. A return at the very moment of a removal counts more. */

@@ -10,7 +10,14 @@ import {
   item,
   party,
 } from "../../../test/builders.ts";
-import { badDrive, Device, essence, type Random, randomFrom } from "../../../test/devices.ts";
+import {
+  badDrive,
+  Device,
+  essence,
+  type Random,
+  randomFrom,
+  seedsOf,
+} from "../../../test/devices.ts";
 import type { Cheque } from "../../core/records/money.ts";
 import { cashBalance, partyBalance } from "../../core/values/balances.ts";
 import { round2 } from "../../core/values/numbers.ts";
@@ -157,76 +164,71 @@ function live(device: Device, diary: Diary, random: Random): void {
   }
 }
 
-test.each(Array.from({ length: 60 }, (_, i) => i + 1))(
-  "all devices end with the same books, history %i",
-  async (seed) => {
-    const random = randomFrom(seed * 7919);
-    let time = 1_000_000;
-    const skew = seed % 3 === 0 ? 50_000 : 0;
-    const drive = badDrive(random);
-    const devices = [
-      new Device(start(), () => ++time),
-      new Device(start(), () => ++time + skew),
-      ...(seed % 4 === 0 ? [new Device(start(), () => ++time)] : []),
-    ];
-    const diary: Diary = { entered: new Map(), removed: new Set(), cleared: new Set() };
-    const run = (device: Device) => exchange(device, drive, mergeRules, device.last);
+test.each(seedsOf(60))("all devices end with the same books, history %i", async (seed) => {
+  const random = randomFrom(seed * 7919);
+  let time = 1_000_000;
+  const skew = seed % 3 === 0 ? 50_000 : 0;
+  const drive = badDrive(random);
+  const devices = [
+    new Device(start(), () => ++time),
+    new Device(start(), () => ++time + skew),
+    ...(seed % 4 === 0 ? [new Device(start(), () => ++time)] : []),
+  ];
+  const diary: Diary = { entered: new Map(), removed: new Set(), cleared: new Set() };
+  const run = (device: Device) => exchange(device, drive, mergeRules, device.last);
 
-    for (let step = 0; step < 120; step++) {
-      const device = random.of(devices)!;
-      if (random.next() < 0.7) live(device, diary, random);
-      // Both may be at it at once, and go on working meanwhile.
-      else if (random.next() < 0.3) {
-        const runs = devices.map(run);
-        live(device, diary, random);
-        await Promise.all(runs);
-      } else await run(device);
-    }
-    drive.isGood = true;
-    for (let round = 0; round < 4; round++) for (const device of devices) await run(device);
+  for (let step = 0; step < 120; step++) {
+    const device = random.of(devices)!;
+    if (random.next() < 0.7) live(device, diary, random);
+    // Both may be at it at once, and go on working meanwhile.
+    else if (random.next() < 0.3) {
+      const runs = devices.map(run);
+      live(device, diary, random);
+      await Promise.all(runs);
+    } else await run(device);
+  }
+  drive.isGood = true;
+  for (let round = 0; round < 4; round++) for (const device of devices) await run(device);
 
-    const [phone, ...others] = devices as [Device, ...Device[]];
-    for (const other of others) expect(essence(other.books)).toEqual(essence(phone.books));
-    // Nothing more to say: a quiet network stays quiet.
-    const written = drive.text;
-    for (const device of devices) await run(device);
-    expect(drive.text).toBe(written);
+  const [phone, ...others] = devices as [Device, ...Device[]];
+  for (const other of others) expect(essence(other.books)).toEqual(essence(phone.books));
+  // Nothing more to say: a quiet network stays quiet.
+  const written = drive.text;
+  for (const device of devices) await run(device);
+  expect(drive.text).toBe(written);
 
-    const { parties, items, cash, documents, cheques, weighings, assignments } = essence(
-      phone.books,
-    );
-    const present = new Set([
-      ...parties.flatMap(({ id, e }) => [id, ...e.map((line) => line.id)]),
-      ...documents.map(({ id }) => id),
-    ]);
-    const { entered, removed, cleared } = diary;
-    expect([...removed].filter((id) => present.has(id))).toEqual([]);
-    // A removed account takes with it what anybody wrote in it.
-    const kept = [...entered].filter(([id, owner]) => !removed.has(id) && !removed.has(owner));
-    expect(kept.filter(([id]) => !present.has(id))).toEqual([]);
-    expect(cheques.filter(({ id, st }) => cleared.has(id) && st !== "c")).toEqual([]);
-    // An event is whole: no line without what it belongs to, and no invoice without its lines.
-    const things = [...weighings, ...assignments.flatMap(({ pays }) => pays)].map(({ id }) => id);
-    const lines = [
-      ...parties.map(({ e }) => e),
-      ...cash.map(({ e }) => e),
-      ...items.map(({ m }) => m),
-    ];
-    const orphans = lines.flat().filter(({ id }) => {
-      const { kind = "", thingId = "" } = settledThingOf(id) ?? {};
-      return /wgh|asg/.test(kind) && !things.includes(thingId);
-    });
-    expect(orphans).toEqual([]);
-    const lives = documents.filter(({ pid }) => present.has(pid));
-    expect(lives.filter(({ eids }) => !eids.every((id) => present.has(id)))).toEqual([]);
-    for (const record of parties)
-      expect(partyBalance(record)).toBeCloseTo(recount(record.e, "db", "cr"), 6);
-    for (const record of items)
-      expect(itemStock(record)).toBeCloseTo(recount(record.m, "qi", "qo"), 6);
-    for (const record of cash)
-      expect(cashBalance(record)).toBeCloseTo(recount(record.e, "inn", "out"), 6);
-  },
-);
+  const { parties, items, cash, documents, cheques, weighings, assignments } = essence(phone.books);
+  const present = new Set([
+    ...parties.flatMap(({ id, e }) => [id, ...e.map((line) => line.id)]),
+    ...documents.map(({ id }) => id),
+  ]);
+  const { entered, removed, cleared } = diary;
+  expect([...removed].filter((id) => present.has(id))).toEqual([]);
+  // A removed account takes with it what anybody wrote in it.
+  const kept = [...entered].filter(([id, owner]) => !removed.has(id) && !removed.has(owner));
+  expect(kept.filter(([id]) => !present.has(id))).toEqual([]);
+  expect(cheques.filter(({ id, st }) => cleared.has(id) && st !== "c")).toEqual([]);
+  // An event is whole: no line without what it belongs to, and no invoice without its lines.
+  const things = [...weighings, ...assignments.flatMap(({ pays }) => pays)].map(({ id }) => id);
+  const lines = [
+    ...parties.map(({ e }) => e),
+    ...cash.map(({ e }) => e),
+    ...items.map(({ m }) => m),
+  ];
+  const orphans = lines.flat().filter(({ id }) => {
+    const { kind = "", thingId = "" } = settledThingOf(id) ?? {};
+    return /wgh|asg/.test(kind) && !things.includes(thingId);
+  });
+  expect(orphans).toEqual([]);
+  const lives = documents.filter(({ pid }) => present.has(pid));
+  expect(lives.filter(({ eids }) => !eids.every((id) => present.has(id)))).toEqual([]);
+  for (const record of parties)
+    expect(partyBalance(record)).toBeCloseTo(recount(record.e, "db", "cr"), 6);
+  for (const record of items)
+    expect(itemStock(record)).toBeCloseTo(recount(record.m, "qi", "qo"), 6);
+  for (const record of cash)
+    expect(cashBalance(record)).toBeCloseTo(recount(record.e, "inn", "out"), 6);
+});
 
 function recount<Field extends string>(
   lines: readonly Record<Field, number>[],

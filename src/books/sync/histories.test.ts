@@ -10,11 +10,20 @@ import {
   item,
   party,
 } from "../../../test/builders.ts";
-import { badDrive, Device, essence, type Random, randomFrom } from "../../../test/devices.ts";
+import {
+  badDrive,
+  Device,
+  essence,
+  type Random,
+  randomFrom,
+  seedsOf,
+} from "../../../test/devices.ts";
+import { defaultSettings, type Project } from "../../core/records/settings.ts";
 import { cashBalance, partyBalance } from "../../core/values/balances.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
 import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
 import { itemStock } from "../../core/values/stock.ts";
+import { projectTotals } from "../../trade/projects/projects.ts";
 import { exchange, type SyncDevice, type SyncDrive } from "../merge/exchange.ts";
 import { partiesOf } from "../partySlots.ts";
 import { addAssignmentPayment } from "../postings/assignmentPosting.ts";
@@ -23,6 +32,7 @@ import { deleteDocument, postDocument } from "../postings/documentPosting.ts";
 import { addLedgerEntry } from "../postings/ledgerPosting.ts";
 import { deleteParty } from "../postings/partyPosting.ts";
 import type { Moment, Posting } from "../postings/posting.ts";
+import { spendOnProject } from "../postings/projectPosting.ts";
 import { clearCheque, completeDue } from "../postings/settlePosting.ts";
 import { cancelWeighTicket, recordSecondWeight } from "../postings/weighPosting.ts";
 import type { Books } from "../storeList.ts";
@@ -126,7 +136,19 @@ const start = () =>
         pays: [],
       },
     ] as unknown as Books["assignments"],
+    settings: { ...defaultSettings, prj: ["1", "2"].map(oldProject) },
   });
+
+/** Projects that moved here from older versions count their tasks anew in each. */
+const oldProject = (id: string): Project => ({
+  id,
+  name: "عمارة",
+  cur: "EGP",
+  budget: 1000,
+  d: "",
+  items: [{ id: `pi-${id}`, n: "نقل", b: 0, l: [] }],
+  ts: ["1", "2"].map((task) => ({ id: task, t: "", own: "", due: "", pr: 0, dn: false, u: 0 })),
+});
 
 class Player {
   readonly device: Device;
@@ -150,6 +172,11 @@ class Player {
     if (!posting.ok) return;
     this.device.change(after(this.books, posting));
     this.facts.set(name, worth);
+  }
+  changeProject(id: string, change: (project: Project) => Project) {
+    const { settings } = this.books;
+    const prj = settings.prj!.map((project) => (project.id === id ? change(project) : project));
+    this.device.change({ ...this.books, settings: { ...settings, prj } });
   }
 }
 
@@ -207,6 +234,24 @@ const happenings: Happening[] = [
     const posting = postDealToStock(player.books, { dealId: `p-${n}`, direction: "out" }, moment);
     player.do(posting, `out p-${n}`, () => ({ "stock أرز": -2 }));
   },
+  function projectIsPaidFor(player, random, moment) {
+    const [projectId, boxId] = [random.of(["1", "2"])!, random.of(["k-1", "k-2"])!];
+    const amount = Math.ceil(random.next() * 90);
+    const event = { projectId, itemId: `pi-${projectId}`, boxId, amount, note: newId("note") };
+    const posting = spendOnProject(player.books, event, moment);
+    player.do(posting, event.note, () => ({ [`project ${projectId}`]: amount, cash: -amount }));
+  },
+  function taskIsAdded(player, random) {
+    const [id, projectId] = [newId("pt"), random.of(["1", "2"])!];
+    player.changeProject(projectId, ({ ts = [], ...project }) => ({
+      ...project,
+      ts: [...ts, { id, t: "", own: "", due: "", pr: 0, dn: false, u: 0 }],
+    }));
+    player.facts.set(id, () => ({ [`tasks ${projectId}`]: 1 }));
+  },
+  function projectChangesHands(player, random) {
+    player.changeProject(random.of(["1", "2"])!, (project) => ({ ...project, own: newId("own") }));
+  },
   function lorryLeaves(player, random, moment) {
     const [id, w2] = [`w-${random.of(things)}`, 100 + Math.floor(random.next() * 50)];
     const posting = recordSecondWeight(player.books, { id, w2 }, moment);
@@ -225,6 +270,14 @@ const deletions: Happening[] = [
   function weighingGoes(player, random) {
     const { id = "" } = random.of(player.books.weighings) ?? {};
     if (random.next() < 0.3) player.do(cancelWeighTicket(player.books, id), id, () => ({}));
+  },
+  function projectIsTidied(player, random) {
+    const goes = () => random.next() < 0.3;
+    player.changeProject(random.of(["1", "2"])!, ({ items, ts = [], ...project }) => ({
+      ...project,
+      items: items.map((item) => ({ ...item, l: item.l.filter(() => !goes()) })),
+      ts: ts.filter(() => !goes()),
+    }));
   },
   function accountGoes(player, random) {
     const id = random.of(accounts)!;
@@ -254,17 +307,19 @@ function pageDies(player: Player): void {
 }
 
 /** The figures as the screens tell them. */
-function figures({ slot1, slot2, slot3, items, cash }: Books): Effect {
+function figures({ slot1, slot2, slot3, items, cash, settings }: Books): Effect {
+  const parties = partiesOf(slot1, slot2, slot3).all;
   const stockOf = (name: string) =>
     sumBy(
       items.filter((record) => record.name === name),
       itemStock,
     );
   return {
+    ...Object.fromEntries(parties.map((record) => [`party ${record.id}`, partyBalance(record)])),
     ...Object.fromEntries(
-      partiesOf(slot1, slot2, slot3).all.map((record) => [
-        `party ${record.id}`,
-        partyBalance(record),
+      (settings.prj ?? []).flatMap((project) => [
+        [`project ${project.id}`, projectTotals(project, { cash, parties }).spent],
+        [`tasks ${project.id}`, (project.ts?.length ?? 0) - 2],
       ]),
     ),
     cash: sumBy(cash, cashBalance),
@@ -344,7 +399,7 @@ async function live(seed: number, possible: readonly Happening[]): Promise<Playe
   return players;
 }
 
-const seeds = Array.from({ length: 50 }, (_, i) => i + 1);
+const seeds = seedsOf(50);
 
 test.each(seeds)(
   "nothing is missing and nothing doubled after restores, merged files and dead pages, history %i",

@@ -10,6 +10,7 @@ import { capTimes, markChanges } from "../merge/changeMarks.ts";
 import { completeWhole } from "../merge/completeRecords.ts";
 import { isRemoved } from "../merge/mergeRecords.ts";
 import { collectIds, noChanges } from "../merge/recordChanges.ts";
+import { collectSettingsIds } from "../merge/settingsParts.ts";
 import { areParties, readRecords, readTimes, type Times } from "../merge/syncSnapshot.ts";
 import { type Slots, spreadParties } from "../partySlots.ts";
 import { type Books, storeList, type StoreName, type StoreRow } from "../storeList.ts";
@@ -85,6 +86,7 @@ function restoredMarks(before: Books, values: Partial<Books>, times: Times, now:
   const { mod, tomb, on } = readSyncMeta(before.sync);
   const come = new Set<string>();
   for (const list of trackedLists({ ...before, ...values })) collectIds(list, come);
+  collectSettingsIds(normalizeSettings(values.settings ?? before.settings), come);
   const marks = markChanges({ mod, tomb, times: [] }, { ...noChanges(), come }, now);
   const stopped = { on: false, off: true, mod: 0 };
   return {

@@ -5,7 +5,7 @@ import type { ReminderTone } from "../../core/values/reminders.ts";
 
 // What a reminder card writes into the collection settings. Every other field stays the very same.
 
-const mostLogged = 200;
+export const mostLogged = 200;
 
 export function withContact(
   settings: CollectionSettings,
