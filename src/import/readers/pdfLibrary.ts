@@ -1,7 +1,8 @@
 import type { PDFDocumentProxy } from "pdfjs-dist";
 
 import { newPace, type Pace } from "./pace.ts";
-import { pdfRows, type PdfText } from "./pdfRows.ts";
+import { pdfRows } from "./pdfRows.ts";
+import type { PdfText } from "./pdfText.ts";
 import type { Sheet } from "./sheet.ts";
 
 type PdfLibrary = typeof import("pdfjs-dist");

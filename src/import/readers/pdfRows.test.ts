@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 
-import { fixPdfArabic, pdfRows, type PdfText } from "./pdfRows.ts";
+import { pdfRows } from "./pdfRows.ts";
+import { fixPdfArabic, type PdfText } from "./pdfText.ts";
 
 /** Texts of one line from left to right: where each begins, and how wide it is. */
 const line = (y: number, ...texts: [string, x: number, width: number][]): PdfText[] =>
@@ -62,6 +63,106 @@ test("a table goes on over the page; a line far from its columns stays as it is"
   ]);
 });
 
+// Places as a spreadsheet program prints them.
+test.each<[string, PdfText[][], string[][]]>([
+  [
+    "a number right beside a sum",
+    [
+      line(
+        804,
+        ["الرصيد", 224.9, 28],
+        ["دائن", 280.2, 17.6],
+        ["مدين", 335.5, 21],
+        ["رقم", 390.7, 16.3],
+        ["البيان", 410.6, 22.1],
+        ["التاريخ", 512.6, 25.9],
+      ),
+      line(
+        791,
+        ["12,500.50", 224.9, 51.1],
+        ["12,500.50", 335.5, 51.1],
+        ["101", 388.7, 19.2],
+        ["اإلجمالي األول", 410.6, 86.6],
+        ["5/3/2026", 512.6, 45.1],
+      ),
+      line(779, ["12,000.50", 224.9, 51.1], ["500.00", 280.2, 35.1], ["15/3/2026", 512.6, 51.5]),
+    ],
+    [
+      ["التاريخ", "البيان", "رقم", "مدين", "دائن", "الرصيد"],
+      ["5/3/2026", "الإجمالي الأول", "101", "12,500.50", "", "12,500.50"],
+      ["15/3/2026", "", "", "", "500.00", "12,000.50"],
+    ],
+  ],
+  [
+    "headings at the start of wide columns, sums at their end",
+    [
+      line(
+        558,
+        ["Date", 29.3, 23.9],
+        ["Description", 123.2, 56.9],
+        ["Debit", 296.6, 26.9],
+        ["Credit", 390.5, 30.3],
+        ["Balance", 484.3, 39.8],
+      ),
+      line(
+        545,
+        ["5/3/2026", 29.3, 45.1],
+        ["Cement", 123.2, 39.1],
+        ["12500.5", 346.8, 41.5],
+        ["12500.5", 534.5, 41.5],
+      ),
+      line(
+        532,
+        ["15/3/2026", 29.3, 51.5],
+        ["Cash payment", 123.2, 72.2],
+        ["500", 463.1, 19.2],
+        ["12000.5", 534.5, 41.5],
+      ),
+    ],
+    [
+      ["Date", "Description", "Debit", "Credit", "Balance"],
+      ["5/3/2026", "Cement", "12500.5", "", "12500.5"],
+      ["15/3/2026", "Cash payment", "", "500", "12000.5"],
+    ],
+  ],
+  [
+    "centred headings, and a text that is cut off by the sum beside it",
+    [
+      line(
+        779,
+        ["Date", 50.9, 23.9],
+        ["Description", 132.8, 56.9],
+        ["Debit", 246.1, 26.9],
+        ["Credit", 313.5, 30.3],
+        ["Balance", 377.9, 39.8],
+      ),
+      line(
+        766,
+        ["5/3/2026", 29.3, 45.1],
+        ["Goods", 98.5, 31.4],
+        ["5.00", 226, 22.3],
+        ["5.00", 364.3, 22.3],
+      ),
+      line(
+        740,
+        ["6/3/2026", 29.3, 45.1],
+        ["Invoice no 1045 ceme", 98.5, 127],
+        ["15,843.50", 226, 51.1],
+        ["15,848.50", 364.3, 51.1],
+      ),
+      line(727, ["7/3/2026", 29.3, 45.1], ["500.00", 295.1, 35.1], ["15,348.50", 364.3, 51.1]),
+    ],
+    [
+      ["Date", "Description", "Debit", "Credit", "Balance"],
+      ["5/3/2026", "Goods", "5.00", "", "5.00"],
+      ["6/3/2026", "Invoice no 1045 ceme", "15,843.50", "", "15,848.50"],
+      ["7/3/2026", "", "", "500.00", "15,348.50"],
+    ],
+  ],
+])("%s", (_, lines, rows) => {
+  expect(pdfRows([lines.flat()]).rows).toEqual(rows);
+});
+
 test("heights within 4 units are one line, gaps from 7 units on part cells", () => {
   const texts = [
     ...line(500, ["a", 10, 10], ["b", 26.9, 10], ["c", 43.9, 10], ["d", 55.9, 10]),
@@ -77,6 +178,7 @@ test.each([
   ["ر و د", "ر و د"],
   ["٣ ٥٠٠", "٣ ٥٠٠"],
   ["ﻻ إله", "لا إله"],
+  ["اآلن اإلجمالي", "الآن الإجمالي"],
   ["A b", "A b"],
 ])("the text %s of a PDF", (text, plain) => {
   expect(fixPdfArabic(text)).toBe(plain);

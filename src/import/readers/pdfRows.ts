@@ -1,27 +1,18 @@
-import { normalizeArabicKey } from "../../core/values/textKeys.ts";
-
-/** A text as it stands on a page: x grows to the right, y upwards. */
-export interface PdfText {
-  text: string;
-  x: number;
-  y: number;
-  width: number;
-}
-
-/** Any character of the Arabic script, its joined forms included. */
-const arabicScript = /[\u0600-\u06ff\ufb50-\ufdff\ufe70-\ufeff]/;
-
-interface Piece extends PdfText {
-  /** Blanks that the file writes at its ends. */
-  blankBefore: boolean;
-  blankAfter: boolean;
-}
-
-interface Cell {
-  pieces: Piece[];
-  text: string;
-  centre: number;
-}
+import { numbersInLine } from "./numbersInLine.ts";
+import { columnBounds, columnOf, isBetween } from "./pdfColumns.ts";
+import { headingCells, headingsOf } from "./pdfHeadings.ts";
+import {
+  cellsOf,
+  endOf,
+  isArabic,
+  isParted,
+  joinPieces,
+  type PdfText,
+  type Piece,
+  pieceOf,
+  type Span,
+  spanOf,
+} from "./pdfText.ts";
 
 export interface PdfPages {
   rows: string[][];
@@ -31,32 +22,21 @@ export interface PdfPages {
 
 /** The lines of all pages as rows of cells, the start of the line first. */
 export function pdfRows(pages: readonly (readonly PdfText[])[]): PdfPages {
+  const pieces = pages.map((page) => page.flatMap(pieceOf));
+  const all = pieces.flat();
   const rows: string[][] = [];
-  let [characters, count, arabic] = [0, 0, 0];
-  let centres: number[] = [];
-  for (const page of pages) {
-    const pieces = page.flatMap(pieceOf);
-    count += pieces.length;
-    for (const { text } of pieces) {
-      characters += text.length;
-      if (arabicScript.test(text)) arabic++;
-    }
-    for (const cells of linesOf(pieces).map(cellsOf)) {
-      const isHeading = cells.filter(({ text }) => isColumnName(text)).length >= 3;
-      // A table goes on over the page without naming its columns again.
-      if (isHeading) centres = cells.map(({ centre }) => centre);
-      const texts = cells.map(({ text }) => text);
-      rows.push(isHeading ? texts : (inColumns(cells, centres) ?? texts));
-    }
+  let [headings, lines]: [Piece[][], Piece[][]] = [[], []];
+  // A table goes on over the page without naming its columns again.
+  for (const line of pieces.flatMap(linesOf)) {
+    const next = headingCells(line);
+    if (next) {
+      rows.push(...tableRows(headings, lines));
+      [headings, lines] = [next, []];
+    } else lines.push(line);
   }
-  if (arabic > count * 0.3) for (const row of rows) row.reverse();
-  return { rows, characters };
-}
-
-function pieceOf(item: PdfText): Piece[] {
-  if (!item.text.trim()) return [];
-  const text = fixPdfArabic(item.text.trim());
-  return [{ ...item, text, blankBefore: /^\s/.test(item.text), blankAfter: /\s$/.test(item.text) }];
+  rows.push(...tableRows(headings, lines));
+  if (all.filter(isArabic).length > all.length * 0.3) for (const row of rows) row.reverse();
+  return { rows, characters: all.reduce((count, { text }) => count + text.length, 0) };
 }
 
 /** Texts at nearly the same height form a line. */
@@ -70,90 +50,43 @@ function linesOf(pieces: readonly Piece[]): Piece[][] {
   return lines.map((line) => line.pieces.sort((a, b) => a.x - b.x));
 }
 
-const endOf = ({ x, width }: PdfText) => x + width;
-const cellGap = 7;
-const wordGap = 2;
+/** As many lines as tell where the columns part. */
+const sampleLines = 200;
 
-function cellsOf(line: readonly Piece[]): Cell[] {
-  const groups: Piece[][] = [];
-  for (const piece of line) {
-    const group = groups.at(-1);
-    const before = group?.at(-1);
-    if (group && before && piece.x - endOf(before) < cellGap) group.push(piece);
-    else groups.push([piece]);
-  }
-  return groups.map((pieces) => {
-    const [first, last] = [pieces[0]!, pieces.at(-1)!];
-    return { pieces, text: joinPieces(pieces), centre: (first.x + endOf(last)) / 2 };
+/** The headings and the lines under them; without headings the cells stand as they are. */
+function tableRows(cells: readonly Piece[][], lines: readonly Piece[][]): string[][] {
+  if (cells.length === 0) return lines.map((line) => cellsOf(line).map(joinPieces));
+  const filled = lines.filter((line) => cellsOf(line).length > 1);
+  const sample = filled.slice(0, sampleLines);
+  const headings = headingsOf(cells, sample.flat());
+  const bounds = columnBounds(headings, sample);
+  const inLine = numbersInLine(filled, bounds);
+  const isApart = (before: Piece, next: Piece) =>
+    isParted(before, next) ||
+    inLine.has(before) ||
+    inLine.has(next) ||
+    bounds.some((bound) => isBetween(bound, before, next));
+  const [from, to] = reachOf(headings, filled);
+  const rows = lines.map((line) => {
+    const parts = cellsOf(line, isApart);
+    const isFar = parts.map(spanOf).some((part) => endOf(part) < from || part.x > to);
+    return parts.length < 2 || isFar ? parts.map(joinPieces) : inColumns(parts, bounds);
   });
+  return [headings.map(({ text }) => text), ...rows];
 }
 
-/** Arabic is read from the last piece to the first; Latin words inside it keep their order. */
-function joinPieces(pieces: readonly Piece[]): string {
-  const isArabic = pieces.length > 1 && pieces.some(({ text }) => arabicScript.test(text));
-  const runs: string[] = [];
-  let before: Piece | undefined;
-  for (const piece of pieces) {
-    const blank = before && isApart(before, piece, isArabic) ? " " : "";
-    const run = runs.at(-1);
-    const goesOn = !isArabic || (run && isLatin(run) && isLatin(piece.text));
-    if (run === undefined) runs.push(piece.text);
-    else if (goesOn) runs[runs.length - 1] = run + blank + piece.text;
-    else runs.push(turned(piece.text) + blank);
-    before = piece;
-  }
-  if (!isArabic) return runs.join("");
-  runs[0] = turned(runs[0] ?? "");
-  return runs.reverse().join("");
+const farthest = 70;
+
+/** How far the lines of a table reach: a little beyond its headings, or as far as a second line does. */
+function reachOf(headings: readonly Span[], lines: readonly Piece[][]): [from: number, to: number] {
+  const starts = lines.map((line) => spanOf(line).x).sort((a, b) => a - b);
+  const ends = lines.map((line) => endOf(spanOf(line))).sort((a, b) => b - a);
+  const { x, width } = spanOf(headings);
+  return [Math.min(x - farthest, starts[1] ?? x), Math.max(x + width + farthest, ends[1] ?? x)];
 }
 
-const isLatin = (text: string) => /[A-Za-z]/.test(text) && !arabicScript.test(text);
-
-function isApart(before: Piece, next: Piece, isArabic: boolean): boolean {
-  if (next.x - endOf(before) > wordGap) return true;
-  return isArabic ? next.blankAfter || before.blankBefore : before.blankAfter || next.blankBefore;
-}
-
-const turnedBrackets: Record<string, string> = { "(": ")", ")": "(", "[": "]", "]": "[" };
-
-/** A bracket that stands alone was drawn for this reading direction. */
-const turned = (text: string) => turnedBrackets[text] ?? text;
-
-/**
- * Joined letter forms as plain letters, and a word that was written letter by letter as one word. Digits and the lone
- * "and" between two words stay apart.
- */
-export function fixPdfArabic(text: string): string {
-  const plain = text.normalize("NFKC");
-  if (!arabicScript.test(plain)) return plain;
-  return plain.replace(/(?<![^ ])[\u0621-\u064a](?: [\u0621-\u064a])+(?![^ ])/g, (letters) =>
-    /^. و .$/.test(letters) ? letters : letters.replaceAll(" ", ""),
-  );
-}
-
-// No phrases: headings of files.
-const columnWords = ["تاريخ", "بيان", "وارد", "صادر", "سعر", "مدين", "دائن", "رصيد", "كمية"]
-  .concat(["الصنف", "تفاصيل", "مبلغ"])
-  .map(normalizeArabicKey);
-const wholeColumnWords =
-  /(?<!\p{L})(?:عليه|له|date|description|details|price|debit|credit|balance)(?!\p{L})/u;
-
-function isColumnName(text: string): boolean {
-  const key = normalizeArabicKey(text);
-  return columnWords.some((word) => key.includes(word)) || wholeColumnWords.test(key);
-}
-
-const farthestCentre = 70;
-
-/** One text for each column; nothing when the line is no line of the table. */
-function inColumns(cells: readonly Cell[], centres: readonly number[]): string[] | undefined {
-  if (centres.length < 3 || cells.length < 2) return undefined;
-  const columns = centres.map(() => [] as string[]);
-  for (const { text, centre } of cells) {
-    const distances = centres.map((column) => Math.abs(column - centre));
-    const nearest = Math.min(...distances);
-    if (nearest > farthestCentre) return undefined;
-    columns[distances.indexOf(nearest)]?.push(text);
-  }
-  return columns.map((texts) => texts.join(" "));
+function inColumns(cells: readonly Piece[][], bounds: readonly number[]): string[] {
+  const columns = [...bounds, 0].map(() => [] as Piece[]);
+  for (const cell of cells) columns[columnOf(spanOf(cell), bounds)]!.push(...cell);
+  return columns.map(joinPieces);
 }

@@ -1,0 +1,65 @@
+import { normalizeArabicKey } from "../../core/values/textKeys.ts";
+import { type Heading, isCrossed } from "./pdfColumns.ts";
+import { cellsOf, endOf, joinPieces, type Piece, spanOf } from "./pdfText.ts";
+
+// No phrases: headings of files.
+const columnWords = ["تاريخ", "بيان", "وارد", "صادر", "سعر", "مدين", "دائن", "رصيد", "كمية"]
+  .concat(["الصنف", "تفاصيل", "مبلغ"])
+  .map(normalizeArabicKey);
+const wholeColumnWords =
+  /(?<!\p{L})(?:عليه|له|date|description|details|price|debit|credit|balance)(?!\p{L})/u;
+
+function isColumnName(cell: readonly Piece[]): boolean {
+  const key = normalizeArabicKey(joinPieces(cell));
+  return columnWords.some((word) => key.includes(word)) || wholeColumnWords.test(key);
+}
+
+/** The cells of a line that names at least three columns. In a narrow table some may still hang together. */
+export function headingCells(line: readonly Piece[]): Piece[][] | undefined {
+  const cells = cellsOf(line);
+  const hasValues = line.some(({ isNumber, isDate }) => isNumber || isDate);
+  const words = hasValues ? [] : line.map((piece) => [piece]);
+  const named = Math.max(...[cells, words].map((parts) => parts.filter(isColumnName).length));
+  return named >= 3 ? cells : undefined;
+}
+
+/** The headings of a table; those that hang together are two where what stands under them keeps apart. */
+export const headingsOf = (cells: readonly Piece[][], texts: readonly Piece[]): Heading[] =>
+  cells
+    .flatMap((cell) => partedHeading(cell, texts))
+    .map((cell) => {
+      const text = joinPieces(cell);
+      return { ...spanOf(cell), text, holds: contentOf(text) };
+    });
+
+function contentOf(heading: string): Heading["holds"] {
+  const key = normalizeArabicKey(heading);
+  if (/تاريخ|date/.test(key)) return "date";
+  const numbers = /مدين|دائن|رصيد|سعر|كميه|^م$|debit|credit|balance|price|qty/;
+  return numbers.test(key) ? "number" : undefined;
+}
+
+function partedHeading(cell: readonly Piece[], texts: readonly Piece[]): Piece[][] {
+  const place = cell.findIndex((next, index) => {
+    const before = cell[index - 1];
+    if (!before || next.x - endOf(before) < 1.5) return false;
+    return isTwo([cell.slice(0, index), cell.slice(index)], (endOf(before) + next.x) / 2, texts);
+  });
+  if (place < 1) return [[...cell]];
+  return [cell.slice(0, place), ...partedHeading(cell.slice(place), texts)];
+}
+
+// No phrases: headings of running numbers.
+const isRunningNumber = (cell: readonly Piece[]) => /^(?:م|no\.?|#)$/i.test(joinPieces(cell));
+
+/** Both parts name a column, or each has its own texts under it. */
+function isTwo(parts: readonly Piece[][], middle: number, texts: readonly Piece[]): boolean {
+  const values = texts.filter(({ isNumber, isDate }) => isNumber || isDate);
+  if (values.some((value) => isCrossed(middle, value))) return false;
+  if (parts.every((part) => isColumnName(part) || isRunningNumber(part))) return true;
+  const { x, width } = spanOf(parts.flat());
+  const under = texts.filter((text) => text.x < x + width && endOf(text) > x);
+  return (
+    under.some((text) => endOf(text) < middle + 3) && under.some((text) => text.x > middle - 3)
+  );
+}
