@@ -71,6 +71,13 @@ export const fieldsOf = (value: unknown): Fields =>
   typeof value === "object" && value !== null ? (value as Fields) : {};
 export const answerText = (value: unknown) =>
   typeof value === "string" ? value.trim() : typeof value === "number" ? String(value) : "";
+/** Whatever stands for a note: a list is joined, and anything else that is filled is a note as well. */
+export function answerNotes(value: unknown): string {
+  if (Array.isArray(value)) return value.map(answerNotes).filter(Boolean).join(" ");
+  if (typeof value === "string") return value.trim();
+  const isFilled = typeof value === "object" ? Object.keys(value ?? {}).length > 0 : value;
+  return isFilled ? JSON.stringify(value) : "";
+}
 const answerAmount = (value: unknown) => cellAmount(answerText(value));
 
 /** Whatever came back, as far as it is a ledger. */
@@ -85,7 +92,7 @@ export function readLedgerAnswer(answer: unknown): AiLedger {
     opening: hasOpening ? openingRow(first, rows[0]) : undefined,
     customer: answerText(customer),
     currency: Object.hasOwn(currencyNames, code) ? code : "",
-    notes: answerText(notes),
+    notes: answerNotes(notes),
   };
 }
 

@@ -33,9 +33,17 @@ interface NameIndex {
   byWord: Map<string, { id: string; words: string[] }[]>;
 }
 
+/** Whether the words of a name stand in a text one after the other. Others may stand between. */
+export function standInOrder(words: readonly string[], text: readonly string[]): boolean {
+  let found = 0;
+  for (const word of text) if (word === words[found]) found++;
+  return found === words.length;
+}
+
 /**
  * The account that a file or sheet is named after. It is clear when the names are equal, or when all words of one
- * account, two or more, stand whole in the text.
+ * account, two or more, stand whole and in their order in the text: a son may bear his father's two names the other way
+ * round.
  */
 export function accountNamedIn(text: string, parties: readonly Party[]): Proposal {
   const { byName, byWord } = namesOf(parties);
@@ -44,9 +52,9 @@ export function accountNamedIn(text: string, parties: readonly Party[]): Proposa
   if (equal) return { id: equal.id, isClear: equal.count === 1 };
   const id = matchPartyByName(text, parties);
   if (!id) return { id, isClear: false };
-  const words = new Set(key.split(" "));
-  const whole = [...words]
+  const words = key.split(" ");
+  const whole = [...new Set(words)]
     .flatMap((word) => byWord.get(word) ?? [])
-    .filter((name) => name.words.every((word) => words.has(word)));
+    .filter((name) => standInOrder(name.words, words));
   return { id, isClear: whole.length === 1 && whole[0]?.id === id };
 }

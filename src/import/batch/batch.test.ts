@@ -39,6 +39,7 @@ const preview = (readings: ImportReading[], grouping = each, log: ImportedFileRe
 test.each([
   { name: "مؤسسة السلام", pid: "c-1", use: false },
   { name: "مؤسسة الوادي", pid: "c-1", use: true },
+  { name: "الوادي مؤسسة", pid: "c-1", use: false },
   { name: "كشف حساب مطعم البركة 2019", pid: "c-2", use: true },
   { name: "مطعم البركة الجديد", pid: "c-3", use: true },
   { name: "منى", pid: "new", use: true },

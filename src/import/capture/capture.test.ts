@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 
 import { cashBox, entry, item, party, stockMove } from "../../../test/builders.ts";
 import type { DirectPostRecord } from "../../core/records/imports.ts";
+import { answerNotes } from "../aiReading.ts";
 import { bestStockMatch, isWronglyAdded, linesSum, nameClass } from "./captureLines.ts";
 import { buildCapturePlan, type CaptureBooks, type CaptureReading } from "./capturePlan.ts";
 import { guessInvoiceFields } from "./guessInvoiceFields.ts";
@@ -54,11 +55,23 @@ const posted = { pid: "", total: 20, no: "7", at: now - 1 } as DirectPostRecord;
 const plan = (of: Partial<CaptureReading> = {}, books: Partial<CaptureBooks> = {}) =>
   buildCapturePlan({ ...paper, ...of }, { ...shop, ...books }, now);
 
+test.each([
+  [["الإجمالي مش واضح", " البند 3 "], "الإجمالي مش واضح البند 3"],
+  [{ total: "?" }, '{"total":"?"}'],
+  [true, "true"],
+  [[], ""],
+  [{}, ""],
+  [null, ""],
+])("an AI's notes %j are the note «%s»", (notes, text) => {
+  expect(answerNotes(notes)).toBe(text);
+});
+
 test("a clear invoice becomes a plan", () => {
   expect(plan()).toMatchObject({
     ok: true,
     plan: { mode: "cash", pid: "", bid: "k-1", total: 20, rows: [{ iid: "i-1", q: 2 }] },
   });
+  expect(plan({ d: "" }).ok).toBe(true);
   const credit = {
     pay: "credit",
     name: "السيد مطعم البركة",
@@ -82,11 +95,18 @@ test.each<[Partial<CaptureReading>, Partial<CaptureBooks>, RegExp]>([
   [{ name: "منى" }, {}, /مش موجود في حساباتك$/],
   [{ name: "شركة النور" }, {}, /مورد مش عميل$/],
   [{ name: "أحمد علي حسن" }, {}, /أكتر من حساب$/],
+  [{ name: "علي أحمد" }, {}, /مش موجود في حساباتك$/],
+  [{ name: "البركة مطعم شارع 5" }, {}, /مش موجود في حساباتك$/],
+  [{ d: "45/19/2026" }, {}, /^التاريخ مش واضح/],
+  [{ d: "31/2/2026" }, {}, /^التاريخ مش واضح/],
+  [{ d: "20/12/2062" }, {}, /^التاريخ مش واضح/],
   [{ items: [line("سكر", "6", "1", "6"), line("سكر", "5", "1", "5")] }, {}, /الرصيد \(10\)$/],
   [{ items: [line("ملح")] }, {}, /مش موجود في المخزن$/],
   [{}, { boxes: [] }, /^مفيش خزينة/],
   [{}, { boxes: [cashBox(), cashBox({ id: "k-2" })] }, /^في أكتر من خزينة/],
   [{}, { log: [posted] }, /\(رقم 7\)$/],
+  [{ no: "٧" }, { log: [posted] }, /\(رقم 7\)$/],
+  [{}, { log: [{ ...posted, no: "٧" }] }, /\(رقم 7\)$/],
   [{ no: "" }, { log: [posted] }, /^الفاتورة دي اتسجلت قبل كده$/],
 ])("the paper %j with %j goes to review", (of, books, reason) => {
   const answer = plan(of, books);
@@ -101,6 +121,7 @@ test("an invoice that stands in the account by its whole number is not posted ag
     parties: [party({ name: "مطعم البركة", e: [entry({ t })] })],
   });
   expect(plan(of, withLine("فاتورة رقم 7 - سكر")).ok).toBe(false);
+  expect(plan(of, withLine("فاتورة رقم ٧ - سكر")).ok).toBe(false);
   expect(plan(of, withLine("فاتورة رقم 71 - سكر")).ok).toBe(true);
   expect(plan({ ...of, no: "8" }, { log: [posted] }).ok).toBe(true);
 });

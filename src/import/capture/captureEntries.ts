@@ -1,5 +1,6 @@
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import { parseAmount } from "../../core/values/numbers.ts";
+import { plainCell } from "../readers/cellAmount.ts";
 import { type CaptureLine, isFilled, lineAmount } from "./captureLines.ts";
 
 export type PaperKind = "inv" | "out";
@@ -42,5 +43,7 @@ export function captureEntries(paper: PostedPaper): Line[] {
 }
 
 /** A warning only: a number that begins a longer one is found too. */
-export const hasNumber = ({ e }: Party, no: string) =>
-  no.trim() !== "" && e.some(({ t }) => t.includes(`رقم ${no.trim()}`));
+export function hasNumber({ e }: Party, no: string): boolean {
+  const number = plainCell(no);
+  return number !== "" && e.some(({ t }) => plainCell(t).includes(`رقم ${number}`));
+}

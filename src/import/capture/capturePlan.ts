@@ -3,11 +3,14 @@ import type { CapturePlan, CapturePlanRow, DirectPostRecord } from "../../core/r
 import type { Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { currencyName, currencyNames } from "../../core/values/currencies.ts";
+import { daysBetween, parseDayMonth } from "../../core/values/dates.ts";
 import { groupBy } from "../../core/values/groupBy.ts";
 import { formatMoney, parseAmount, round2, sumBy } from "../../core/values/numbers.ts";
 import { remember } from "../../core/values/remember.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { normalizeNameStrict } from "../../core/values/textKeys.ts";
+import { standInOrder } from "../clearAccount.ts";
+import { plainCell } from "../readers/cellAmount.ts";
 import { type CaptureLine, isFilled, isWronglyAdded } from "./captureLines.ts";
 
 /** What the AI read on a paper, with the names as they stand there. */
@@ -49,6 +52,8 @@ export function buildCapturePlan(
   const notes = reading.notes.trim();
   if (notes) why.push(`القراءة سابت ملاحظة: ${notes}`);
   if (!Object.hasOwn(currencyNames, cur)) why.push("العملة مش واضحة في الورقة");
+  const d = reading.d.trim();
+  if (d && !isLikelyDate(d, new Date(now))) why.push(`التاريخ مش واضح في الورقة: ${d}`);
 
   const rows = planRows(reading.items, why);
   const total = round2(sumBy(rows, ({ t }) => t));
@@ -62,12 +67,12 @@ export function buildCapturePlan(
   const customer = isCash && !reading.name.trim() ? undefined : customerOf(reading, parties, why);
   const stocked = isCash ? withItems(rows, items, why) : rows;
   const bid = isCash && cur ? boxOf(cur, boxes, why) : "";
-  const no = reading.no.trim();
+  const no = plainCell(reading.no);
   const plan: CapturePlan = {
     mode: isCash ? "cash" : "credit",
     pid: customer?.id ?? "",
     pname: customer?.name ?? "",
-    d: reading.d.trim(),
+    d,
     no,
     cur,
     rows: stocked,
@@ -78,6 +83,19 @@ export function buildCapturePlan(
   if (rows.length > 0 && (isPosted || (customer && hasInvoiceNumber(customer, no))))
     why.push(no ? `الفاتورة دي اتسجلت قبل كده (رقم ${no})` : "الفاتورة دي اتسجلت قبل كده");
   return why.length > 0 ? { ok: false, why } : { ok: true, plan };
+}
+
+const longestPastDays = 3660;
+
+/** A day that is in the calendar, neither ahead nor long ago: one figure that is read wrongly moves it by years. */
+function isLikelyDate(text: string, now: Date): boolean {
+  const date = parseDayMonth(text, now);
+  if (!date) return false;
+  const [day, month] = text.split(/[/.-]/).map(Number);
+  const past = daysBetween(date, now);
+  return (
+    date.getDate() === day && date.getMonth() + 1 === month && past >= -1 && past <= longestPastDays
+  );
 }
 
 function planRows(lines: readonly CaptureLine[], why: string[]): CapturePlanRow[] {
@@ -128,14 +146,13 @@ export function matchCaptureCustomer(
 ): { p: Party } | { why: string } {
   const read = strictWords({ name });
   if (read.length === 0) return { why: "اسم العميل مش مكتوب في الورقة" };
-  const readWords = new Set(read);
   const readName = read.join(" ");
   const fitting = parties.filter((party) => {
     const words = strictWords(party);
     if (words.length === 0) return false;
     if (words.join(" ") === readName) return true;
-    if (words.length > 1 && words.every((word) => readWords.has(word))) return true;
-    return read.length > 1 && read.every((word) => words.includes(word));
+    if (words.length > 1 && standInOrder(words, read)) return true;
+    return read.length > 1 && standInOrder(read, words);
   });
   const [party, other] = fitting;
   if (!party) return { why: `العميل "${name}" مش موجود في حساباتك` };
@@ -176,7 +193,7 @@ function boxOf(cur: string, boxes: readonly CashBox[], why: string[]): string {
 function isSamePosting(record: DirectPostRecord, plan: CapturePlan, now: number): boolean {
   const { undone, pid, total, no, at } = record;
   if (undone || pid !== plan.pid || Math.abs(total - plan.total) > 0.01) return false;
-  return plan.no ? no === plan.no : now - at < sameInvoiceMs;
+  return plan.no ? plainCell(no) === plan.no : now - at < sameInvoiceMs;
 }
 
 /** Posted by hand, or by an earlier photo. */
@@ -185,9 +202,9 @@ const hasInvoiceNumber = ({ e }: Party, no: string) =>
   no !== "" &&
   e.some(({ t }) =>
     ["فاتورة رقم ", "فاتورة مصورة رقم "].some((words) =>
-      t
+      plainCell(t)
         .split(words + no)
         .slice(1)
-        .some((rest) => !/^[\d٠-٩]/.test(rest)),
+        .some((rest) => !/^\d/.test(rest)),
     ),
   );

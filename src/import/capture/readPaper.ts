@@ -5,7 +5,8 @@ import { imageToJpegBase64 } from "../../core/ai/imageToJpegBase64.ts";
 import type { Party } from "../../core/records/party.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { withinTime } from "../../core/withinTime.ts";
-import { answerText, fieldsOf, photoTimeMs } from "../aiReading.ts";
+import { answerNotes, answerText, fieldsOf, photoTimeMs } from "../aiReading.ts";
+import { plainCell } from "../readers/cellAmount.ts";
 import { cellDate } from "../readers/cellDate.ts";
 import { cutText } from "../readingNotes.ts";
 import type { CaptureLine } from "./captureLines.ts";
@@ -37,7 +38,7 @@ function pageOf(answer: unknown): Page {
   return {
     party: answerText(party),
     date: cellDate(answerText(date)),
-    number: answerText(number),
+    number: plainCell(answerText(number)),
     total: aiNumberText(total),
     items: (Array.isArray(items) ? items : []).map((item: unknown) => {
       const line = fieldsOf(item);
@@ -85,7 +86,7 @@ export async function readWithAi(
     cur: answerText(currency).toUpperCase(),
     items: paper.items,
     tot: paper.total,
-    notes: [answerText(notes), ...pages].filter(Boolean).join(" "),
+    notes: [answerNotes(notes), ...pages].filter(Boolean).join(" "),
     no: paper.number,
     d: paper.date,
     raw: JSON.stringify(first, null, 1),

@@ -352,6 +352,7 @@ export const importPhrases: Phrases = {
   "مجموع البنود {} وإجمالي الورقة {} مش متطابقين": "The lines come to {}, the paper says {}",
   '"{}" مورد مش عميل': "“{}” is a supplier, not a customer",
   "عملة الورقة {} وحساب {} بعملة {}": "The paper is in {name}, the account of {name} in {name}",
+  "التاريخ مش واضح في الورقة: {}": "The date on the paper is unclear: {}",
   "اسم العميل مش مكتوب في الورقة": "The customer's name is not on the paper",
   'العميل "{}" مش موجود في حساباتك': "The customer “{name}” is not among your accounts",
   'الاسم "{}" ينطبق على أكتر من حساب': "The name “{name}” fits more than one account",
