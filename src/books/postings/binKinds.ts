@@ -16,6 +16,7 @@ import {
   withEntries,
   withMoves,
   withoutBinnedMoves,
+  withoutUndone,
   withRecord,
 } from "./putBack.ts";
 
@@ -62,7 +63,7 @@ export const binKinds = {
         return { label: `حساب: ${c.name} (${c.e.length} حركة)`, p: { c } };
       }),
     putBack: (books, { c }: Binned["party"]) =>
-      findParty(books, c.id) ? "الحساب ده موجود بالفعل." : addParty(books, c),
+      findParty(books, c.id) ? "الحساب ده موجود بالفعل." : addParty(books, withoutUndone(books, c)),
   },
   ledger: {
     label: "حركة حساب",
@@ -107,7 +108,9 @@ export const binKinds = {
     label: "خزينة",
     take: ({ boxes }) =>
       boxes().removed.map((b) => ({ label: `خزينة: ${b.name} (${b.e.length} حركة)`, p: { b } })),
-    putBack: (books, { b }: Binned["cash"]) => ({ cash: withRecord(books.cash, b) }),
+    putBack: (books, { b }: Binned["cash"]) => ({
+      cash: withRecord(books.cash, withoutUndone(books, b)),
+    }),
   },
   cashe: {
     label: "حركة خزينة",

@@ -3,7 +3,7 @@ import type { CashBox, CashEntry } from "../../core/records/cash.ts";
 import type { Document } from "../../core/records/document.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import type { StockItem, StockMove } from "../../core/records/stock.ts";
-
+import { hasId } from "../merge/reuseKnown.ts";
 export interface SavedMove {
   /** Item id. */
   i: string;
@@ -43,6 +43,9 @@ function contentOf<Kind extends keyof Binned>({ kind, p }: BinEntry, wanted: Kin
   const content = p as unknown as Binned[Kind];
   return kind === wanted && isWhole[wanted](content) ? content : undefined;
 }
+
+/** The account, box, item or line that a row holds, whatever its kind. */
+export const recordsIn = ({ p }: BinEntry) => Object.values(p).filter(hasId);
 
 export const binned = <Kind extends keyof Binned>(
   bin: readonly BinEntry[],

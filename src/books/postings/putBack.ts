@@ -1,9 +1,11 @@
-import type { CashEntry } from "../../core/records/cash.ts";
+import { readSyncMeta } from "../../core/records/backup.ts";
+import type { CashBox, CashEntry } from "../../core/records/cash.ts";
 import type { Document } from "../../core/records/document.ts";
-import type { LedgerEntry } from "../../core/records/party.ts";
+import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { appendMoves } from "../../core/values/stockPosting.ts";
+import { isRemoved } from "../merge/mergeRecords.ts";
 import { changeParty, findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
 import { binned, type SavedDocument, type SavedMove } from "./binned.ts";
@@ -52,8 +54,25 @@ export const withCashEntry = ({ cash }: Books, boxId: string, entry: CashEntry) 
     ? cash
     : addCashEntry(cash, boxId, entry);
 
+/**
+ * An account, box or item of the bin as it comes back: without the lines that were taken back meanwhile, here or on
+ * another device. Lines that an older program marked in the same moment as
+ * their record only went with it.
+ */
+export function withoutUndone<Holder extends Party | CashBox | StockItem>(
+  { sync }: Books,
+  holder: Holder,
+): Holder {
+  const { tomb } = readSyncMeta(sync);
+  const field = "m" in holder ? "m" : "e";
+  const lines: readonly { id: string }[] = ("m" in holder ? holder.m : holder.e) ?? [];
+  const left = lines.filter(({ id }) => !isRemoved(tomb, id) || tomb[id] === tomb[holder.id]);
+  return left.length < lines.length ? { ...holder, [field]: left } : holder;
+}
+
 /** An item of the bin as it comes back: movements of documents and entries that still lie there come back with them. */
-export function withoutBinnedMoves(books: Books, item: StockItem): StockItem {
+export function withoutBinnedMoves(books: Books, binnedItem: StockItem): StockItem {
+  const item = withoutUndone(books, binnedItem);
   const { bin, documents } = books;
   const gone = [
     ...binned(bin, "doc").filter(({ d }) => !findRecord(documents, d.id)),

@@ -1,6 +1,7 @@
 import { readSyncMeta } from "../../core/records/backup.ts";
 import { normalizeSettings } from "../../core/records/settings.ts";
 import { hasFailedStore } from "../../core/storage/storageTrouble.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
 import { currentBooks, stores } from "../books.ts";
 import { markChanges } from "../merge/changeMarks.ts";
 import { rateName } from "../merge/mergeRates.ts";
@@ -12,6 +13,7 @@ import {
 } from "../merge/recordChanges.ts";
 import { compareSettings } from "../merge/settingsParts.ts";
 import { migrateDailyToolsProjects } from "../migrateProjects.ts";
+import { binned, recordsIn } from "../postings/binned.ts";
 import type { Books } from "../storeList.ts";
 import { trackedLists } from "./bookSnapshot.ts";
 
@@ -82,14 +84,63 @@ export function changesBetween(before: Books, now: Books): RecordChanges | undef
     lists.every((list, i) => list === newLists[i]) &&
     before.rates === now.rates &&
     before.settings === now.settings;
-  if (isSame) return undefined;
-
   const changes = noChanges();
+  compareBins(before.bin, now.bin, changes);
+  if (isSame && !Object.values(changes).some(({ size }) => size > 0)) return undefined;
+
   lists.forEach((list, i) => compareRecords(list, newLists[i] ?? [], changes));
   compareSettings(normalizeSettings(before.settings), normalizeSettings(now.settings), changes);
   const oldRates = new Set(before.rates);
   for (const rate of now.rates) if (!oldRates.has(rate)) changes.edited.add(rateName({ ...rate }));
+  followEvents(before, now, changes);
   // An id may stand in two places: it is gone only when the last one is.
   for (const list of newLists) dropPresent(list, changes.gone);
   return changes;
+}
+
+/**
+ * What a posting took out of an account, a box or an item in the recycle bin, or corrected there, holds on other devices
+ * too: they may still have the lines. A row that came or went says nothing of its own.
+ */
+function compareBins(before: Books["bin"], now: Books["bin"], changes: RecordChanges): void {
+  if (before === now) return;
+  for (const row of now) {
+    const old = findRecord(before, row.id);
+    if (old && old !== row) compareRecords(recordsIn(old), recordsIn(row), changes);
+  }
+}
+
+/**
+ * A document, an entry with goods or a piece of work speaks for all lines that it wrote: some may lie in the recycle bin
+ * of another device, with their account, box or item.
+ */
+function followEvents(before: Books, now: Books, { gone, come }: RecordChanges): void {
+  if (before.documents !== now.documents) {
+    followDocuments(before.documents, gone);
+    followDocuments(now.documents, come);
+  }
+  if (before.bin !== now.bin) {
+    followGoods(now.bin, gone);
+    followGoods(before.bin, come);
+  }
+  if (before.assignments === now.assignments) return;
+  for (const { id, pays } of before.assignments) {
+    const isGone = gone.has(id);
+    if (isGone) gone.add(`asg-v-${id}`);
+    for (const pay of pays)
+      if (isGone || gone.has(pay.id)) gone.add(`asg-p-${pay.id}`).add(`asg-c-${pay.id}`);
+  }
+}
+
+function followDocuments(documents: Books["documents"], ids: Set<string>): void {
+  for (const { id, eids, ceid, lines } of documents) {
+    if (!ids.has(id)) continue;
+    for (const line of [...eids, ceid]) if (line) ids.add(line);
+    lines.forEach((_, place) => ids.add(`mv-${id}-${place}`));
+  }
+}
+
+function followGoods(bin: Books["bin"], ids: Set<string>): void {
+  for (const { e } of binned(bin, "ledger"))
+    if (ids.has(e.id) && (e.qi || e.qo)) ids.add(`mv-${e.id}`);
 }

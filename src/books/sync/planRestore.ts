@@ -13,6 +13,7 @@ import { collectIds, noChanges } from "../merge/recordChanges.ts";
 import { collectSettingsIds } from "../merge/settingsParts.ts";
 import { areParties, readRecords, readTimes, type Times } from "../merge/syncSnapshot.ts";
 import { type Slots, spreadParties } from "../partySlots.ts";
+import { recordsIn } from "../postings/binned.ts";
 import { type Books, storeList, type StoreName, type StoreRow } from "../storeList.ts";
 import { timeList, trackedLists } from "./bookSnapshot.ts";
 
@@ -87,6 +88,9 @@ function restoredMarks(before: Books, values: Partial<Books>, times: Times, now:
   const come = new Set<string>();
   for (const list of trackedLists({ ...before, ...values })) collectIds(list, come);
   collectSettingsIds(normalizeSettings(values.settings ?? before.settings), come);
+  // What lies in the text's recycle bin may be fetched later, with all the lines that it held then.
+  for (const { id: _, ...holder } of (values.bin ?? []).flatMap(recordsIn))
+    collectIds([holder], come);
   const marks = markChanges({ mod, tomb, times: [] }, { ...noChanges(), come }, now);
   const stopped = { on: false, off: true, mod: 0 };
   return {

@@ -1,0 +1,120 @@
+import { expect, test } from "vitest";
+
+import { after, books, cashBox, cashEntry } from "../../../test/builders.ts";
+import { badDrive, Device, essence, randomFrom } from "../../../test/devices.ts";
+import {
+  deleteAny,
+  figures,
+  happenings,
+  posted,
+  type HappenedEvent,
+  randomEvents,
+  start,
+  withBin,
+} from "../../../test/randomEvents.ts";
+import type { CashEntry } from "../../core/records/cash.ts";
+import { exchange } from "../merge/exchange.ts";
+import { binned } from "../postings/binned.ts";
+import { restoreFromBin } from "../postings/binPosting.ts";
+import type { Books } from "../storeList.ts";
+import { mergeRules } from "./bookSnapshot.ts";
+import { changesBetween } from "./changeTracking.ts";
+
+// Two or three devices undo what they did while accounts, boxes and items lie in the recycle bin, and bring these back.
+// What is undone stays undone on every device, and nothing else is lost.
+
+const liveItems = ({ items }: Books) => items.map(({ id }) => id);
+const binnedItems = ({ bin }: Books) => binned(bin, "item").map(({ it }) => it.id);
+const holders = ["party", "cash", "item"];
+
+const seeds = Array.from({ length: 40 }, (_, i) => i + 1);
+
+test.each(seeds)("what is undone stays undone on every device, history %i", async (seed) => {
+  const random = randomEvents(seed * 7919);
+  let time = 1_000_000;
+  const clock = () => (time += 10);
+  const drive = badDrive(randomFrom(seed));
+  const devices = [new Device(start, clock), new Device(start, clock)];
+  if (seed % 3 === 0) devices.push(new Device(start, clock));
+  const run = (device: Device) => exchange(device, drive, mergeRules, device.last);
+  const settle = async () => {
+    drive.isGood = true;
+    for (let round = 0; round < 4; round++) for (const device of devices) await run(device);
+    drive.isGood = false;
+  };
+  const events: HappenedEvent[] = [];
+  // An item that an undone event had made goes with what others moved in it meanwhile.
+  const unmade = new Set<string>();
+  let step = 0;
+
+  const undoAny = (device: Device, possible = events) => {
+    const chosen = random.of(possible.filter(({ undo, isUndone }) => undo && !isUndone));
+    const posting = chosen?.undo!(device.books);
+    // Another device may know nothing of it, and a salary that was never paid is no refusal.
+    if (!posting?.ok || Object.keys(posting.changes).length === 0) return;
+    const before = device.books;
+    device.change(posted(device.books, posting, step++));
+    chosen!.isUndone = true;
+    for (const itemsOf of [liveItems, binnedItems]) {
+      const left = itemsOf(device.books);
+      for (const id of itemsOf(before)) if (!left.includes(id)) unmade.add(id);
+    }
+  };
+  const restoreAny = (device: Device) => {
+    const row = random.of(device.books.bin.filter(({ kind }) => holders.includes(kind)));
+    const posting = row && restoreFromBin(device.books, row.id);
+    if (posting?.ok) device.change(after(device.books, posting));
+    return Boolean(posting?.ok);
+  };
+  const shelveAny = (device: Device) =>
+    device.change(withBin(device.books, deleteAny(device.books, random), step++));
+
+  // Everybody works; what one puts into the bin he fetches before anybody hears of it.
+  for (let turn = 0; turn < 80; turn++) {
+    const device = random.of(devices);
+    const dice = random.next();
+    if (dice < 0.5) {
+      const { now, event } = random.of(happenings)(device.books, random);
+      device.change(now);
+      events.push(event);
+    } else if (dice < 0.6) undoAny(device);
+    else if (dice < 0.75) {
+      shelveAny(device);
+      for (let count = 0; count < 3; count++) undoAny(device);
+      while (restoreAny(device));
+    } else await run(device);
+  }
+  await settle();
+  const check = () => {
+    const [first, ...others] = devices as [Device, ...Device[]];
+    for (const other of others) expect(essence(other.books)).toEqual(essence(first.books));
+    const { told, expected } = figures(first.books, events);
+    for (const place of Object.keys(told))
+      if (unmade.has(/^stock (.*)\/[^/]+$/.exec(place)?.[1] ?? "")) delete told[place];
+    expect(expected).toMatchObject(told);
+  };
+  check();
+
+  // Now what one put into the bin, another may undo.
+  const shared = events.filter(({ isLocal }) => !isLocal);
+  for (let turn = 0; turn < 40; turn++) {
+    const device = random.of(devices);
+    const dice = random.next();
+    if (dice < 0.3) undoAny(device, shared);
+    else if (dice < 0.5) shelveAny(device);
+    else if (dice < 0.65) restoreAny(device);
+    else await run(device);
+  }
+  for (const device of devices) while (restoreAny(device));
+  await settle();
+  check();
+});
+
+test("only what a posting took out of the bin's records makes the books newer", () => {
+  const line = cashEntry({ inn: 40 });
+  const row = (e: CashEntry[]) => ({ ...binRow, p: { b: cashBox({ e }) } });
+  const binRow = { id: "bn", at: 0, kind: "cash", label: "", why: "" };
+  const shop = books({ bin: [row([line]), { ...row([line]), id: "old" }] });
+  expect(changesBetween(shop, { ...shop, bin: [row([line])] })).toBeUndefined();
+  expect(changesBetween(shop, { ...shop, bin: [row([])] })?.gone).toEqual(new Set([line.id]));
+});
