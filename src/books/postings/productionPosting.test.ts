@@ -70,3 +70,14 @@ test.each<[string, Partial<ProductionOrder>]>([
 ])("an order with %s is refused", (_, fields) => {
   expect(executeProductionOrder(shopWith(fields), id, at).ok).toBe(false);
 });
+
+test("a draft that another device executed moves nothing more, and can be undone here", () => {
+  const { items } = after(shop, executeProductionOrder(shop, id, at));
+  const draft = { ...shop, items };
+  const posting = executeProductionOrder(draft, id, at);
+  expect(posting).toMatchObject({ ok: true, message: "الأمر ده اتنفذ قبل كده." });
+  const done = after(draft, posting);
+  expect(done.items).toBe(items);
+  expect(done.production).toMatchObject([{ done: true, dd: "5/3/2026" }]);
+  expect(after(done, undoProductionOrder(done, id)).items).toEqual(shop.items);
+});

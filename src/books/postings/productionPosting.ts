@@ -8,13 +8,26 @@ import type { Books } from "../storeList.ts";
 import { removeStockMoves } from "./postedMoves.ts";
 import { dayWithYear, type Moment, type Posting, refuse } from "./posting.ts";
 
+const executedText = "الأمر ده اتنفذ قبل كده.";
 export const productionGoneText = "أمر التصنيع ده مش موجود. يمكن يكون اتمسح.";
 
 /** Takes the materials out of the stock and puts the product in, at what it really cost. */
 export function executeProductionOrder(books: Books, orderId: string, moment: Moment): Posting {
   const order = findRecord(books.production, orderId);
   if (!order) return refuse(productionGoneText);
-  if (order.done) return refuse("الأمر ده اتنفذ قبل كده.");
+  if (order.done) return refuse(executedText);
+  // Orders stay on their device: another one that holds the same draft may have executed it.
+  const moved = books.items
+    .flatMap(({ m }) => m)
+    .find(({ id }) => id.startsWith(movePrefix(order)));
+  if (moved)
+    return {
+      ok: true,
+      changes: {
+        production: replaceRecords(books.production, [{ ...order, done: true, dd: moved.d }]),
+      },
+      message: executedText,
+    };
   if (hasUnreadableFigures(order)) return refuse("فيه رقم مش واضح. صلّحه الأول.");
 
   const { q, unit } = productionCost(order);
