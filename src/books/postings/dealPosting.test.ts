@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 
 import { after, books, item, moment, party } from "../../../test/builders.ts";
 import type { Deal } from "../../core/records/trade.ts";
+import { itemStock } from "../../core/values/stock.ts";
 import { postDealToParty, postDealToStock } from "./dealPosting.ts";
 
 const deal = (fields: Partial<Deal> = {}): Deal => ({
@@ -86,4 +87,16 @@ test("a deal of last year writes today with its year, and its lines are the same
   expect(post()).toEqual(post());
   const { slot1, items } = post();
   expect([slot1[0]?.e[0]?.d, items[1]?.m[0]?.d]).toEqual(["5/3/2026", "5/3/2026"]);
+});
+
+test("new goods that were renamed between coming in and going out are still the same item", () => {
+  const before = { ...withDeal(), items: [] };
+  const came = after(before, postDealToStock(before, { dealId, direction: "in" }, moment()));
+  const renamed = {
+    ...came,
+    items: came.items.map((made) => ({ ...made, name: `${made.name} 2` })),
+  };
+  const gone = after(renamed, postDealToStock(renamed, { dealId, direction: "out" }, moment()));
+  expect(gone.items.map(({ id }) => id)).toEqual(came.items.map(({ id }) => id));
+  expect(gone.items.map(itemStock)).toEqual(came.items.map(() => 0));
 });

@@ -73,11 +73,19 @@ export function postDealToStock(
     const name = item.name.trim();
     if (names.has(name) && !byName.has(name)) byName.set(name, item);
   }
-  const created = [...names]
-    .map((name, place) => ({ name, id: settledId(books, "i-deal", `${dealId}-${place}`) }))
-    .filter(({ name }) => !byName.has(name))
-    .map(({ name, id }) => newItem(name, () => id));
-  for (const item of created) byName.set(item.name, item);
+  const created: StockItem[] = [];
+  const idAt = (place: number) => settledId(books, "i-deal", `${dealId}-${place}`);
+  [...names].forEach((name, first) => {
+    if (byName.has(name)) return;
+    const taken = new Set([...byName.values()].map(({ id }) => id));
+    let place = first;
+    while (taken.has(idAt(place))) place += names.size;
+    // What this deal made before may have been renamed since.
+    const known = findRecord(books.items, idAt(place));
+    const item = known ?? newItem(name, () => idAt(place));
+    if (!known) created.push(item);
+    byName.set(name, item);
+  });
 
   const moves = deal.lines.map(({ item, qty, buy }, place) => {
     const id = settledId(books, isIn ? "mv-deal-i" : "mv-deal-o", `${dealId}-${place}`);
