@@ -67,3 +67,14 @@ test("a line that settles nothing stays, and so do the lists", () => {
   expect(whole(lists)).toEqual(lists);
   expect(whole(lists).inv).toBe(lists.inv);
 });
+
+test("an appointment that came back from a bin is done when its line stands in the account", () => {
+  const lists = {
+    customers: [party({ e: [entry({ id: "due-e-d-1", cr: 5 })] })],
+    due: ["d-1", "d-2"].map((id) => ({ id, st: "p" })),
+  };
+  expect(whole(lists).due).toEqual([
+    { id: "d-1", st: "d", posted: true },
+    { id: "d-2", st: "p" },
+  ]);
+});

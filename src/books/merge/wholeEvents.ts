@@ -23,6 +23,7 @@ export function wholeEvents(merged: SyncSnapshot, ours: Lists, theirs: Lists): S
   const unpaid = paymentsGone(tomb, [ours, theirs]);
   const rules = lineRules(lists);
   const marks: [string, number][] = [];
+  const kept = new Set<string>();
   const stands: LineRule = (lineId, placeId) => {
     const settled = settledThingOf(lineId);
     if (!settled) return true;
@@ -30,7 +31,9 @@ export function wholeEvents(merged: SyncSnapshot, ours: Lists, theirs: Lists): S
     // The goods and the value of a weighing go with it, and what was paid on work goes with that.
     const isOrphan = /wgh/.test(kind) ? isRemoved(tomb, thingId) : unpaid.has(thingId);
     if (isOrphan) marks.push([lineId, Math.max(mod, 1)]);
-    return !isOrphan && (rules[kind]?.(thingId, lineId, placeId) ?? true);
+    const isStanding = !isOrphan && (rules[kind]?.(thingId, lineId, placeId) ?? true);
+    if (isStanding && kind === "due-e") kept.add(thingId);
+    return isStanding;
   };
   const whole = {
     ...lists,
@@ -39,10 +42,20 @@ export function wholeEvents(merged: SyncSnapshot, ours: Lists, theirs: Lists): S
     ...(lists.customers && {
       customers: withReturnedLines(merged, withLines(lists.customers, "e", stands), marks),
     }),
+    // After the accounts, whose lines tell which were collected.
+    ...(lists.due && { due: withKept(lists.due, kept) }),
   };
   if (marks.length === 0) return { ...merged, lists: whole };
   // For devices that no longer know what the lines belonged to.
   return { ...merged, lists: whole, tomb: { ...tomb, ...Object.fromEntries(marks) } };
+}
+
+/** An appointment that somebody fetched from his recycle bin is done when its line stands in the account. */
+function withKept(dues: readonly StoredRecord[], kept: ReadonlySet<string>) {
+  const done = dues.map((due) =>
+    due.st === "p" && kept.has(due.id ?? "") ? { ...due, st: "d", posted: true } : due,
+  );
+  return sameList(done, dues);
 }
 
 /** Ids of payments on work that one side removed: the other may have paid on it meanwhile. */

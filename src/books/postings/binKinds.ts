@@ -1,4 +1,5 @@
 import type { BinEntry } from "../../core/records/access.ts";
+import type { Due } from "../../core/records/due.ts";
 import type { LedgerEntry } from "../../core/records/party.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
@@ -19,6 +20,7 @@ import {
   withoutUndone,
   withRecord,
 } from "./putBack.ts";
+import { dueOfLine } from "./settledLines.ts";
 
 type Found = Pick<BinEntry, "label" | "p">;
 
@@ -135,11 +137,19 @@ export const binKinds = {
     "شيك",
     ({ no, party, amt }) => `شيك ${text(no)} - ${text(party)} ${text(amt)}`,
   ),
-  due: whole(
-    "dues",
-    "ميعاد",
-    ({ party, amt, cur }) => `ميعاد: ${text(party)} ${text(amt)} ${text(cur)}`,
-  ),
+  due: {
+    ...whole(
+      "dues",
+      "ميعاد",
+      ({ party, amt, cur }) => `ميعاد: ${text(party)} ${text(amt)} ${text(cur)}`,
+    ),
+    // Another device may have collected it meanwhile: its line stands in the account.
+    putBack: (books, { x }: { x: Due }) => {
+      const lines = findParty(books, x.party)?.e ?? [];
+      const isKept = lines.some(({ id }) => dueOfLine(id) === x.id);
+      return { dues: withRecord(books.dues, isKept ? { ...x, st: "d", posted: true } : x) };
+    },
+  },
   ord: whole("orders", "طلب", ({ who, what }) => `طلب: ${text(who)} ${text(what)}`),
   csg: whole(
     "consignment",

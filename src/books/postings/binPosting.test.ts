@@ -112,3 +112,10 @@ test.each([
   const posting = restoreFromBin(now, "bn-1");
   expect(!posting.ok && posting.reason).toContain(says);
 });
+
+test("an appointment comes back done when its line stands in the account", () => {
+  const due = { id: "d-1", party: "c-1", st: "p" };
+  const bin = [{ id: "bn-1", at: 0, kind: "due", label: "", why: "", p: { x: due } }];
+  const collected = { ...full, bin, slot1: [party({ e: [entry({ id: "due-e-d-1", cr: 5 })] })] };
+  expect(after(collected, restoreFromBin(collected, "bn-1")).dues).toMatchObject([{ st: "d" }]);
+});

@@ -21,6 +21,12 @@ export function settledThingOf(lineId: string): { kind: string; thingId: string 
   return kind && thingId ? { kind, thingId } : undefined;
 }
 
+/** The appointment that a line of an account collected or paid. */
+export function dueOfLine(lineId: string): string | undefined {
+  const { kind, thingId } = settledThingOf(lineId) ?? {};
+  return kind === "due-e" ? thingId : undefined;
+}
+
 const settledLine = /^(chq-[ec]|due-e|wgh-e|mv-wgh|mv-deal-[io]|asg-[pc])-(?:\d+-)?(.+)$/;
 
 interface Account {
