@@ -3,12 +3,13 @@ import { page } from "vitest/browser";
 
 import { liveSections } from "../core/itemSections/liveSections.ts";
 import { readUserSections } from "../core/itemSections/userSections.ts";
+import { good, type Tell } from "../core/messages.ts";
 import { localStore } from "../core/storage/localStore.ts";
 import { draw } from "../kit/testPage.tsx";
 import { loadCatalogue } from "./loadCatalogue.ts";
 import { SectionEditor } from "./SectionEditor.tsx";
 
-const onMsg = vi.fn<(text: string) => void>();
+const onMsg = vi.fn<Tell>();
 const key = "acct.secx.v1";
 
 function open(stored?: unknown) {
@@ -39,7 +40,7 @@ test("a trade joins the general sections, and one press leads back to them", asy
   await page.getByRole("combobox", { name: "اختيار نشاط" }).selectOptions("fv");
   await page.getByRole("button", { name: "إضافة الأقسام" }).click();
   expect(onMsg).toHaveBeenLastCalledWith(
-    "اتضافت أقسام: فواكه وخضروات. أقسامك الحالية فضلت زي ما هي.",
+    good("اتضافت أقسام: فواكه وخضروات. أقسامك الحالية فضلت زي ما هي."),
   );
   expect(
     liveSections()

@@ -9,6 +9,7 @@ import {
   removeUserSections,
   saveUserSections,
 } from "../core/itemSections/userSections.ts";
+import { good, type Tell } from "../core/messages.ts";
 import type { ItemSection } from "../core/records/catalogue.ts";
 import { newId } from "../core/values/ids.ts";
 import { Switch } from "../kit/Switch.tsx";
@@ -17,7 +18,7 @@ import { businessTemplates } from "./businessTemplates.ts";
 
 interface SectionEditorProps {
   /** A message that goes by itself. */
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 /** Shapes the sections that every item picker offers. Each change is stored and in force at once. */
@@ -39,7 +40,7 @@ export function SectionEditor({ onMsg }: SectionEditorProps) {
   function addTrade() {
     const template = businessTemplates().find(({ k }) => k === trade);
     if (template && save(mergeSections(sections, template.secs)))
-      onMsg(`اتضافت أقسام: ${template.n}. أقسامك الحالية فضلت زي ما هي.`);
+      onMsg(good(`اتضافت أقسام: ${template.n}. أقسامك الحالية فضلت زي ما هي.`));
   }
 
   function addSection() {
@@ -52,7 +53,7 @@ export function SectionEditor({ onMsg }: SectionEditorProps) {
     removeUserSections();
     setOwn(null);
     setGeneral(copyDefaultSections());
-    onMsg("رجعت الأقسام العامة");
+    onMsg(good("رجعت الأقسام العامة"));
   }
 
   return (

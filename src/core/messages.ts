@@ -3,53 +3,56 @@ import { liveOfUser } from "./live.ts";
 /** Done is green and goes soon, plain says what is under way, refused is amber and stays: it says what to do. */
 export type MessageTone = "done" | "plain" | "refused";
 
-interface Message {
+/** What the user is told, and for how long where its tone alone does not say it. */
+export interface Told {
   text: string;
   tone: MessageTone;
+  forMs?: number | undefined;
 }
 
-const none: Message = { text: "", tone: "plain" };
+/** How a screen tells something. A text alone is amber: whoever has better news names it. */
+export type Tell = (told: Told | string) => void;
+
+export const good = (text: string, forMs?: number): Told => ({ text, tone: "done", forMs });
+export const underWay = (text: string): Told => ({ text, tone: "plain" });
+export const refused = (text: string, forMs?: number): Told => ({ text, tone: "refused", forMs });
+export const nothingToTell = underWay("");
 
 /** The one text that the program has for the user; empty when there is none. */
-export const message = liveOfUser(none);
-
-/** Success says so in its first word, as in "تم الحفظ" and "اتسجلت الحركة"; "اتأكد" asks the user to look himself. */
-export function toneOf(text: string): MessageTone {
-  if (/^(جاري|اضغط|اتلغى ال(حفظ|فتح))/.test(text)) return "plain";
-  return /^(تم|تمت|تمام|رجعت|هيظهر|(?!اتأكد|اتصل)ات\S+)(\s|$)/.test(text) ? "done" : "refused";
-}
-
-/** Replaces the message; "" takes it away. */
-export function showMessage(text: string, tone = toneOf(text)): void {
-  // A long answer is read in peace.
-  if (tone === "done" && text.length < 90) showPassing(text, 4000);
-  else put(text, tone);
-}
-
-/** As a screen asks for it: for so long, or until the next message. */
-export const tell = (text: string, durationMs?: number) =>
-  durationMs ? showPassing(text, durationMs) : showMessage(text);
+export const message = liveOfUser(nothingToTell);
 
 let passing: ReturnType<typeof setTimeout> | undefined;
+let toldAt = 0;
 
-/** A message that goes by itself, unless another took its place. Told again, it stays its whole time again. */
-export function showPassing(text: string, durationMs = 3000): void {
-  put(text, toneOf(text));
-  const told = message.get();
-  passing = setTimeout(() => {
-    if (message.get() === told) message.set(none);
-  }, durationMs);
-}
-
-function put(text: string, tone: MessageTone): void {
+/** Replaces the message; "" takes it away. One that passes takes only itself away, never what came after it. */
+export const showMessage: Tell = (news) => {
+  const told = typeof news === "string" ? refused(news) : news;
   clearTimeout(passing);
   toldAt = Date.now();
-  message.set(text ? { text, tone } : none);
-}
+  message.set(told.text ? told : nothingToTell);
+  const { forMs = shownMs(told) } = told;
+  if (forMs)
+    passing = setTimeout(() => {
+      if (message.get() === told) message.set(nothingToTell);
+    }, forMs);
+};
 
-let toldAt = 0;
+/** A long answer is read in peace. */
+const shownMs = ({ text, tone }: Told) => (tone === "done" && text.length < 90 ? 4000 : 0);
+
+/** For screens whose every message goes by itself. */
+export const showPassing: Tell = (news) => {
+  const told = typeof news === "string" ? refused(news) : news;
+  showMessage({ ...told, forMs: told.forMs ?? 3000 });
+};
 
 /** Another section has opened: what went well before is no news there. What led there just now is. */
 export function endPassingMessage(): void {
-  if (message.get().tone !== "refused" && Date.now() - toldAt > 500) message.set(none);
+  if (message.get().tone !== "refused" && Date.now() - toldAt > 500) message.set(nothingToTell);
+}
+
+/** The user's next event is in the books: what stands from before would speak of another one. */
+export function endStandingMessage(): void {
+  const told = message.get();
+  if (told.tone !== "plain" && !(told.forMs ?? shownMs(told))) message.set(nothingToTell);
 }

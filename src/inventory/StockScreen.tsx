@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from "react";
 
+import type { Tell } from "../core/messages.ts";
 import { useBackClose } from "../core/navigation/useBackClose.ts";
 import type { Warehouse } from "../core/records/settings.ts";
 import type { StockItem } from "../core/records/stock.ts";
@@ -18,7 +19,7 @@ export interface StockScreenProps {
   onChange: ChangeItems;
   /** Never refused for want of storage. */
   onBlock: (itemId: string, isBlocked: boolean) => void;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
   /** The main warehouse comes first. */
   whs: readonly Warehouse[];
   onWhs: ChangeList<Warehouse>;

@@ -19,7 +19,7 @@ const terms = live<CollectionSettings>(defaultCollectionSettings);
 function Card() {
   const change = (edit: (newest: CollectionSettings) => CollectionSettings) => {
     terms.set(edit(terms.get()));
-    return "";
+    return true;
   };
   return <CollectionTerms parties={parties} ct={useLive(terms)} onCt={change} />;
 }

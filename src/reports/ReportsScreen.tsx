@@ -4,6 +4,7 @@ import { Button } from "../core/forms/Button.tsx";
 import { DateField } from "../core/forms/DateField.tsx";
 import { ZoomBar } from "../core/forms/ZoomBar.tsx";
 import { hasAndroidSave, hostWindow } from "../core/host/host.ts";
+import type { Tell, Told } from "../core/messages.ts";
 import { printPage, saveFile } from "../core/paper/outlets.ts";
 import { ReportPaper } from "../core/paper/ReportPaper.tsx";
 import { shareReportPdf } from "../core/paper/reportPdf.ts";
@@ -29,7 +30,7 @@ interface ReportsScreenProps {
   data: ReportData;
   /** The report of item profits is switched on. */
   hasMargin: boolean;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
   onCt: Change<CollectionSettings>;
 }
 
@@ -108,15 +109,15 @@ export function ReportsScreen({ data, hasMargin, onMsg, onCt }: ReportsScreenPro
 
 interface ReportActionsProps {
   report: BuiltReport;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 function ReportActions({ report, onMsg }: ReportActionsProps) {
   const fileName = (type: string) =>
     `${report.title}-${new Date().toISOString().slice(0, 10)}.${type}`;
-  const tell = async (status: Promise<string>) => {
-    const text = await status;
-    if (text) onMsg(text);
+  const tell = async (status: Promise<Told>) => {
+    const told = await status;
+    if (told.text) onMsg(told);
   };
   const canSave = typeof hostWindow.tabrixExport === "function" || hasAndroidSave();
   return (

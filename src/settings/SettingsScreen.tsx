@@ -5,6 +5,7 @@ import { hasRight } from "../core/access/rights.ts";
 import type { GeminiKey } from "../core/ai/geminiRequest.ts";
 import { appVersion, isOwnBrand } from "../core/appInfo.ts";
 import { ZoomBar } from "../core/forms/ZoomBar.tsx";
+import type { Tell } from "../core/messages.ts";
 import type { UserRecord } from "../core/records/access.ts";
 import type { Settings } from "../core/records/settings.ts";
 import { baseCurrency, currencyName, currencyNames } from "../core/values/currencies.ts";
@@ -37,7 +38,7 @@ export interface SettingsScreenProps {
   go: (id: LinkedSection) => void;
   canOpen: (id: string) => boolean;
   /** A message that goes by itself. */
-  onMsg: (text: string) => void;
+  onMsg: Tell;
   onLogout: () => void;
   gem: GeminiKey;
   setGem: (key: GeminiKey) => void;
@@ -115,8 +116,7 @@ export function SettingsScreen(props: SettingsScreenProps) {
         >
           <CompanyCard
             company={st.co}
-            onSave={(typed) => onSave((settings) => withCompany(settings, typed))}
-            onMsg={onMsg}
+            onSave={(typed, along) => onSave((settings) => withCompany(settings, typed), along)}
           />
         </Door>
         {itemSections && (

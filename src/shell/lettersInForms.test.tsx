@@ -29,7 +29,7 @@ import type { ToolProps } from "../team/dailyTools/toolProps.ts";
 // "1O0" reads as 1 and "12,5" as 125: a form that warns and saves all the same writes another sum than was meant.
 
 const nothing = () => {};
-const stored = () => "";
+const stored = () => true;
 const boxes = [cashBox({ id: "k-1" }), cashBox({ id: "k-2", cur: "USD" })];
 const sugar = item({ sp: 9, min: 2, m: [stockMove({ qi: 50 })] });
 const whs = [
@@ -57,10 +57,7 @@ test.each<[button: string, form: ReactNode]>([
   ["حفظ السعر", <RatesScreen key="" rates={[]} codes={["SAR"]} onAdd={stored} />],
   ["تنفيذ التحويل", <CashTransferForm key="" boxes={boxes} rates={null} onChange={stored} />],
   ["إضافة الحركة", <CashEntryForm key="" box={boxes[0]!} onChange={stored} onMsg={nothing} />],
-  [
-    "تسجيل رصيد افتتاحي",
-    <OpeningBalanceForm key="" boxes={boxes} onChange={stored} onMsg={nothing} />,
-  ],
+  ["تسجيل رصيد افتتاحي", <OpeningBalanceForm key="" boxes={boxes} onChange={stored} />],
   ["إنشاء الحساب", <NewBoxForm isFirst key="" onChange={stored} onCreated={nothing} />],
   ["إنشاء الحساب", <FirstBoxForm key="" onNew={stored} />],
   [
@@ -83,7 +80,7 @@ test.each<[button: string, form: ReactNode]>([
     />,
   ],
   ["نقل", <QuickTransferForm key="" {...ofItem} from="main" onClose={nothing} />],
-  ["نقل", <StockTransferForm key="" {...ofItem} onWhs={nothing} />],
+  ["نقل", <StockTransferForm key="" {...ofItem} onWhs={stored} />],
   ["حفظ حد التنبيه", <LowLevelForm key="" {...ofItem} />],
   ["حفظ تعديل الصنف", <ItemEditor key="" {...ofItem} />],
   ["حفظ السعر والباركود", <PriceAndBarcode key="" {...ofItem} {...scan} />],

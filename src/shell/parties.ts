@@ -3,6 +3,7 @@ import {
   type PartyChange,
   updateParty as postToParty,
 } from "../books/postings/partyPosting.ts";
+import type { Along, Deletion } from "../core/records/change.ts";
 import type { Party } from "../core/records/party.ts";
 import { selectedPartyId } from "./navigation/navigation.ts";
 import { post } from "./post.ts";
@@ -12,10 +13,16 @@ import { post } from "./post.ts";
 export const updateParty = (
   partyId: string,
   change: PartyChange["change"],
-  deletion?: PartyChange["deletion"],
-) => post(postToParty, { partyId, change, deletion }) === "";
+  along?: Along | Deletion,
+) =>
+  post(
+    postToParty,
+    { partyId, change, ...(along && "what" in along && { deletion: along }) },
+    along,
+  );
 
-export const mapParties = (change: PartyChange["change"]) => post(postToAll, change) === "";
+export const mapParties = (change: PartyChange["change"], along?: Along) =>
+  post(postToAll, change, along);
 
 export const flagSelected = (fields: Partial<Party>) =>
   updateParty(selectedPartyId.get(), (party) => ({ ...party, ...fields }));

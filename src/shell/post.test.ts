@@ -33,7 +33,7 @@ beforeEach(() => {
 
 test("an accepted event is in the books at once, with one line in the log", () => {
   showMessage("قديمة");
-  expect(sell()).toBe("");
+  expect(sell()).toBe(true);
   expect(stores.documents.get()).toHaveLength(1);
   expect(stores.activity.get().map(({ a }) => a)).toEqual(["فاتورة رقم ف-0001 - أحمد - 10 ج"]);
   expect(message.get().text).toBe("");
@@ -57,16 +57,16 @@ test.each([
 ])("when $why nothing is written and the user is told", ({ spoil, reason }) => {
   spoil();
   const before = newest();
-  expect(sell()).toMatch(reason);
+  expect(sell()).toBe(false);
   expect(newest().every((value, i) => value === before[i])).toBe(true);
   expect(message.get().text).toMatch(reason);
 });
 
 test("a deletion that is refused stands in no log", () => {
   stores.audit.replace([]);
-  expect(post(deleteParty, "c-9", "مكرر")).toMatch(/مش موجود/);
+  expect(post(deleteParty, "c-9", { why: "مكرر" })).toBe(false);
   expect(stores.audit.get()).toEqual([]);
-  expect(post(deleteParty, "c-1", " مكرر ")).toBe("");
+  expect(post(deleteParty, "c-1", { why: " مكرر " })).toBe(true);
   expect(stores.audit.get()).toMatchObject([
     { kind: "party", what: "حذف حساب أحمد (0 حركة)", why: "مكرر" },
   ]);
@@ -75,7 +75,8 @@ test("a deletion that is refused stands in no log", () => {
 test("a screen changes the newest value of its store, and hears when what it meant is gone", () => {
   const change = changerOf("cash", { kind: "cash", gone: "راحت" });
   const deletion = { what: "خزينة", why: "قديمة" };
-  expect(change((boxes) => boxes, deletion)).toBe("راحت");
-  expect(change(() => [], deletion)).toBe("");
+  expect(change((boxes) => boxes, deletion)).toBe(false);
+  expect(message.get().text).toBe("راحت");
+  expect(change(() => [], deletion)).toBe(true);
   expect([stores.cash.get(), stores.audit.get()[0]?.what]).toEqual([[], "خزينة"]);
 });

@@ -1,35 +1,39 @@
-import { slotNames } from "../books/partySlots.ts";
 import { applyPosting } from "../books/postings/applyPosting.ts";
 import { type Moment, type Posting } from "../books/postings/posting.ts";
 import { changeStore, type StoreChange } from "../books/postings/storePosting.ts";
 import type { Books, StoreName } from "../books/storeList.ts";
 import type { AuditKind } from "../core/access/auditLog.ts";
-import { showMessage, showPassing } from "../core/messages.ts";
-import type { Change } from "../core/records/change.ts";
+import { endStandingMessage, good, showMessage } from "../core/messages.ts";
+import type { Along, Change } from "../core/records/change.ts";
 
-// Each section row binds its own events with these. What they answer is "" when the event is in the books, else the
-// sentence why it is not: the form then keeps its text.
+// Each section row binds its own events with these. They answer whether the event is in the books: if not, the user has
+// been told why, and the form keeps its text.
 
 type Post<Event> = (books: Books, event: Event, moment: Moment) => Posting;
 
-/** Posts an event and tells what it answers. For rows that go on with the reply, or whose screen shows a refusal itself. */
-export function runPosting<Event>(posting: Post<Event>, event: Event, reason?: string): Posting {
-  const answer = applyPosting((books, moment) => posting(books, event, moment), reason);
-  if (answer.ok) {
-    // A message that stands from before would speak of another event.
-    if (slotNames.some((name) => answer.changes[name])) showMessage("");
-    if (answer.message) showPassing(answer.message);
-  }
+/** With the reason that the user gave for a deletion. */
+type AlongEvent = Along & { why?: string };
+
+/** Posts an event and tells the good news. For rows that go on with the reply, or whose form shows a refusal itself. */
+export function runPosting<Event>(
+  posting: Post<Event>,
+  event: Event,
+  { why, done, forMs, isTyping }: AlongEvent = {},
+): Posting {
+  const answer = applyPosting((books, moment) => posting(books, event, moment), why);
+  if (!answer.ok) return answer;
+  // What the posting says itself knows more than the form did.
+  if (answer.message) showMessage(good(answer.message, 3000));
+  else if (done) showMessage(good(done, forMs));
+  else if (!isTyping) endStandingMessage();
   return answer;
 }
 
-export const answerOf = (posting: Posting) => (posting.ok ? "" : posting.reason);
-
-/** Posts an event; a refusal is told to the user too. A deletion brings the reason that he gave. */
-export function post<Event>(posting: Post<Event>, event: Event, reason?: string): string {
-  const answer = answerOf(runPosting(posting, event, reason));
-  if (answer) showMessage(answer, "refused");
-  return answer;
+/** Posts an event; a refusal is told to the user too. */
+export function post<Event>(posting: Post<Event>, event: Event, along?: AlongEvent): boolean {
+  const answer = runPosting(posting, event, along);
+  if (!answer.ok) showMessage(answer.reason);
+  return answer.ok;
 }
 
 interface ChangerRules<Name extends StoreName> extends Pick<
@@ -46,7 +50,7 @@ export const changerOf =
     store: Name,
     { kind, ...rules }: ChangerRules<Name> = {},
   ): Change<Books[Name]> =>
-  (change, deletion) => {
-    const audit = deletion && kind && { kind, ...deletion };
-    return post(changeStore<Name>, { store, change, ...rules, audit });
+  (change, along = {}) => {
+    const audit = "what" in along && kind && { kind, what: along.what, why: along.why };
+    return post(changeStore<Name>, { store, change, ...rules, audit: audit || undefined }, along);
   };

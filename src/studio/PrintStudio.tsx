@@ -1,5 +1,7 @@
 import { useState } from "react";
 
+import type { Tell } from "../core/messages.ts";
+import type { Change } from "../core/records/change.ts";
 import type { StockItem } from "../core/records/stock.ts";
 import type { Logo, PrintDesign, ProductCard } from "../core/records/studio.ts";
 import { newId } from "../core/values/ids.ts";
@@ -16,9 +18,9 @@ interface PrintStudioProps {
   designs: readonly PrintDesign[];
   setDesigns: ChangeDesigns;
   logos: readonly Logo[];
-  setLogos: (change: (logos: readonly Logo[]) => Logo[]) => void;
+  setLogos: Change<Logo[]>;
   inv: readonly StockItem[];
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 const tabs = [
@@ -34,10 +36,10 @@ export function PrintStudio(props: PrintStudioProps) {
   const [seeded, setSeeded] = useState("");
   const designOf = (card: ProductCard) => {
     const design = newDesign("flat", 1, newId, card);
-    setDesigns((known) => [design, ...known]);
+    const done = "اتعمل تصميم من الكارتة. عدّل عليه زي ما تحب.";
+    if (!setDesigns((known) => [design, ...known], { done })) return;
     setSeeded(design.id);
     setTab("d");
-    onMsg("اتعمل تصميم من الكارتة. عدّل عليه زي ما تحب.");
   };
   return (
     <>

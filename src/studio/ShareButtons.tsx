@@ -1,11 +1,12 @@
 import { useState } from "react";
 
+import type { Tell, Told } from "../core/messages.ts";
 import { PlainButton } from "../kit/PlainButton.tsx";
 
 interface ShareButtonsProps {
   /** Answers with a text for the user. */
-  share: (kind: "png" | "pdf") => Promise<string>;
-  onMsg: (text: string) => void;
+  share: (kind: "png" | "pdf") => Promise<Told>;
+  onMsg: Tell;
 }
 
 /** A drawing leaves as a picture or as a page. */

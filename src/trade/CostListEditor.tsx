@@ -20,7 +20,7 @@ interface CostListEditorProps {
   /** Currency that the choice starts at. */
   defCur: string;
   /** Answers "" when the cost is stored: only then the form is emptied. */
-  onAdd: (cost: CostLine) => string;
+  onAdd: (cost: CostLine) => boolean;
   onDel: (costId: string) => void;
 }
 
@@ -30,7 +30,7 @@ export function CostListEditor({ costs, defCur, onAdd, onDel }: CostListEditorPr
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const cost = readCost(form, "");
   const add = () => {
-    if (cost && onAdd({ ...cost, id: newId("x") }) === "") set({ amount: "", note: "" });
+    if (cost && onAdd({ ...cost, id: newId("x") })) set({ amount: "", note: "" });
   };
   return (
     <>

@@ -1,6 +1,6 @@
 import { logActivity } from "../../core/access/activityLog.ts";
 import { hasDesktopSave, hostWindow } from "../../core/host/host.ts";
-import { showPassing } from "../../core/messages.ts";
+import { good, showMessage } from "../../core/messages.ts";
 import { saveFile } from "../../core/paper/outlets.ts";
 import { hasFailedStore } from "../../core/storage/storageTrouble.ts";
 import { backupFileName, wrapBackup } from "../../settings/backup/backupFile.ts";
@@ -32,7 +32,7 @@ export async function saveBackupFile(password?: string): Promise<Outcome> {
   }
   // Half a copy must not stop the reminders.
   if (!hasFailedStore()) stores.backupTimes.set((times) => ({ ...times, file: Date.now() }));
-  showPassing("تم عمل نسخة احتياطية.");
+  showMessage(good("تم عمل نسخة احتياطية.", 3000));
   const [pointLabel, done, onlyFile] = isEncrypted ? encryptedTexts : plainTexts;
   const isKept = await makeRestorePoint("manual", pointLabel, text).then(
     () => true,
@@ -58,9 +58,8 @@ async function handOver(name: string, file: string): Promise<void> {
     if (!(await hostWindow.tabrixSave?.(file))) throw new Error("cancelled");
     return;
   }
-  const answer = await saveFile(name, "application/json", file);
-  if (answer.startsWith("اتلغى")) throw new Error("cancelled");
-  if (answer.startsWith("تعذر")) throw new Error("refused");
+  const { tone } = await saveFile(name, "application/json", file);
+  if (tone !== "done") throw new Error(tone === "plain" ? "cancelled" : "refused");
 }
 
 async function missingFromFile(): Promise<string[]> {

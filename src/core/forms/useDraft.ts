@@ -6,11 +6,11 @@ const pauseMs = 600;
 
 /**
  * A record whose fields are stored by themselves: together after a pause in typing, and when the screen or the page closes. `store`
- * answers "" when they are stored; what is refused stays as typed and goes with the next change.
+ * answers whether they are stored; what is refused stays as typed and goes with the next change.
  */
 export function useDraft<Fields extends object>(
   record: Fields,
-  store: (fields: Partial<Fields>) => string,
+  store: (fields: Partial<Fields>) => boolean,
 ): [shown: Fields, set: (fields: Partial<Fields>) => void] {
   const [typed, setTyped] = useState<Partial<Fields>>({});
   const newest = useRef({ store, typed });
@@ -21,7 +21,7 @@ export function useDraft<Fields extends object>(
   const storeNow = () => {
     clearTimeout(timer.current);
     const fields = newest.current.typed;
-    if (Object.keys(fields).length === 0 || newest.current.store(fields) !== "") return;
+    if (Object.keys(fields).length === 0 || !newest.current.store(fields)) return;
     newest.current.typed = {};
     setTyped({});
   };

@@ -38,15 +38,16 @@ afterEach(() => {
 test.each([
   {
     path: "/home/a/x.csv",
+    tone: "done",
     text: "تم حفظ الملف: /home/a/x.csv",
     pdfText: "تم حفظ ملف PDF: /home/a/x.csv",
   },
-  { path: "", text: "اتلغى الحفظ.", pdfText: "اتلغى الحفظ." },
-  { path: fail(new Error()), text: "تعذر حفظ الملف.", pdfText: "تعذرت المشاركة." },
-])("the desktop's answer $path is told", async ({ path, text, pdfText }) => {
+  { path: "", tone: "plain", text: "اتلغى الحفظ.", pdfText: "اتلغى الحفظ." },
+  { path: fail(new Error()), tone: "refused", text: "تعذر حفظ الملف.", pdfText: "تعذرت المشاركة." },
+])("the desktop's answer $path is told", async ({ path, tone, text, pdfText }) => {
   const { calls } = start({ kind: "desktop", answers: { tabrixExport: path } });
-  expect(await saveFile("a/b.csv", "text/csv", "نص")).toBe(text);
-  expect(await sharePdf("x.pdf", pdf, "كشف")).toBe(pdfText);
+  expect(await saveFile("a/b.csv", "text/csv", "نص")).toMatchObject({ tone, text });
+  expect(await sharePdf("x.pdf", pdf, "كشف")).toMatchObject({ tone, text: pdfText });
   expect(calls).toEqual([
     ["tabrixExport", "a b.csv", "نص"],
     ["tabrixExport", "x.pdf", "base64:JVBERg=="],
@@ -55,9 +56,9 @@ test.each([
 
 test("the phone saves, shares and prints; an older one saves what it cannot share", async () => {
   const phone = start({ kind: "android" });
-  expect(await saveFile("../x.txt", "text/plain", "نص")).toBe("");
-  expect(await shareTextFile("x.csv", "text/csv", "نص")).toBe("");
-  expect(await sharePdf("x.pdf", pdf, "كشف")).toBe("");
+  expect(await saveFile("../x.txt", "text/plain", "نص")).toMatchObject({ tone: "done", text: "" });
+  expect(await shareTextFile("x.csv", "text/csv", "نص")).toMatchObject({ tone: "done", text: "" });
+  expect(await sharePdf("x.pdf", pdf, "كشف")).toMatchObject({ tone: "done", text: "" });
   printPage("كشف حساب");
   expect(phone.calls).toEqual([
     ["save", "x.txt", "text/plain", "نص"],
@@ -68,7 +69,7 @@ test("the phone saves, shares and prints; an older one saves what it cannot shar
   const print = vi.fn<() => void>();
   vi.stubGlobal("window", { print });
   const older = start({ kind: "android", answers: { share: null, print: null } });
-  expect(await sharePdf("x.pdf", pdf, "كشف")).toBe("");
+  expect(await sharePdf("x.pdf", pdf, "كشف")).toMatchObject({ tone: "done", text: "" });
   printPage("كشف حساب");
   expect(older.calls).toEqual([["save", "x.pdf", "application/pdf;base64", "JVBERg=="]]);
   expect(print).toHaveBeenCalledOnce();
@@ -81,7 +82,7 @@ test.each([
 ])("a shared $mime carries one mark at most, JSON none", async ({ name, mime, text, shared }) => {
   const share = vi.fn<(offer: { files: File[] }) => Promise<void>>();
   vi.stubGlobal("navigator", { share, canShare: () => true });
-  expect(await shareTextFile(name, mime, text)).toBe("");
+  expect(await shareTextFile(name, mime, text)).toMatchObject({ tone: "done", text: "" });
   const file = share.mock.calls[0]![0].files[0]!;
   expect(new TextDecoder("utf-8", { ignoreBOM: true }).decode(await file.arrayBuffer())).toBe(
     shared,
@@ -94,8 +95,13 @@ test.each([
 ])("after $what a file is saved $saves times", async ({ error, saves }) => {
   vi.stubGlobal("navigator", { share: fail(error), canShare: () => true });
   const { calls } = start({ kind: "desktop", answers: { tabrixExport: "/x" } });
-  expect(await sharePdf("x.pdf", pdf, "كشف")).toBe(saves ? "تم حفظ ملف PDF: /x" : "");
-  expect(await shareTextFile("x.txt", "text/plain", "نص")).toBe(saves ? "تم حفظ الملف: /x" : "");
+  const answers = [
+    await sharePdf("x.pdf", pdf, "كشف"),
+    await shareTextFile("x.txt", "text/plain", "نص"),
+  ];
+  expect(answers.map(({ text }) => text)).toEqual(
+    saves ? ["تم حفظ ملف PDF: /x", "تم حفظ الملف: /x"] : ["", ""],
+  );
   expect(calls).toHaveLength(2 * saves);
 });
 
@@ -110,7 +116,7 @@ test("the log tells backups from other exports, and cannot stop one", async () =
     "تصدير ملف PDF: كشف حساب علي",
   ]);
   keepActivityIn({ set: fail(new Error("full")) });
-  expect(await sharePdf("x.pdf", pdf, "كشف")).toBe("");
+  expect(await sharePdf("x.pdf", pdf, "كشف")).toMatchObject({ tone: "done", text: "" });
 });
 
 test("bytes beyond one slice keep their Base64", () => {

@@ -1,44 +1,46 @@
 import { logActivity } from "../access/activityLog.ts";
 import { hasAndroidSave, hostWindow } from "../host/host.ts";
+import { good, nothingToTell as dismissed, refused, type Told, underWay } from "../messages.ts";
 import { bytesToBase64 } from "./base64.ts";
 import { safeFileName } from "./fileNames.ts";
 
-// Every file leaves through one of these. They answer with a text for the user, "" when there is nothing to say.
-// A text that begins with "اتلغى" or "تعذر" means that no file was written.
+// Every file leaves through one of these. They answer what the user is to be told, an empty text when there is nothing
+// to say; only where its tone is "done" has the file left.
 
 const byteOrderMark = "\ufeff";
-const cancelled = "اتلغى الحفظ.";
+const cancelled = underWay("اتلغى الحفظ.");
+const nothingToSay = good("");
 
-export async function saveFile(fileName: string, mime: string, text: string): Promise<string> {
+export async function saveFile(fileName: string, mime: string, text: string): Promise<Told> {
   const name = safeFileName(fileName);
   try {
     if (typeof hostWindow.tabrixExport === "function") {
       const path = await hostWindow.tabrixExport(name, text);
-      return path ? `تم حفظ الملف: ${path}` : cancelled;
+      return path ? good(`تم حفظ الملف: ${path}`) : cancelled;
     }
     if (hasAndroidSave()) hostWindow.tabrixAndroid?.save?.(name, mime, text);
     else download(new File([text], name, { type: mime }));
-    return "";
+    return nothingToSay;
   } catch {
-    return "تعذر حفظ الملف.";
+    return refused("تعذر حفظ الملف.");
   }
 }
 
 /** Shares a text; where nothing can be shared it is saved. */
-export async function shareTextFile(fileName: string, mime: string, text: string): Promise<string> {
+export async function shareTextFile(fileName: string, mime: string, text: string): Promise<Told> {
   const name = safeFileName(fileName);
   log(`${/backup/i.test(name) ? "نسخة احتياطية" : "تصدير ملف"}: ${name}`);
   try {
     if (canShareOnPhone()) {
       hostWindow.tabrixAndroid?.share?.(name, mime, text);
-      return "";
+      return nothingToSay;
     }
     // Spreadsheets need the mark to read Arabic; strict readers of JSON refuse it.
     const isMarked = mime === "application/json" || text.startsWith(byteOrderMark);
     const file = new File([isMarked ? "" : byteOrderMark, text], name, { type: mime });
-    if (await shareInBrowser(file, name)) return "";
+    if (await shareInBrowser(file, name)) return nothingToSay;
   } catch (error) {
-    if (isDismissed(error)) return "";
+    if (isDismissed(error)) return dismissed;
     // Saving is left.
   }
   return saveFile(name, mime, text);
@@ -49,30 +51,30 @@ export async function sharePdf(
   fileName: string,
   pdf: Uint8Array<ArrayBuffer>,
   title: string,
-): Promise<string> {
+): Promise<Told> {
   const name = safeFileName(fileName);
   log(`تصدير ملف PDF: ${title}`);
   try {
     const phone = hostWindow.tabrixAndroid;
     if (canShareOnPhone()) {
       phone?.share?.(name, "application/pdf;base64", bytesToBase64(pdf));
-      return "";
+      return nothingToSay;
     }
     const file = new File([pdf], name, { type: "application/pdf" });
     const isShared = await shareInBrowser(file, title).catch((error: unknown) => {
       if (isDismissed(error)) throw error;
       return false; // Saving is left.
     });
-    if (isShared) return "";
+    if (isShared) return nothingToSay;
     if (typeof hostWindow.tabrixExport === "function") {
       const path = await hostWindow.tabrixExport(name, `base64:${bytesToBase64(pdf)}`);
-      return path ? `تم حفظ ملف PDF: ${path}` : cancelled;
+      return path ? good(`تم حفظ ملف PDF: ${path}`) : cancelled;
     }
     if (hasAndroidSave()) phone?.save?.(name, "application/pdf;base64", bytesToBase64(pdf));
     else download(file);
-    return "";
+    return nothingToSay;
   } catch (error) {
-    return isDismissed(error) ? "" : "تعذرت المشاركة.";
+    return isDismissed(error) ? dismissed : refused("تعذرت المشاركة.");
   }
 }
 

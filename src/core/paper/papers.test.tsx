@@ -77,7 +77,7 @@ test("a plain browser downloads the file under its name", async () => {
       { once: true },
     ),
   );
-  expect(await saveFile("كشف.txt", "text/plain", "نص")).toBe("");
+  expect(await saveFile("كشف.txt", "text/plain", "نص")).toMatchObject({ tone: "done", text: "" });
   const link = await download;
   expect(link.download).toBe("كشف.txt");
   expect(await (await fetch(link.href)).text()).toBe("نص");

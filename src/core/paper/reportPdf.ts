@@ -1,17 +1,15 @@
+import { type Tell, underWay } from "../messages.ts";
 import { pdfFileName, todayDashed } from "./fileNames.ts";
 import type { PrintDocument, TableBlock } from "./printDocument.ts";
 import type { ReportModel, ReportSection } from "./reportModel.ts";
 import { shareDocumentPdf } from "./shareDocumentPdf.ts";
 
-/** Draws and shares a report; how it goes is told through `onStatus`. */
-export async function shareReportPdf(
-  report: ReportModel,
-  onStatus: (text: string) => void,
-): Promise<void> {
-  onStatus("جاري تجهيز ملف PDF…");
+/** Draws and shares a report; how it goes is told. */
+export async function shareReportPdf(report: ReportModel, onMsg: Tell): Promise<void> {
+  onMsg(underWay("جاري تجهيز ملف PDF…"));
   const fileName = pdfFileName(report.title, todayDashed());
   const document = reportDocument(report, todayDashed().replaceAll("-", "/"));
-  onStatus(await shareDocumentPdf(document, fileName, report.title, "تعذرت المشاركة."));
+  onMsg(await shareDocumentPdf(document, fileName, report.title, "تعذرت المشاركة."));
 }
 
 export const reportDocument = (

@@ -2,7 +2,7 @@ import type { Cell } from "./csv.ts";
 import { toExcelXml } from "./excelXml.ts";
 import { shareTextFile } from "./outlets.ts";
 
-/** Shares a sheet for spreadsheet programs. Answers with a text for the user, "" when there is nothing to say. */
+/** Shares a sheet for spreadsheet programs. Answers as the outlets do. */
 export const shareExcel = (
   fileName: string,
   sheetName: string,

@@ -5,6 +5,7 @@ import { DateField } from "../../core/forms/DateField.tsx";
 import { Section } from "../../core/forms/Section.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
+import type { Answer } from "../../core/records/change.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import {
@@ -54,7 +55,7 @@ interface CaptureReviewProps {
   parties: readonly Party[];
   inv: readonly StockItem[];
   /** Answers "" when it is in the books, else why not. `told` says what was done. */
-  onPost: (target: CaptureTarget, paper: PostedPaper, told: string) => string;
+  onPost: (target: CaptureTarget, paper: PostedPaper, told: string) => Answer;
   onCancel: () => void;
 }
 
@@ -118,7 +119,8 @@ export function CaptureReview(props: CaptureReviewProps) {
     const target = party ? { id: party.id } : { name: name.trim(), sup, cur: accountCur };
     const posted = { kind, d, no, lines, total, isSupplier };
     const told = `تم تسجيل ${formatCount(count)} حركة في حساب ${party?.name ?? name.trim()}`;
-    setRefusal(onPost(target, posted, told));
+    const answer = onPost(target, posted, told);
+    if (!answer.ok) setRefusal(answer.reason);
   };
 
   return (

@@ -4,7 +4,9 @@ import { aiErrorMessage } from "../../core/ai/aiErrorMessage.ts";
 import type { GeminiKey } from "../../core/ai/geminiRequest.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { Section } from "../../core/forms/Section.tsx";
+import { good, type Tell } from "../../core/messages.ts";
 import type { CashBox } from "../../core/records/cash.ts";
+import type { Along, Answer } from "../../core/records/change.ts";
 import type { CapturePlan, DirectPostRecord } from "../../core/records/imports.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
@@ -27,9 +29,9 @@ interface CaptureScreenProps {
   parties: readonly Party[];
   gem: GeminiKey;
   setGem: (key: GeminiKey) => void;
-  onMsg: (text: string, durationMs?: number) => void;
+  onMsg: Tell;
   /** Answers "" when the lines are in the books, else why not. */
-  onPost: (target: CaptureTarget, paper: PostedPaper) => string;
+  onPost: (target: CaptureTarget, paper: PostedPaper, along: Along) => Answer;
   /** Invoices that pass every check are posted at once. */
   direct: boolean;
   inv: readonly StockItem[];
@@ -38,7 +40,7 @@ interface CaptureScreenProps {
   dlog: readonly DirectPostRecord[];
   onDirect: (plan: CapturePlan) => DirectAnswer;
   /** Answers "" when the posting is undone, else why not. */
-  onUndo: (recordId: string) => string;
+  onUndo: (recordId: string) => boolean;
 }
 
 type Method = "ai" | "local";
@@ -106,7 +108,7 @@ export function CaptureScreen(props: CaptureScreenProps) {
     setPhoto(undefined);
   };
   const undo = (recordId: string) => {
-    if (onUndo(recordId) === "" && posted?.id === recordId) setPosted(undefined);
+    if (onUndo(recordId) && posted?.id === recordId) setPosted(undefined);
   };
 
   return (
@@ -189,7 +191,7 @@ export function CaptureScreen(props: CaptureScreenProps) {
             onSave={(key) => {
               setGem(key);
               setMethod(key.k ? "ai" : "local");
-              onMsg("تم حفظ إعداد القراءة الذكية", 2500);
+              onMsg(good("تم حفظ إعداد القراءة الذكية", 2500));
             }}
           />
         </Section>
@@ -206,11 +208,9 @@ export function CaptureScreen(props: CaptureScreenProps) {
           parties={parties}
           inv={inv}
           onPost={(target, paper, told) => {
-            const answer = onPost(target, paper);
-            if (answer) return answer;
-            onMsg(told, 3000);
-            close();
-            return "";
+            const answer = onPost(target, paper, { done: told, forMs: 3000 });
+            if (answer.ok) close();
+            return answer;
           }}
           onCancel={close}
         />

@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from "react";
 import type { GeminiKey } from "../../core/ai/geminiRequest.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { Section } from "../../core/forms/Section.tsx";
+import type { Answer } from "../../core/records/change.ts";
 import type { ImportRow } from "../../core/records/imports.ts";
 import type { Party } from "../../core/records/party.ts";
 import { baseCurrency } from "../../core/values/currencies.ts";
@@ -30,7 +31,7 @@ interface ImportScreenProps {
   parties: readonly Party[];
   gem: GeminiKey;
   /** Answers "" when the rows are in the books, else why not. */
-  onImport: (target: StatementTarget, rows: readonly ImportRow[]) => string;
+  onImport: (target: StatementTarget, rows: readonly ImportRow[]) => Answer;
 }
 
 type Source = "xl" | "img" | "paste";
@@ -117,7 +118,7 @@ export function ImportScreen({ parties, gem, onImport }: ImportScreenProps) {
 
   const confirm = (target: StatementTarget, rows: readonly ImportRow[]) => {
     const answer = onImport(target, rows);
-    if (answer) return answer;
+    if (!answer.ok) return answer;
     const count = formatCount(rows.length);
     setDone(
       "id" in target
@@ -127,7 +128,7 @@ export function ImportScreen({ parties, gem, onImport }: ImportScreenProps) {
     setReading(undefined);
     setPasted("");
     document.querySelector(".tx-main")?.scrollIntoView();
-    return "";
+    return answer;
   };
 
   return (

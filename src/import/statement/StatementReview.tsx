@@ -2,6 +2,7 @@ import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } fro
 
 import { Button } from "../../core/forms/Button.tsx";
 import { Section } from "../../core/forms/Section.tsx";
+import type { Answer } from "../../core/records/change.ts";
 import type { ImportRow } from "../../core/records/imports.ts";
 import type { Party } from "../../core/records/party.ts";
 import { partyBalance } from "../../core/values/balances.ts";
@@ -43,7 +44,7 @@ interface StatementReviewProps {
   account: ChosenAccount;
   onAccount: (account: ChosenAccount) => void;
   /** Answers "" when the rows are in the books, else why not. */
-  onConfirm: (target: StatementTarget, rows: readonly ImportRow[]) => string;
+  onConfirm: (target: StatementTarget, rows: readonly ImportRow[]) => Answer;
 }
 
 const side = (balance: number) => (balance > 0 ? "عليه" : balance < 0 ? "له" : "");
@@ -89,10 +90,11 @@ export function StatementReview(props: StatementReviewProps) {
   const isUnreadable = rows.some(hasLetterInAmount);
   const name = account.name.trim();
   const canConfirm = added.length > 0 && (party !== undefined || name !== "") && !isUnreadable;
-  const confirm = () =>
-    setRefusal(
-      onConfirm(party ? { id: party.id } : { name, cur: account.cur, sup: account.sup }, added),
-    );
+  const confirm = () => {
+    const target = party ? { id: party.id } : { name, cur: account.cur, sup: account.sup };
+    const answer = onConfirm(target, added);
+    if (!answer.ok) setRefusal(answer.reason);
+  };
 
   return (
     <Section ref={review} className="tx-scroll-to" label="المراجعة قبل التسجيل" heading>

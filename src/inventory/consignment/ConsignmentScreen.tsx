@@ -36,13 +36,12 @@ interface ConsignmentScreenProps {
   /** Parties and items are only suggested. */
   parties: readonly Party[];
   inv: readonly StockItem[];
-  onMsg: (text: string) => void;
 }
 
 const firstPage = 80;
 
 /** Goods that lie with customers and representatives, until they are sold or come back. Nothing is posted. */
-export function ConsignmentScreen({ rows, onChange, parties, inv, onMsg }: ConsignmentScreenProps) {
+export function ConsignmentScreen({ rows, onChange, parties, inv }: ConsignmentScreenProps) {
   const [chosenHolder, setHolder] = useState("");
   const [shown, setShown] = useState(firstPage);
   const holders = useMemo(() => uniqueValues(rows.map(({ who }) => who)), [rows]);
@@ -50,11 +49,10 @@ export function ConsignmentScreen({ rows, onChange, parties, inv, onMsg }: Consi
   const holder = holders.includes(chosenHolder) ? chosenHolder : "";
   const found = holder ? rows.filter(({ who }) => who === holder) : rows;
 
-  const add = (record: ConsignmentItem) => {
-    const answer = onChange((records) => withNewest(records, record, isHeld));
-    if (answer === "") onMsg(`اتسجلت أمانة: ${record.item} عند ${record.who}.`);
-    return answer;
-  };
+  const add = (record: ConsignmentItem) =>
+    onChange((records) => withNewest(records, record, isHeld), {
+      done: `اتسجلت أمانة: ${record.item} عند ${record.who}.`,
+    });
   const setState = useCallback(
     (id: string, st: ConsignmentState) =>
       void onChange((records) => changeRecord(records, id, (record) => ({ ...record, st }))),
@@ -134,7 +132,7 @@ export function ConsignmentScreen({ rows, onChange, parties, inv, onMsg }: Consi
 }
 
 interface NewConsignmentProps extends Pick<ConsignmentScreenProps, "parties" | "inv"> {
-  onAdd: (record: ConsignmentItem) => string;
+  onAdd: (record: ConsignmentItem) => boolean;
 }
 
 function NewConsignment({ parties, inv, onAdd }: NewConsignmentProps) {
@@ -142,7 +140,7 @@ function NewConsignment({ parties, inv, onAdd }: NewConsignmentProps) {
   const [form, setForm] = useState(emptyConsignmentForm);
   const set = (fields: Partial<ConsignmentForm>) => setForm({ ...form, ...fields });
   const add = () => {
-    if (onAdd(consignmentOf(form, newId("c"), Date.now())) !== "") return;
+    if (!onAdd(consignmentOf(form, newId("c"), Date.now()))) return;
     // The next goods are often left with the same holder.
     setForm({ ...emptyConsignmentForm, who: form.who });
   };

@@ -1,5 +1,6 @@
 import { useDeferredValue, useMemo } from "react";
 
+import type { Tell } from "../../core/messages.ts";
 import { toCsv } from "../../core/paper/csv.ts";
 import { saveFile } from "../../core/paper/outlets.ts";
 import type { StockItem } from "../../core/records/stock.ts";
@@ -25,7 +26,7 @@ interface PurchaseSuggestionsProps {
   /** As typed: the days to look back on, and those that the stock is to last. */
   days: Days;
   onDays: (days: Days) => void;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 /** How long the stock lasts as it went lately, and what to buy. */

@@ -26,7 +26,7 @@ const Table = memo(CountTable);
 
 /** Counts one warehouse. Only what differs from the books is recorded, each as a movement of its own. */
 export function StockTake(props: StockTakeProps) {
-  const { items, whs, warehouse, onWarehouse, search, onSearch, onCount, onMsg } = props;
+  const { items, whs, warehouse, onWarehouse, search, onSearch, onCount } = props;
   const searched = useDeferredValue(search);
   const listed = useMemo(
     () => countedItems(items, warehouse.id, searched),
@@ -59,7 +59,7 @@ export function StockTake(props: StockTakeProps) {
           بيظهر فورا، ومفيش حاجة بتتسجل غير لما تدوس «تسجيل الفروقات».
         </p>
       </Group>
-      <RecordBar listed={listed} warehouse={warehouse} onCount={onCount} onMsg={onMsg} />
+      <RecordBar listed={listed} warehouse={warehouse} onCount={onCount} />
     </>
   );
 }
@@ -84,12 +84,12 @@ function CountTable({ items, warehouseId }: CountTableProps) {
 
 const itemId = ({ id }: StockItem) => id;
 
-interface RecordBarProps extends Pick<StockTakeProps, "warehouse" | "onCount" | "onMsg"> {
+interface RecordBarProps extends Pick<StockTakeProps, "warehouse" | "onCount"> {
   listed: readonly StockItem[];
 }
 
 /** Follows all counts, so that a key redraws this line and its own row, not the table. */
-function RecordBar({ listed, warehouse, onCount, onMsg }: RecordBarProps) {
+function RecordBar({ listed, warehouse, onCount }: RecordBarProps) {
   const counts = useSyncExternalStore(stockCounts.subscribe, () => stockCounts.of(warehouse.id));
   const ids = useMemo(() => new Set(listed.map(({ id }) => id)), [listed]);
   const isListed = (itemId: string) => ids.has(itemId);
@@ -101,13 +101,12 @@ function RecordBar({ listed, warehouse, onCount, onMsg }: RecordBarProps) {
     const question = `تسجيل ${length} فرق جرد في ${name}؟ هتتضاف حركات تسوية وسجل الحركات القديم مايتغيرش.`;
     if (!confirmQuestion(question)) return;
     const taking = { id: newId("tk"), now: new Date() };
-    const answer = onCount((items) => recordStockTake(items, warehouse, differences, taking), {
+    const isStored = onCount((items) => recordStockTake(items, warehouse, differences, taking), {
       what: `جرد ${name}: ${length} صنف`,
       why: "جرد مخزون",
+      done: `اتسجلت ${length} تسوية جرد في ${name}.`,
     });
-    if (answer !== "") return;
-    stockCounts.clear(warehouse.id, isListed);
-    onMsg(`اتسجلت ${length} تسوية جرد في ${name}.`);
+    if (isStored) stockCounts.clear(warehouse.id, isListed);
   };
   return (
     <div className="tx-paybar tx-count-bar">

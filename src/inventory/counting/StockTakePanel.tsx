@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import type { Tell } from "../../core/messages.ts";
 import { mainWarehouse, type Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { Chips } from "../../kit/Chips.tsx";
@@ -12,7 +13,7 @@ export interface StockTakePanelProps {
   /** The main warehouse comes first. */
   whs: readonly Warehouse[];
   onCount: ChangeItems;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 const modes = [

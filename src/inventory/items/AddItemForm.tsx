@@ -2,6 +2,7 @@ import { useMemo, useState } from "react";
 
 import { buildSectionPool } from "../../core/itemSections/sectionPool.ts";
 import { suggestCatalogItems } from "../../core/itemSections/suggestCatalogItems.ts";
+import type { Tell } from "../../core/messages.ts";
 import { DrugSuggestions } from "../../core/pickers/DrugSuggestions.tsx";
 import { SectionItemList } from "../../core/pickers/SectionItemList.tsx";
 import { SectionSelect } from "../../core/pickers/SectionSelect.tsx";
@@ -30,7 +31,7 @@ import {
 interface AddItemFormProps {
   items: readonly StockItem[];
   onChange: ChangeItems;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
   onOpen: (itemId: string) => void;
   /** Stays after each item: the next one mostly goes into the same section. */
   sectionId: string;
@@ -69,10 +70,10 @@ export function AddItemForm(props: AddItemFormProps) {
       return;
     }
     const item = buildNewItem(form, section?.name ?? "", new Date(), newId);
-    if (onChange((list) => [...list, item]) !== "") return;
+    const done = "تمت إضافة الصنف. تقدر تسجل حركته من تحت.";
+    if (!onChange((list) => [...list, item], { done })) return;
     setForm(blankItem);
     setPicked("");
-    onMsg("تمت إضافة الصنف. تقدر تسجل حركته من تحت.");
     setTimeout(() => onOpen(item.id), 200);
   };
   return (
@@ -183,8 +184,10 @@ function AddSection({ section, items, onChange, onMsg }: AddSectionProps) {
   const add = () => {
     const missing = missingSectionItems(items, section, newId);
     if (missing.length === 0) onMsg("كل أصناف القسم موجودة بالفعل.");
-    else if (onChange((list) => [...list, ...missing]) === "")
-      onMsg(`تمت إضافة ${missing.length} صنف من قسم ${section.name}.`);
+    else
+      onChange((list) => [...list, ...missing], {
+        done: `تمت إضافة ${missing.length} صنف من قسم ${section.name}.`,
+      });
   };
   return (
     <div className="tx-actions">

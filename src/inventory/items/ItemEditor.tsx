@@ -18,9 +18,9 @@ import {
 } from "./itemEdit.ts";
 import type { ItemViewProps } from "./ItemView.tsx";
 
-type ItemEditorProps = Pick<ItemViewProps, "item" | "items" | "onChange" | "onMsg">;
+type ItemEditorProps = Pick<ItemViewProps, "item" | "items" | "onChange">;
 
-export function ItemEditor({ item, items, onChange, onMsg }: ItemEditorProps) {
+export function ItemEditor({ item, items, onChange }: ItemEditorProps) {
   // Only what was typed is kept: the other fields follow the item, which may change beside this form.
   const [typed, setTyped] = useState<Partial<ItemEditForm>>({});
   const form = { ...formOf(item), ...typed };
@@ -32,9 +32,8 @@ export function ItemEditor({ item, items, onChange, onMsg }: ItemEditorProps) {
   const isRenamed = name !== "" && name !== item.name;
   const save = () => {
     const edit = (now: typeof item) => applyEdit(now, { ...formOf(now), ...typed }, Date.now());
-    if (onChange((list) => withItem(list, item.id, edit)) !== "") return;
-    setTyped({});
-    onMsg("تم حفظ تعديل الصنف.");
+    const done = "تم حفظ تعديل الصنف.";
+    if (onChange((list) => withItem(list, item.id, edit), { done })) setTyped({});
   };
   return (
     <Group label="تعديل الصنف" heading>

@@ -35,7 +35,7 @@ afterEach(() => loggedInUser.set(null));
 
 const change: ChangeItems = (edit) => {
   if (!refusal) shop.set(edit(shop.get()));
-  return refusal;
+  return !refusal;
 };
 const block = (id: string, blk: boolean) =>
   change((items) => withItem(items, id, (old) => ({ ...old, blk })));
@@ -51,7 +51,7 @@ function Shop({ id = "i-1" }: { id?: string }) {
       onChange={change}
       onBlock={block}
       onMsg={nothing}
-      onWhs={nothing}
+      onWhs={() => true}
       onSelect={nothing}
       isScanning={false}
       onScan={nothing}

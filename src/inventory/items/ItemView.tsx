@@ -4,6 +4,7 @@ import { hasRight } from "../../core/access/rights.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
 import { useLastLines } from "../../core/forms/useLastLines.tsx";
+import type { Tell } from "../../core/messages.ts";
 import { SectionItemSearch } from "../../core/pickers/SectionItemSearch.tsx";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
@@ -31,7 +32,7 @@ export interface ItemViewProps {
   whs: readonly Warehouse[];
   onChange: ChangeItems;
   onBlock: (itemId: string, isBlocked: boolean) => void;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
   onWhs: ChangeList<Warehouse>;
   /** Another item, or "" for none. */
   onSelect: (itemId: string) => void;
@@ -91,14 +92,7 @@ export function ItemView(props: ItemViewProps) {
             <ManualMoveForm item={item} whs={whs} onChange={onChange} />
           </div>
           {whs.length > 1 && (
-            <StockTransferForm
-              key={id}
-              item={item}
-              whs={whs}
-              onChange={onChange}
-              onMsg={onMsg}
-              onWhs={onWhs}
-            />
+            <StockTransferForm key={id} item={item} whs={whs} onChange={onChange} onWhs={onWhs} />
           )}
           {hasRight("del") && (
             <>
@@ -113,13 +107,7 @@ export function ItemView(props: ItemViewProps) {
                   onScan={onScan}
                 />
               </div>
-              <ItemEditor
-                key={`edit ${id}`}
-                item={item}
-                items={items}
-                onChange={onChange}
-                onMsg={onMsg}
-              />
+              <ItemEditor key={`edit ${id}`} item={item} items={items} onChange={onChange} />
               <LowLevelForm key={`level ${id}`} item={item} onChange={onChange} />
             </>
           )}
@@ -188,7 +176,7 @@ function DeleteItem({ item, onChange, onGone }: DeleteItemProps) {
     );
   const remove = (reason: string) => {
     const withoutIt = (list: StockItem[]) => list.filter(({ id }) => id !== item.id);
-    if (onChange(withoutIt, { what: `حذف صنف ${item.name}`, why: reason }) === "") onGone();
+    if (onChange(withoutIt, { what: `حذف صنف ${item.name}`, why: reason })) onGone();
   };
   return (
     <Group label="حذف هذا الصنف" heading>

@@ -3,6 +3,7 @@ import { memo, type ReactNode, useDeferredValue, useState } from "react";
 import { NewRecord } from "../../core/forms/NewRecord.tsx";
 import { useInSight } from "../../core/forms/useInSight.ts";
 import { liveSections } from "../../core/itemSections/liveSections.ts";
+import type { Tell } from "../../core/messages.ts";
 import { NewSectionForm } from "../../core/pickers/NewSectionForm.tsx";
 import { SectionItemSearch } from "../../core/pickers/SectionItemSearch.tsx";
 import { noSectionLabel } from "../../core/pickers/stockSearch.ts";
@@ -24,7 +25,7 @@ interface ItemsPanelProps {
   items: readonly StockItem[];
   whs: readonly Warehouse[];
   onChange: ChangeItems;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
   /** Opens the warehouses. */
   onGo?: (() => void) | undefined;
   onOpen: (itemId: string) => void;

@@ -14,7 +14,7 @@ export function LowLevelForm({ item, onChange }: Pick<ItemViewProps, "item" | "o
   const [text, setText] = useState("");
   const save = () => {
     const level = parseAmount(text);
-    if (onChange((items) => withItem(items, item.id, (now) => withLowLevel(now, level))) === "")
+    if (onChange((items) => withItem(items, item.id, (now) => withLowLevel(now, level))))
       setText("");
   };
   return (

@@ -33,7 +33,7 @@ export function PriceAndBarcode(props: PriceAndBarcodeProps) {
       return;
     }
     const edit = (now: typeof item) => withPriceAndBarcode(now, price, barcode);
-    if (onChange((list) => withItem(list, item.id, edit)) !== "") return;
+    if (!onChange((list) => withItem(list, item.id, edit))) return;
     setPrice("");
     setBarcode("");
   };

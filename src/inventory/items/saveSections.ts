@@ -5,12 +5,11 @@ import {
   readUserSections,
   saveUserSections,
 } from "../../core/itemSections/userSections.ts";
+import { good, type Tell } from "../../core/messages.ts";
 import type { ItemSection } from "../../core/records/catalogue.ts";
 import { newId } from "../../core/values/ids.ts";
 import { itemNameRules } from "../itemIdentity.ts";
 import { templateSectionsByName } from "./sectionNames.ts";
-
-type Tell = (text: string) => void;
 
 const fullText = "مفيش مساحة كفاية";
 
@@ -32,7 +31,7 @@ export function saveSection(
     onMsg(fullText);
     return false;
   }
-  onMsg(savedText(known !== undefined, name, items.length));
+  onMsg(good(savedText(known !== undefined, name, items.length)));
   return true;
 }
 
@@ -49,6 +48,6 @@ export function addTemplateSections(names: readonly string[], onMsg: Tell): void
   const sections = names.flatMap((name) => templates.get(name) ?? []);
   if (sections.length === 0) return;
   if (!addUserSections(sections)) onMsg(fullText);
-  else if (sections.length === 1) onMsg(`اتضاف القسم: ${sections[0]!.name}`);
-  else onMsg(`اتضافت ${sections.length} قسم. أقسامك القديمة فضلت زي ما هي.`);
+  else if (sections.length === 1) onMsg(good(`اتضاف القسم: ${sections[0]!.name}`));
+  else onMsg(good(`اتضافت ${sections.length} قسم. أقسامك القديمة فضلت زي ما هي.`));
 }

@@ -35,7 +35,6 @@ interface LostSalesScreenProps {
   onChange: Change<LostSale[]>;
   /** For suggestions only. */
   inv: readonly StockItem[];
-  onMsg: (text: string) => void;
 }
 
 const reasonOptions = lostSaleReasons.map((value) => ({ value, label: value }));
@@ -43,14 +42,14 @@ const reasonOptions = lostSaleReasons.map((value) => ({ value, label: value }));
 const Summary = memo(LostSaleSummary);
 
 /** What customers asked for and did not buy: it tells what to stock and what to price anew. */
-export function LostSalesScreen({ rows, onChange, inv, onMsg }: LostSalesScreenProps) {
+export function LostSalesScreen({ rows, onChange, inv }: LostSalesScreenProps) {
   const [form, setForm] = useState(emptyLostSaleForm);
   const set = (fields: Partial<LostSaleForm>) => setForm({ ...form, ...fields });
   const add = () => {
     const sale = lostSaleOf(form, newId("l"), Date.now());
-    if (onChange((sales) => withLostSale(sales, sale)) !== "") return;
-    onMsg(`اتسجلت مبيعة ضايعة: ${sale.item} (${sale.why}).`);
-    setForm({ ...emptyLostSaleForm, why: form.why });
+    const done = `اتسجلت مبيعة ضايعة: ${sale.item} (${sale.why}).`;
+    if (onChange((sales) => withLostSale(sales, sale), { done }))
+      setForm({ ...emptyLostSaleForm, why: form.why });
   };
   return (
     <div className="tx-cols">

@@ -24,7 +24,6 @@ interface BatchTransferFormProps {
   items: readonly StockItem[];
   whs: readonly Warehouse[];
   onChange: ChangeItems;
-  onMsg: (text: string) => void;
   onClose: () => void;
 }
 
@@ -34,13 +33,7 @@ interface Line {
 }
 
 /** Several items from one warehouse to another, all at once. */
-export function BatchTransferForm({
-  items,
-  whs,
-  onChange,
-  onMsg,
-  onClose,
-}: BatchTransferFormProps) {
+export function BatchTransferForm({ items, whs, onChange, onClose }: BatchTransferFormProps) {
   const [from, setFrom] = useState(whs[0]?.id ?? "");
   const [to, setTo] = useState(whs[1]?.id ?? "");
   const [search, setSearch] = useState("");
@@ -71,9 +64,8 @@ export function BatchTransferForm({
       lines: wanted.map(({ item, quantity }) => ({ itemId: item.id, quantity })),
       isBatch: true,
     };
-    if (onChange((list) => transferStock(list, transfer, new Date(), newId)) !== "") return;
-    onMsg(`تم نقل ${wanted.length} صنف من ${source} إلى ${target}.`);
-    onClose();
+    const done = `تم نقل ${wanted.length} صنف من ${source} إلى ${target}.`;
+    if (onChange((list) => transferStock(list, transfer, new Date(), newId), { done })) onClose();
   };
   return (
     <Group label="نقل بضاعة بين المخازن" heading>

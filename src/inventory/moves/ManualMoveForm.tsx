@@ -53,7 +53,7 @@ export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
   const add = () => {
     const now = Date.now();
     const move = manualMove({ ...form, w: warehouse }, now, newId);
-    if (onChange((items) => withItem(items, item.id, (old) => withMoves(old, [move], now))) === "")
+    if (onChange((items) => withItem(items, item.id, (old) => withMoves(old, [move], now))))
       set({ t: "", q: "", c: "" });
   };
   return (

@@ -25,7 +25,7 @@ export function MoveEditor({ itemId, move, onChange, onClose }: MoveEditorProps)
   const save = () => {
     const edit = (items: Parameters<typeof withItem>[0]) =>
       withItem(items, itemId, (item) => withEditedMove(item, form, Date.now()));
-    if (onChange(edit) === "") onClose();
+    if (onChange(edit)) onClose();
   };
   return (
     <section ref={box} className="tx-stack tx-inset" aria-label="تعديل الحركة">

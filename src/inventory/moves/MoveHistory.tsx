@@ -27,11 +27,11 @@ export function MoveHistory({ item, whs, onChange, last }: MoveHistoryProps) {
   const move = item.m.find(({ id }) => id === openId);
   const close = () => setOpenId("");
   const remove = (reason: string) => {
-    const answer = onChange(
+    const isStored = onChange(
       (items) => withItem(items, item.id, (now) => withoutMove(now, openId)),
       { what: `حركة مخزون: ${item.name} ${move?.t ?? ""}`.trim(), why: reason },
     );
-    if (answer === "") close();
+    if (isStored) close();
   };
   if (item.m.length === 0) return <p>لا توجد حركات بعد.</p>;
   return (

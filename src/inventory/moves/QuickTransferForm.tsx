@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import type { Tell } from "../../core/messages.ts";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
@@ -18,20 +19,20 @@ interface QuickTransferFormProps {
   from: string;
   whs: readonly Warehouse[];
   onChange: ChangeItems;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
   onClose: () => void;
 }
 
 /** Under the row of an item: sends some of it to another warehouse. */
 export function QuickTransferForm(props: QuickTransferFormProps) {
-  const { item, from, whs, onChange, onMsg, onClose } = props;
+  const { item, from, whs, onChange, onClose } = props;
   const others = whs.filter(({ id }) => id !== from);
   const [to, setTo] = useState(others[0]?.id ?? "");
   const [text, setText] = useState("");
   const stock = warehouseStock(item, from);
   const quantity = typedAmount(text);
   const move = () => {
-    if (transferItem({ item, from, to, quantity, whs, onChange, onMsg })) onClose();
+    if (transferItem({ item, from, to, quantity, whs, onChange })) onClose();
   };
   return (
     <div className="tx-stack tx-inset">

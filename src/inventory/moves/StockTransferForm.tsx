@@ -22,14 +22,13 @@ interface StockTransferFormProps {
   item: StockItem;
   whs: readonly Warehouse[];
   onChange: ChangeItems;
-  onMsg: (text: string) => void;
   onWhs: ChangeList<Warehouse>;
 }
 
 const transitId = inTransitWarehouse.id;
 
 /** Moves one item to another warehouse, at once or by way of the road. */
-export function StockTransferForm({ item, whs, onChange, onMsg, onWhs }: StockTransferFormProps) {
+export function StockTransferForm({ item, whs, onChange, onWhs }: StockTransferFormProps) {
   const [form, setForm] = useState(() => {
     const from = fullestWarehouse(item, whs).id;
     return { from, to: whs.find(({ id }) => id !== from)?.id ?? "", q: "" };
@@ -42,34 +41,30 @@ export function StockTransferForm({ item, whs, onChange, onMsg, onWhs }: StockTr
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
 
   /** True when it is stored. */
-  const write = (source: string, target: string, text: string) => {
+  const write = (source: string, target: string, text: string, done: string) => {
     const transfer = { from: source, to: target, text, lines: [{ itemId: item.id, quantity }] };
-    return onChange((items) => transferStock(items, transfer, new Date(), newId)) === "";
+    return onChange((items) => transferStock(items, transfer, new Date(), newId), { done });
   };
   const move = () => {
-    if (transferItem({ item, from, to, quantity, whs, onChange, onMsg })) set({ q: "" });
+    if (transferItem({ item, from, to, quantity, whs, onChange })) set({ q: "" });
   };
   const moved = `${formatMoney(quantity)} ${item.unit} من ${item.name}`;
   const [source, target] = [warehouseName(whs, from), warehouseName(whs, to)];
   const send = () => {
     if (!to || to === transitId || from === transitId || quantity <= 0) return;
     if (warehouseStock(item, from) < quantity && !confirmQuestion(overdrawnText)) return;
-    if (!whs.some(({ id }) => id === transitId))
-      onWhs((list) =>
-        list.some(({ id }) => id === transitId) ? [...list] : [...list, inTransitWarehouse],
-      );
-    if (!write(from, transitId, transferTexts.sending(source, target))) return;
-    onMsg(
-      `اتبعت ${moved} في الطريق إلى ${target}. الرصيد خرج من ${source} ودخل مخزن "في الطريق" لحد الاستلام.`,
-    );
-    set({ q: "" });
+    const hasTransit = whs.some(({ id }) => id === transitId);
+    const withTransit = (list: Warehouse[]) =>
+      list.some(({ id }) => id === transitId) ? list : [...list, inTransitWarehouse];
+    if (!hasTransit && !onWhs(withTransit)) return;
+    const done = `اتبعت ${moved} في الطريق إلى ${target}. الرصيد خرج من ${source} ودخل مخزن "في الطريق" لحد الاستلام.`;
+    if (write(from, transitId, transferTexts.sending(source, target), done)) set({ q: "" });
   };
   const receive = () => {
     if (!to || to === transitId || quantity <= 0) return;
     if (inTransit < quantity && !confirmQuestion("الكمية أكبر من اللي في الطريق. تكمل؟")) return;
-    if (!write(transitId, to, transferTexts.receiving(target))) return;
-    onMsg(`اتستلم ${moved} في ${target}.`);
-    set({ q: "" });
+    const done = `اتستلم ${moved} في ${target}.`;
+    if (write(transitId, to, transferTexts.receiving(target), done)) set({ q: "" });
   };
   return (
     <Group label="نقل بين المخازن" heading>

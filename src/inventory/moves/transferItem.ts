@@ -18,21 +18,17 @@ interface ItemTransfer {
   quantity: number;
   whs: readonly Warehouse[];
   onChange: ChangeItems;
-  onMsg: (text: string) => void;
 }
 
 /** Moves an item from one warehouse to another, after a question when there is less of it. True when it is stored. */
 export function transferItem(transfer: ItemTransfer): boolean {
-  const { item, from, to, quantity, whs, onChange, onMsg } = transfer;
+  const { item, from, to, quantity, whs, onChange } = transfer;
   if (!to || to === from || quantity <= 0) return false;
   if (warehouseStock(item, from) < quantity && !confirmQuestion(overdrawnText)) return false;
   const [source, target] = [warehouseName(whs, from), warehouseName(whs, to)];
   const lines = [{ itemId: item.id, quantity }];
   const text = transferTexts.between(source, target);
-  if (
-    onChange((items) => transferStock(items, { from, to, text, lines }, new Date(), newId)) !== ""
-  )
-    return false;
-  onMsg(`تم نقل ${formatMoney(quantity)} ${item.unit} من ${item.name}: ${source} إلى ${target}.`);
-  return true;
+  return onChange((items) => transferStock(items, { from, to, text, lines }, new Date(), newId), {
+    done: `تم نقل ${formatMoney(quantity)} ${item.unit} من ${item.name}: ${source} إلى ${target}.`,
+  });
 }

@@ -15,8 +15,8 @@ interface NewOrderProps {
   parties: readonly Party[];
   /** Known already, offered for one touch. */
   reps: readonly string[];
-  /** Answers "" when the order is stored. */
-  onAdd: (order: CustomerOrder) => string;
+  /** True when the order is stored. */
+  onAdd: (order: CustomerOrder) => boolean;
 }
 
 export const NewOrder = memo(function NewOrder({ parties, reps, onAdd }: NewOrderProps) {
@@ -24,7 +24,7 @@ export const NewOrder = memo(function NewOrder({ parties, reps, onAdd }: NewOrde
   const [form, setForm] = useState(emptyOrderForm);
   const set = (fields: Partial<OrderForm>) => setForm({ ...form, ...fields });
   const add = () => {
-    if (onAdd(orderOf(form, newId("o"), Date.now())) !== "") return;
+    if (!onAdd(orderOf(form, newId("o"), Date.now()))) return;
     // Whoever writes several orders down often has them from one customer.
     set({ what: "", amount: "", due: "" });
   };

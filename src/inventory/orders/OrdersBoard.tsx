@@ -25,13 +25,12 @@ interface OrdersBoardProps {
   onChange: Change<CustomerOrder[]>;
   /** For suggestions only. */
   parties: readonly Party[];
-  onMsg: (text: string) => void;
 }
 
 const firstPage = 80;
 
 /** Customers' orders, from the moment they are taken until they are delivered. Nothing is posted. */
-export function OrdersBoard({ rows, onChange, parties, onMsg }: OrdersBoardProps) {
+export function OrdersBoard({ rows, onChange, parties }: OrdersBoardProps) {
   const [view, setView] = useState<OrderView>("open");
   const [chosenRep, setRep] = useState("");
   const [shown, setShown] = useState(firstPage);
@@ -43,12 +42,11 @@ export function OrdersBoard({ rows, onChange, parties, onMsg }: OrdersBoardProps
   const found = useMemo(() => filterOrders(rows, { view, rep }), [rows, view, rep]);
 
   const add = useCallback(
-    (order: CustomerOrder) => {
-      const answer = onChange((orders) => withNewest(orders, order, isOpenOrder));
-      if (answer === "") onMsg(`اتسجل الطلب: ${order.what} (${order.who}).`);
-      return answer;
-    },
-    [onChange, onMsg],
+    (order: CustomerOrder) =>
+      onChange((orders) => withNewest(orders, order, isOpenOrder), {
+        done: `اتسجل الطلب: ${order.what} (${order.who}).`,
+      }),
+    [onChange],
   );
   const changeOrder = useCallback(
     (orderId: string, change: (order: CustomerOrder) => CustomerOrder) =>

@@ -19,11 +19,10 @@ interface PriceListsScreenProps {
   pl: PriceLists;
   onChange: Change<PriceLists>;
   inv: readonly StockItem[];
-  onMsg: (text: string) => void;
 }
 
 /** Named sets of prices, such as wholesale, that the cashier can put in force. */
-export function PriceListsScreen({ pl, onChange, inv, onMsg }: PriceListsScreenProps) {
+export function PriceListsScreen({ pl, onChange, inv }: PriceListsScreenProps) {
   const [chosenId, setChosenId] = useState("");
   const [name, setName] = useState("");
   const [isAdding, setIsAdding] = useState(false);
@@ -31,11 +30,11 @@ export function PriceListsScreen({ pl, onChange, inv, onMsg }: PriceListsScreenP
 
   const add = () => {
     const list = { id: newId("pl"), name: name.trim() };
-    if (onChange((now) => withList(now, list)) !== "") return;
+    const done = `اتعملت قائمة الأسعار: ${list.name}`;
+    if (!onChange((now) => withList(now, list), { done })) return;
     setChosenId(list.id);
     setName("");
     setIsAdding(false);
-    onMsg(`اتعملت قائمة الأسعار: ${list.name}`);
   };
   return (
     <div className={current ? "tx-cols" : "tx-stack"}>
@@ -45,7 +44,7 @@ export function PriceListsScreen({ pl, onChange, inv, onMsg }: PriceListsScreenP
             key={current.id}
             list={current}
             prices={pl.px[current.id]}
-            {...{ inv, onChange, onMsg }}
+            {...{ inv, onChange }}
           />
         </div>
       )}
@@ -94,7 +93,7 @@ interface ListPricesProps extends Omit<PriceListsScreenProps, "pl"> {
 
 const shownItems = 60;
 
-function ListPrices({ list, prices, inv, onChange, onMsg }: ListPricesProps) {
+function ListPrices({ list, prices, inv, onChange }: ListPricesProps) {
   const [search, setSearch] = useState("");
   const [percentText, setPercentText] = useState("");
   const found = useMemo(() => firstSaleable(inv, search.trim()), [inv, search]);
@@ -103,14 +102,14 @@ function ListPrices({ list, prices, inv, onChange, onMsg }: ListPricesProps) {
   const fill = () => {
     if (!isFillPercent(percent)) return;
     const filled = (now: PriceLists) => filledByPercent(now, list.id, inv, percent).priceLists;
-    if (onChange(filled) !== "") return;
     const count = inv.filter(({ sp = 0 }) => sp > 0).length;
     const share = Math.abs(percent);
-    onMsg(
-      percent > 0
-        ? `اتحسبت أسعار ${count} صنف من سعر الكاشير بزيادة ${share}%.`
-        : `اتحسبت أسعار ${count} صنف من سعر الكاشير بخصم ${share}%.`,
-    );
+    onChange(filled, {
+      done:
+        percent > 0
+          ? `اتحسبت أسعار ${count} صنف من سعر الكاشير بزيادة ${share}%.`
+          : `اتحسبت أسعار ${count} صنف من سعر الكاشير بخصم ${share}%.`,
+    });
   };
   const setPrice = (itemId: string, price: number | undefined) =>
     void onChange((now) => withPrice(now, list.id, itemId, price));
@@ -143,7 +142,7 @@ function ListPrices({ list, prices, inv, onChange, onMsg }: ListPricesProps) {
           ))}
         </ul>
       </Group>
-      <DeleteList list={list} onChange={onChange} onMsg={onMsg} />
+      <DeleteList list={list} onChange={onChange} />
     </>
   );
 }
@@ -158,11 +157,7 @@ function firstSaleable(items: readonly StockItem[], search: string): StockItem[]
   return found;
 }
 
-function DeleteList({
-  list,
-  onChange,
-  onMsg,
-}: Pick<ListPricesProps, "list" | "onChange" | "onMsg">) {
+function DeleteList({ list, onChange }: Pick<ListPricesProps, "list" | "onChange">) {
   const [isAsking, setIsAsking] = useState(false);
   if (!isAsking)
     return (
@@ -173,9 +168,11 @@ function DeleteList({
       </div>
     );
   const remove = (reason: string) => {
-    const deletion = { what: `مسح قائمة أسعار ${list.name}`.trim(), why: reason };
-    if (onChange((now) => withoutList(now, list.id), deletion) !== "") return;
-    onMsg("اتمسحت القائمة (أسعار الكاشير الأساسية زي ما هي).");
+    onChange((now) => withoutList(now, list.id), {
+      what: `مسح قائمة أسعار ${list.name}`.trim(),
+      why: reason,
+      done: "اتمسحت القائمة (أسعار الكاشير الأساسية زي ما هي).",
+    });
   };
   return (
     <Group label="مسح القائمة دي">

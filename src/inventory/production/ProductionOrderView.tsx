@@ -24,7 +24,7 @@ interface ProductionOrderViewProps {
   order: ProductionOrder;
   inv: readonly StockItem[];
   /** Answers "" when they are stored. */
-  onChange: (fields: Partial<ProductionOrder>) => string;
+  onChange: (fields: Partial<ProductionOrder>) => boolean;
   onExecute: () => void;
   onUndo: () => void;
   onDelete: () => void;
@@ -39,7 +39,7 @@ export function ProductionOrderView(props: ProductionOrderViewProps) {
   const order = { ...props.order, ...refused };
   const set = (fields: Partial<ProductionOrder>) => {
     const typed = { ...refused, ...fields };
-    setRefused(onChange(typed) === "" ? undefined : typed);
+    setRefused(onChange(typed) ? undefined : typed);
   };
   const { no, fin, qty, cur, raws, ex, done, dd = "", note } = order;
   const product = findRecord(inv, fin);

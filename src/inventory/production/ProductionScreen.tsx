@@ -22,14 +22,13 @@ export interface ProductionScreenProps {
   onChange: Change<ProductionOrder[]>;
   inv: readonly StockItem[];
   /** Move the goods of an order, and take the movements back: "" or why not, which the user is told too. */
-  onExecute: (orderId: string) => string;
-  onUndo: (orderId: string) => string;
-  onMsg: (text: string) => void;
+  onExecute: (orderId: string) => boolean;
+  onUndo: (orderId: string) => boolean;
 }
 
 /** Runs of making goods: what they really cost, and what they take out of the stock and put in. */
 export function ProductionScreen(props: ProductionScreenProps) {
-  const { rows, onChange, inv, onExecute, onUndo, onMsg } = props;
+  const { rows, onChange, inv, onExecute, onUndo } = props;
   const [openId, setOpenId] = useState("");
   const open = findRecord(rows, openId);
   const row = useCallback(
@@ -52,13 +51,18 @@ export function ProductionScreen(props: ProductionScreenProps) {
         order={open}
         inv={inv}
         onChange={(fields) =>
-          onChange((orders) => changeRecord(orders, open.id, (order) => ({ ...order, ...fields })))
+          onChange(
+            (orders) => changeRecord(orders, open.id, (order) => ({ ...order, ...fields })),
+            {
+              isTyping: true,
+            },
+          )
         }
         onExecute={() => onExecute(open.id)}
         onUndo={() => onUndo(open.id)}
-        onDelete={() => {
-          if (onChange((orders) => removeRecord(orders, open.id)) === "") onMsg("اتمسح الأمر.");
-        }}
+        onDelete={() =>
+          void onChange((orders) => removeRecord(orders, open.id), { done: "اتمسح الأمر." })
+        }
         onClose={() => setOpenId("")}
       />
     );
@@ -66,8 +70,7 @@ export function ProductionScreen(props: ProductionScreenProps) {
   const add = () => {
     const id = newId("pr");
     const now = Date.now();
-    const answer = onChange((orders) => [newProductionOrder(orders, id, now), ...orders]);
-    if (answer === "") setOpenId(id);
+    if (onChange((orders) => [newProductionOrder(orders, id, now), ...orders])) setOpenId(id);
   };
   return (
     <>

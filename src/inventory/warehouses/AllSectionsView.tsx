@@ -1,6 +1,7 @@
 import { useMemo, useState } from "react";
 
 import { SearchBox } from "../../core/forms/SearchBox.tsx";
+import type { Tell } from "../../core/messages.ts";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { Figures } from "../../kit/Figures.tsx";
@@ -15,7 +16,7 @@ import { totalStock } from "./warehouseRows.ts";
 interface AllSectionsViewProps {
   items: readonly StockItem[];
   whs: readonly Warehouse[];
-  onMsg: (text: string) => void;
+  onMsg: Tell;
   onClose: () => void;
 }
 

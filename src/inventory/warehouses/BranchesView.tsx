@@ -148,8 +148,7 @@ function NewBranch({ brs, onBrs }: Pick<BranchesViewProps, "brs" | "onBrs">) {
   const [text, setText] = useState("");
   const name = text.trim();
   const add = () => {
-    onBrs((list) => [...list, { id: newId("b"), name }]);
-    setText("");
+    if (onBrs((list) => [...list, { id: newId("b"), name }])) setText("");
   };
   return (
     <Group label="">

@@ -121,7 +121,7 @@ function NewWarehouse({ whs, onWhs }: Pick<WarehouseListProps, "whs" | "onWhs">)
       </PlainButton>
     );
   const add = () => {
-    onWhs((list) => [...list, { id: newId("w"), name }]);
+    if (!onWhs((list) => [...list, { id: newId("w"), name }])) return;
     setText("");
     setIsOpen(false);
   };

@@ -66,8 +66,7 @@ export function WarehouseView(props: WarehouseViewProps) {
     [id, onOpen, canMove, movingId, whs, onChange, onMsg],
   );
   const remove = () => {
-    onWhs((list) => list.filter((other) => other.id !== id));
-    onClose();
+    if (onWhs((list) => list.filter((other) => other.id !== id))) onClose();
   };
   return (
     <Group

@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import type { Tell } from "../../core/messages.ts";
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
@@ -16,7 +17,7 @@ export interface WarehousesPanelProps {
   items: readonly StockItem[];
   whs: readonly Warehouse[];
   onChange: ChangeItems;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
   onWhs: ChangeList<Warehouse>;
   onOpen: (itemId: string) => void;
   branches: BranchesAccess | undefined;

@@ -1,5 +1,6 @@
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
+import type { Tell } from "../../core/messages.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { classes } from "../../kit/classes.ts";
@@ -75,7 +76,7 @@ export function PayBar(props: PayBarProps) {
 
 interface SoldBarProps {
   receipt: PosReceipt;
-  onMsg: (text: string, durationMs?: number) => void;
+  onMsg: Tell;
   onClose: () => void;
 }
 

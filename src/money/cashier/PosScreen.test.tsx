@@ -2,6 +2,8 @@ import { afterEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 
 import { cashBox, item } from "../../../test/builders.ts";
+import type { Along } from "../../core/records/change.ts";
+import type { PosLogEntry } from "../../core/records/posSale.ts";
 import { localStore } from "../../core/storage/localStore.ts";
 import { openStore } from "../../core/storage/storedState.ts";
 import { baseCurrency } from "../../core/values/currencies.ts";
@@ -30,8 +32,7 @@ test.each([
   { name: "refused by the log", sale: "", log: "التخزين مليان", lines: 0, receipts: 1, logged: 1 },
   { name: "that went through", sale: "", log: "", lines: 0, receipts: 1, logged: 1 },
 ])("a sale $name", async ({ sale, log, lines, receipts, logged }) => {
-  const onLog = vi.fn<() => string>(() => log);
-  const onMsg = vi.fn<(text: string) => void>();
+  const onLog = vi.fn<(entry: PosLogEntry, along: Along) => boolean>(() => !log);
   draw(
     <PosScreen
       inv={[sugar]}
@@ -40,15 +41,16 @@ test.each([
       priceLists={{ lists: [], px: {} }}
       vatRate={0}
       posLog={[]}
-      onSale={() => sale}
+      onSale={() => !sale}
       onLog={onLog}
-      onLink={() => ""}
-      onMsg={onMsg}
+      onLink={() => true}
+      onMsg={() => {}}
     />,
   );
   await page.getByRole("button", { name: /سكر/ }).click();
   await page.getByRole("button", { name: "إتمام البيع", exact: true }).click();
   expect({ lines: cart(), receipts: receipt() }).toEqual({ lines, receipts });
   expect(onLog).toHaveBeenCalledTimes(logged);
-  expect(onMsg.mock.calls.length > 0).toBe(!sale && !log);
+  // The good news waits for the log, the last of what a sale writes.
+  for (const [, { done }] of onLog.mock.calls) expect(done).toBe("تم البيع");
 });

@@ -1,8 +1,10 @@
 import { useCallback, useMemo, useRef, useState } from "react";
 
 import { liveOfUser } from "../../core/live.ts";
+import { good, type Tell } from "../../core/messages.ts";
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import type { CashBox } from "../../core/records/cash.ts";
+import type { Along } from "../../core/records/change.ts";
 import type { Party } from "../../core/records/party.ts";
 import {
   type PosConfig,
@@ -57,11 +59,11 @@ interface PosScreenProps {
   /** Newest first. */
   posLog: readonly PosLogEntry[];
   /** These answer "" or the sentence why nothing was written. */
-  onSale: (sale: PosSale) => string;
-  onLog: (entry: PosLogEntry) => string;
-  onLink: (itemId: string, code: string) => string;
+  onSale: (sale: PosSale) => boolean;
+  onLog: (entry: PosLogEntry, along: Along) => boolean;
+  onLink: (itemId: string, code: string) => boolean;
   /** With a duration the message goes by itself. */
-  onMsg: (text: string, durationMs?: number) => void;
+  onMsg: Tell;
 }
 
 const emptyCart: CartLine[] = [];
@@ -149,15 +151,14 @@ export function PosScreen(props: PosScreenProps) {
     if (!isReady) return;
     const no = nextSaleNumber(posLog);
     const now = new Date();
-    if (onSale(buildSale(draft, no))) return;
+    if (!onSale(buildSale(draft, no))) return;
     // The sale stands in the books from here on: a log that refuses must not leave its cart to be sold again.
-    const refusal = onLog(buildLogEntry(draft, no, now.getTime()));
+    onLog(buildLogEntry(draft, no, now.getTime()), { done: "تم البيع", forMs: 2500 });
     setReceipt({ ...buildReceipt(draft, now), no });
     setCart(emptyCart);
     change({ paid: "", disc: "" });
     setOverride("");
     setPreview(false);
-    if (!refusal) onMsg("تم البيع", 2500);
     window.scrollTo(0, 0);
     toSearch();
   };
@@ -168,7 +169,7 @@ export function PosScreen(props: PosScreenProps) {
     setHeld((now) => [parked, ...now].slice(0, keptCarts));
     setCart(emptyCart);
     change({ cust: "", box: lastBox.get(), disc: "" });
-    onMsg("تم تعليق السلة", 2000);
+    onMsg(good("تم تعليق السلة", 2000));
   };
   const drop = ({ id }: HeldCart) => setHeld((now) => now.filter((one) => one.id !== id));
   const resume = (parked: HeldCart) => {
@@ -203,7 +204,7 @@ export function PosScreen(props: PosScreenProps) {
             items={inv}
             onPick={addFound}
             onClose={() => setUnknown(undefined)}
-            onLink={(item) => onLink(item.id, unknown.code) || addFound(item)}
+            onLink={(item) => onLink(item.id, unknown.code) && addFound(item)}
           />
         )}
       </div>

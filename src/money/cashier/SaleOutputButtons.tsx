@@ -1,4 +1,5 @@
 import { Glyph } from "../../core/icons/Glyph.tsx";
+import { good, nothingToTell, refused, type Tell, type Told } from "../../core/messages.ts";
 import { printSheet } from "../../core/paper/printSheet.ts";
 import { copyText } from "../../kit/copyText.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -8,11 +9,11 @@ import { saleText } from "./saleText.ts";
 interface SaleOutputButtonsProps {
   d: PosReceipt;
   title: string;
-  onMsg: (text: string, durationMs?: number) => void;
+  onMsg: Tell;
 }
 
 export function SaleOutputButtons({ d, title, onMsg }: SaleOutputButtonsProps) {
-  const send = async () => onMsg(await shareText(title, saleText(d, title)), 3000);
+  const send = async () => onMsg({ ...(await shareText(title, saleText(d, title))), forMs: 3000 });
   return (
     <div className="tx-actions">
       <PlainButton
@@ -29,15 +30,17 @@ export function SaleOutputButtons({ d, title, onMsg }: SaleOutputButtonsProps) {
   );
 }
 
-/** Gives a text for the user, "" when the device's own share sheet said it all. */
-async function shareText(title: string, text: string): Promise<string> {
-  const refused = "المشاركة مش متاحة هنا. استخدم الطباعة أو PDF.";
+/** Has nothing to tell where the device's own share sheet said it all. */
+async function shareText(title: string, text: string): Promise<Told> {
+  const failure = refused("المشاركة مش متاحة هنا. استخدم الطباعة أو PDF.");
   if (typeof navigator.share !== "function")
-    return (await copyText(text)) ? "اتنسخت الفاتورة كنص. الصقها في واتساب أو رسالة." : refused;
+    return (await copyText(text))
+      ? good("اتنسخت الفاتورة كنص. الصقها في واتساب أو رسالة.")
+      : failure;
   try {
     await navigator.share({ title, text });
-    return "";
+    return nothingToTell;
   } catch {
-    return refused;
+    return failure;
   }
 }

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from "react";
 
+import type { Tell } from "../../core/messages.ts";
 import { Group, type GroupProps } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Segments } from "../../kit/Segments.tsx";
@@ -73,7 +74,7 @@ export function PreviewPanel(props: PreviewPanelProps) {
 }
 
 interface ReceiptPanelProps extends SheetProps {
-  onMsg: (text: string, durationMs?: number) => void;
+  onMsg: Tell;
   onClose: () => void;
 }
 

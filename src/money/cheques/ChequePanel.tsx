@@ -36,16 +36,16 @@ export function ChequePanel(props: ChequePanelProps) {
     // Cleared on another device meanwhile, it stays so.
     const bounced = (newest: Cheque): Cheque =>
       newest.st === "p" ? { ...newest, st: "b" } : newest;
-    if (onChange((cheques) => changeRecord(cheques, id, bounced)) === "") close();
+    if (onChange((cheques) => changeRecord(cheques, id, bounced))) close();
   };
   const remove = () => {
     let isCleared = false;
-    const answer = onChange((cheques) => {
+    const isStored = onChange((cheques) => {
       isCleared = findRecord(cheques, id)?.st === "c";
       return isCleared ? cheques : removeRecord(cheques, id);
     });
     if (isCleared) onMsg("الشيك اتسجل في الحساب، عدّل الحركة من كشف الحساب لو محتاج");
-    else if (answer === "") close();
+    else if (isStored) close();
   };
   return (
     <section className="tx-cheque-panel">
@@ -80,7 +80,7 @@ export function ChequePanel(props: ChequePanelProps) {
           <div className="tx-actions">
             <PlainButton
               onClick={() => {
-                if (onClear(id, boxId) === "") close();
+                if (onClear(id, boxId)) close();
               }}
             >
               {textsOf[dir].clear}

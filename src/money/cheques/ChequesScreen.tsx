@@ -1,5 +1,6 @@
 import { useCallback, useMemo, useState } from "react";
 
+import type { Tell } from "../../core/messages.ts";
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Change } from "../../core/records/change.ts";
@@ -25,8 +26,8 @@ export interface ChequesScreenProps {
   boxes: readonly CashBox[];
   onChange: Change<Cheque[]>;
   /** Posts a pending cheque to its account, and to a cash box unless `boxId` is "". */
-  onClear: (chequeId: string, boxId: string) => string;
-  onMsg: (text: string) => void;
+  onClear: (chequeId: string, boxId: string) => boolean;
+  onMsg: Tell;
 }
 
 const groupings = [

@@ -34,7 +34,10 @@ export function NewCheque({
 
   const add = () => {
     const amt = parseAmount(texts.amount);
-    if (!party || amt <= 0) return onMsg("اختار العميل أو المورد واكتب مبلغ الشيك");
+    if (!party || amt <= 0) {
+      onMsg("اختار العميل أو المورد واكتب مبلغ الشيك");
+      return;
+    }
     const cheque: Cheque = {
       id: newId("q"),
       no: texts.no.trim(),
@@ -48,9 +51,8 @@ export function NewCheque({
       note: texts.note.trim(),
       d: dayFormat.format(new Date()),
     };
-    if (onChange((cheques) => [...cheques, cheque]) !== "") return undefined;
-    onMsg(`اتسجل الشيك: ${moneyText(amt, party.cur)}، ${party.name}.`);
-    return setTexts(emptyTexts);
+    const done = `اتسجل الشيك: ${moneyText(amt, party.cur)}، ${party.name}.`;
+    if (onChange((cheques) => [...cheques, cheque], { done })) setTexts(emptyTexts);
   };
   return (
     <>

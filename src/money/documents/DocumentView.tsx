@@ -13,6 +13,7 @@ import {
   saveLangPrefs,
 } from "../../core/language/language.ts";
 import { loadEnglish } from "../../core/language/translate.ts";
+import type { Told } from "../../core/messages.ts";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
 import { printPage } from "../../core/paper/outlets.ts";
 import { shareDocumentPdf } from "../../core/paper/shareDocumentPdf.ts";
@@ -89,7 +90,7 @@ function SharePdf({ document, language }: { document: Document; language: LangPr
   const [answer, setAnswer] = useState("");
   const share = async () => {
     setIsBusy(true);
-    setAnswer(await documentToPdf(document, language));
+    setAnswer((await documentToPdf(document, language)).text);
     setIsBusy(false);
   };
   return (
@@ -103,8 +104,7 @@ function SharePdf({ document, language }: { document: Document; language: LangPr
   );
 }
 
-/** Answers with a text for the user, "" when there is nothing to say. */
-function documentToPdf(document: Document, language: LangPrefs["doc"]): Promise<string> {
+function documentToPdf(document: Document, language: LangPrefs["doc"]): Promise<Told> {
   const { no, pn } = document;
   const title = documentTitle(document, language);
   const name = pdfFileName(title, no, pn, todayDashed());

@@ -16,7 +16,7 @@ import {
 
 setBaseCurrency("EGP");
 const { getByRole, getByText } = page;
-const nothing = () => "";
+const nothing = () => true;
 
 /** The screen as the shell keeps it; a saved document joins the list unless the answer is a refusal. */
 function Shop({ answer = "", start, docs = [], ...rest }: ShopProps) {
@@ -24,7 +24,7 @@ function Shop({ answer = "", start, docs = [], ...rest }: ShopProps) {
   const [documents, setDocuments] = useState(docs);
   const save = (document: Document) => {
     if (!answer) setDocuments([...documents, document]);
-    return answer;
+    return !answer;
   };
   return (
     <DocumentsScreen

@@ -51,9 +51,8 @@ export interface DocumentsScreenProps {
   whs: readonly Warehouse[];
   mode: DocumentMode;
   setMode: (mode: DocumentMode) => void;
-  /** Both answer "" or the sentence why not. */
-  onSave: (document: Document, boxId?: string, due?: DueRequest) => string;
-  onDelete: (documentId: string, reason: string) => string;
+  onSave: (document: Document, boxId?: string, due?: DueRequest) => boolean;
+  onDelete: (documentId: string, reason: string) => boolean;
   /** Opens an account for a new name: its id, or "" when it was refused. */
   onNewParty?: ((party: NewPartyDraft) => string) | undefined;
 }
@@ -83,7 +82,7 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
     setForm((before) => changedForm(before, fields));
   const save = (draft: DocumentDraft) => {
     const document = buildDocument(draft, form, docs);
-    if (onSave(document, draft.box?.id, requestedDue(draft, form))) return;
+    if (!onSave(document, draft.box?.id, requestedDue(draft, form))) return;
     listPlace.current = 0;
     setForm(nextDocumentForm(form));
     setShownId(document.id);
@@ -108,7 +107,7 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
         conv={conversion && [{ l: conversion.label, go: () => convert(conversion.target) }]}
         onClose={backToList}
         onDelete={(reason) => {
-          if (onDelete(shown.id, reason) === "") backToList();
+          if (onDelete(shown.id, reason)) backToList();
         }}
       />
     );

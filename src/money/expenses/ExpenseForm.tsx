@@ -17,7 +17,7 @@ import type { ExpensesScreenProps } from "./ExpensesScreen.tsx";
 const categories = expenseCategories.map((category) => ({ value: category, label: category }));
 
 /** The next expense. Category and box stay for the one after it. */
-export function ExpenseForm({ boxes, onChange, onMsg }: ExpensesScreenProps) {
+export function ExpenseForm({ boxes, onChange }: ExpensesScreenProps) {
   const [form, setForm] = useState({
     amount: "",
     category: expenseCategories[0] ?? "",
@@ -42,9 +42,9 @@ export function ExpenseForm({ boxes, onChange, onMsg }: ExpensesScreenProps) {
       },
       newId,
     );
-    if (onChange((newest) => withEntries(newest, box.id, [expense])) !== "") return;
-    onMsg(`اتسجل مصروف ${moneyText(amount, box.cur)} (${category}) من ${box.name}.`);
-    set({ amount: "", text: "" });
+    const done = `اتسجل مصروف ${moneyText(amount, box.cur)} (${category}) من ${box.name}.`;
+    if (onChange((newest) => withEntries(newest, box.id, [expense]), { done }))
+      set({ amount: "", text: "" });
   };
   return (
     <>

@@ -1,5 +1,6 @@
 import { useMemo, useState } from "react";
 
+import type { Tell } from "../../core/messages.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
@@ -23,7 +24,7 @@ import { expenseCategorySums, expensesOf, expenseSums, newestExpenses } from "./
 export interface ExpensesScreenProps {
   boxes: readonly CashBox[];
   onChange: ChangeBoxes;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 const mostShown = 40;

@@ -15,7 +15,7 @@ interface OnlineRatesBoxProps {
   /** The user's own currencies. */
   codes: readonly string[];
   /** Answers "" when the record is stored. */
-  onUse: (record: RateRecord) => string;
+  onUse: (record: RateRecord) => boolean;
 }
 
 const patienceMs = 15_000;
@@ -33,8 +33,7 @@ export function OnlineRatesBox({ rate, codes, onUse }: OnlineRatesBoxProps) {
     if (answer) setFetched(answer);
   };
   const adopt = () => {
-    if (fetched && onUse(adoptedRate(fetched, rate, codes, new Date())) === "")
-      setFetched(undefined);
+    if (fetched && onUse(adoptedRate(fetched, rate, codes, new Date()))) setFetched(undefined);
   };
 
   return (

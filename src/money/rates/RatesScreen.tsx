@@ -17,7 +17,7 @@ interface RatesScreenProps {
   /** The user's own currencies. */
   codes: readonly string[];
   /** Answers "" when the record is stored. */
-  onAdd: (record: RateRecord) => string;
+  onAdd: (record: RateRecord) => boolean;
 }
 
 const shownRecords = 30;
@@ -27,7 +27,7 @@ export function RatesScreen({ rates, codes, onAdd }: RatesScreenProps) {
   const current = latestRateRow(rates);
   const record = typedRate(form, current, codes);
   const save = () => {
-    if (record && onAdd(record) === "") rateForm.set({ d: form.d, rates: {} });
+    if (record && onAdd(record)) rateForm.set({ d: form.d, rates: {} });
   };
   const field = (code: string, label: string, placeholder?: string) => (
     <NumberField

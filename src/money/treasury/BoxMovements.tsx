@@ -5,6 +5,7 @@ import { Button } from "../../core/forms/Button.tsx";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
 import { LinePanel } from "../../core/forms/LinePanel.tsx";
 import { useLastLines } from "../../core/forms/useLastLines.tsx";
+import type { Tell } from "../../core/messages.ts";
 import type { CashBox, CashEntry } from "../../core/records/cash.ts";
 import { cashBalance } from "../../core/values/balances.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
@@ -24,7 +25,7 @@ interface BoxMovementsProps {
   /** Another box, or "" for none. */
   onChoose: (id: string) => void;
   onChange: ChangeBoxes;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 /** One box: its balance, its entries, and the form for the next one. */
@@ -89,7 +90,7 @@ function Entries({ box, onChange }: ChangesBox) {
       const withoutIt = (e: CashEntry[]) => e.filter(({ id }) => id !== entry.id);
       const change: Parameters<ChangeBoxes>[0] = (boxes) =>
         withBox(boxes, box.id, (now) => ({ ...now, e: withoutIt(now.e) }));
-      if (onChange(change, { what: deletedEntryText(box, entry), why: reason }) !== "") return;
+      if (!onChange(change, { what: deletedEntryText(box, entry), why: reason })) return;
     }
     setOpenId("");
   };
@@ -124,7 +125,7 @@ function DeleteBox({ box, onChange, onGone }: ChangesBox & { onGone: () => void 
       const left = boxes.filter(({ id }) => id !== box.id);
       return left.length < boxes.length ? left : boxes;
     };
-    if (onChange(withoutIt, { what: `حذف حساب خزينة ${box.name}`, why: reason }) === "") onGone();
+    if (onChange(withoutIt, { what: `حذف حساب خزينة ${box.name}`, why: reason })) onGone();
   };
   return isAsking ? (
     <Group label="حذف هذا الحساب" heading>

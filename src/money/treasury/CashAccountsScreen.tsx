@@ -2,6 +2,7 @@ import { useState } from "react";
 
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
+import type { Tell } from "../../core/messages.ts";
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { RateRecord } from "../../core/records/money.ts";
@@ -21,7 +22,7 @@ import { OpeningBalanceForm } from "./OpeningBalanceForm.tsx";
 interface CashAccountsScreenProps {
   boxes: readonly CashBox[];
   onChange: ChangeBoxes;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
   /** The rate in force. */
   rates: RateRecord | null;
 }
@@ -96,9 +97,7 @@ export function CashAccountsScreen({ boxes, onChange, onMsg, rates }: CashAccoun
           {boxes.length > 1 && <CashTransferForm boxes={boxes} rates={rates} onChange={onChange} />}
         </div>
         <aside className="tx-stack">
-          {boxes.length > 0 && (
-            <OpeningBalanceForm boxes={boxes} onChange={onChange} onMsg={onMsg} />
-          )}
+          {boxes.length > 0 && <OpeningBalanceForm boxes={boxes} onChange={onChange} />}
         </aside>
       </div>
     </>

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
+import type { Tell } from "../../core/messages.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import { currencyName } from "../../core/values/currencies.ts";
 import { parseDayMonth, todayShort } from "../../core/values/dates.ts";
@@ -30,7 +31,7 @@ const categoryOptions = [
 interface CashEntryFormProps {
   box: CashBox;
   onChange: ChangeBoxes;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 /** The next entry of a box, one by one or a whole batch. */
@@ -57,7 +58,7 @@ export function CashEntryForm({ box, onChange, onMsg }: CashEntryFormProps) {
     const phone = form.phone.trim();
     const t = phone ? `${draft.t} · موبايل ${phone}` : draft.t;
     const entry = typedEntry({ ...draft, t }, newId);
-    if (onChange((boxes) => withEntries(boxes, box.id, [entry])) === "")
+    if (onChange((boxes) => withEntries(boxes, box.id, [entry])))
       set({ text: "", amount: "", phone: "" });
   };
   return (

@@ -103,14 +103,15 @@ function BoxStatement({ box, onChange }: { box: CashBox; onChange: ChangeBoxes }
   const exportSheet = async () => {
     const name = `كشف-${box.name}-${new Date().toISOString().slice(0, 10)}.xls`;
     const answer = await shareExcel(name, `كشف ${box.name}`, statementGrid(box, lines));
-    if (answer) setMessage(answer);
+    if (answer.text) setMessage(answer.text);
   };
   const exportPdf = async () => {
     setMessage("جاري تجهيز ملف PDF…");
     const paper = statementPaper(box, lines, applied, new Date());
     const name = pdfFileName("كشف-الخزينة", box.name, todayDashed());
     const title = `كشف الخزينة ${box.name}`;
-    setMessage(await shareDocumentPdf(paper, name, title, "تعذر تجهيز الـ PDF."));
+    const { text } = await shareDocumentPdf(paper, name, title, "تعذر تجهيز الـ PDF.");
+    setMessage(text);
   };
   return (
     <>

@@ -35,7 +35,7 @@ export function CashTransferForm({ boxes, rates, onChange }: CashTransferFormPro
 
   const send = () => {
     const transfer = { from: form.from, to: form.to, sent, received };
-    if (onChange((list) => withTransfer(list, transfer, todayShort(), newId)) === "")
+    if (onChange((list) => withTransfer(list, transfer, todayShort(), newId)))
       set({ sent: "", received: "" });
   };
   return (

@@ -17,7 +17,7 @@ import { type BoxType, boxTypes, newCashBox } from "./cashBoxes.ts";
 const emptyForm = { name: "الخزينة", ty: "cash" as BoxType, cur: "EGP", opening: "" };
 
 /** The box with which the treasury begins. The first press only asks. */
-export function FirstBoxForm({ onNew }: { onNew: (box: CashBox) => string }) {
+export function FirstBoxForm({ onNew }: { onNew: (box: CashBox) => boolean }) {
   const [form, setForm] = useState(emptyForm);
   const [isSure, setIsSure] = useState(false);
   const set = (fields: Partial<typeof form>) => {
@@ -28,11 +28,13 @@ export function FirstBoxForm({ onNew }: { onNew: (box: CashBox) => string }) {
   const opening = parseAmount(form.opening);
 
   const create = () => {
-    if (!isSure) return setIsSure(true);
-    if (onNew(newCashBox({ ...form, opening }, todayShort(), newId)) !== "") return undefined;
+    if (!isSure) {
+      setIsSure(true);
+      return;
+    }
+    if (!onNew(newCashBox({ ...form, opening }, todayShort(), newId))) return;
     setIsSure(false);
     setForm({ ...form, opening: "" });
-    return undefined;
   };
   return (
     <>

@@ -35,7 +35,7 @@ export function NewBoxForm({ isFirst, onChange, onCreated }: NewBoxFormProps) {
       return;
     }
     const box = newCashBox({ ...form, opening }, todayShort(), newId);
-    if (onChange((boxes) => [...boxes, box]) !== "") return;
+    if (!onChange((boxes) => [...boxes, box])) return;
     setForm({ ...form, name: "", opening: "" });
     setIsSure(false);
     setIsOpen(false);

@@ -17,11 +17,10 @@ import { type ChangeBoxes, openingText } from "./cashBoxes.ts";
 interface OpeningBalanceFormProps {
   boxes: readonly CashBox[];
   onChange: ChangeBoxes;
-  onMsg: (text: string) => void;
 }
 
 /** What lay in a box before its first entry, told later. */
-export function OpeningBalanceForm({ boxes, onChange, onMsg }: OpeningBalanceFormProps) {
+export function OpeningBalanceForm({ boxes, onChange }: OpeningBalanceFormProps) {
   const [form, setForm] = useState({ id: "", amount: "" });
   const [isSure, setIsSure] = useState(false);
   const set = (fields: Partial<typeof form>) => {
@@ -36,9 +35,8 @@ export function OpeningBalanceForm({ boxes, onChange, onMsg }: OpeningBalanceFor
       setIsSure(true);
       return;
     }
-    if (onChange((list) => withOpening(list, form.id, amount, todayShort(), newId)) !== "") return;
-    set({ id: "", amount: "" });
-    onMsg("اتسجل الرصيد الافتتاحي");
+    const open = (list: CashBox[]) => withOpening(list, form.id, amount, todayShort(), newId);
+    if (onChange(open, { done: "اتسجل الرصيد الافتتاحي" })) set({ id: "", amount: "" });
   };
   return (
     <Group label="تسجيل رصيد افتتاحي لحساب موجود" heading>

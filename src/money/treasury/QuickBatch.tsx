@@ -1,5 +1,6 @@
 import { type KeyboardEvent, useRef, useState } from "react";
 
+import { good, type Tell } from "../../core/messages.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import { useStoredState } from "../../core/storage/storedState.ts";
 import { cashBalance } from "../../core/values/balances.ts";
@@ -22,7 +23,7 @@ interface QuickBatchProps {
   texts: { text: string; amount: string };
   onTexts: (texts: Partial<QuickBatchProps["texts"]>) => void;
   onChange: ChangeBoxes;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 const noBatches: Readonly<Record<string, QuickBatchRow[]>> = {};
@@ -54,13 +55,13 @@ export function QuickBatch({ box, draft, texts, onTexts, onChange, onMsg }: Quic
     }
     setRows((current) => [...current, ...read]);
     setPasted("");
-    onMsg(`اتضافت ${read.length} حركة للدفعة. راجعها وبعدين رحّلها.`);
+    onMsg(good(`اتضافت ${read.length} حركة للدفعة. راجعها وبعدين رحّلها.`));
   };
   const post = () => {
     const entries = rows.map((row) => typedEntry(row, newId));
-    if (onChange((boxes) => withEntries(boxes, box.id, entries)) !== "") return;
-    setRows((current) => current.filter((row) => !rows.includes(row)));
-    onMsg(`اتسجلت ${rows.length} حركة مرة واحدة`);
+    const done = `اتسجلت ${rows.length} حركة مرة واحدة`;
+    if (onChange((boxes) => withEntries(boxes, box.id, entries), { done }))
+      setRows((current) => current.filter((row) => !rows.includes(row)));
   };
 
   const symbol = currencySymbol(box.cur);

@@ -12,7 +12,7 @@ const emptyTexts = { t: "", inn: "", out: "" };
 
 interface QuickEntryProps {
   /** Without a date when none was chosen. Answers "" when the line is stored. */
-  onAdd: (row: StatementRow) => string;
+  onAdd: (row: StatementRow) => boolean;
 }
 
 /** A line of the statement in one line of fields; the date stays for the next one. */
@@ -25,7 +25,7 @@ export function QuickEntry({ onAdd }: QuickEntryProps) {
   const isUnreadable = [texts.inn, texts.out].some(isUnclearNumber);
   const canAdd = description !== "" && !isUnreadable && (inn > 0 || out > 0);
   const add = () => {
-    if (canAdd && onAdd({ d: date, t: description, inn, out }) === "") setTexts(emptyTexts);
+    if (canAdd && onAdd({ d: date, t: description, inn, out })) setTexts(emptyTexts);
   };
   const set = (fields: Partial<typeof texts>) => setTexts({ ...texts, ...fields });
   return (

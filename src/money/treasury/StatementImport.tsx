@@ -71,7 +71,7 @@ export function StatementImport({ box, onChange }: StatementImportProps) {
     }
     const { fresh } = compared;
     const entries = fresh.map(({ d, t, inn, out }) => ({ id: newId("e"), d, t, inn, out }));
-    if (onChange((boxes) => withEntries(boxes, box.id, entries)) !== "") return;
+    if (!onChange((boxes) => withEntries(boxes, box.id, entries))) return;
     show(
       <>
         {`اتضافت ${fresh.length} حركة في «`}

@@ -11,7 +11,7 @@ interface TreasuryHubProps {
   boxes: readonly CashBox[];
   onChange: ChangeBoxes;
   /** Answers "" when the box is stored. */
-  onNew: (box: CashBox) => string;
+  onNew: (box: CashBox) => boolean;
   start: TreasuryTab;
   /** The user may open, change and delete boxes. */
   canAcc: boolean;

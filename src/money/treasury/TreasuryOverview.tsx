@@ -19,7 +19,7 @@ import { TreasuryTotals } from "./TreasuryTotals.tsx";
 export interface TreasuryOverviewProps {
   boxes: readonly CashBox[];
   /** Absent for a user who may not open boxes. */
-  onNew?: ((box: CashBox) => string) | undefined;
+  onNew?: ((box: CashBox) => boolean) | undefined;
   /** Opens the form of a receipt or payment voucher; absent for a user who may not write them. */
   onVoucher?: ((kind: "rcpt" | "pay") => void) | undefined;
 }

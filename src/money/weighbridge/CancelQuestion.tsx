@@ -3,7 +3,7 @@ import { PlainButton } from "../../kit/PlainButton.tsx";
 interface CancelQuestionProps {
   question: string;
   /** Answers "" when the ticket is cancelled. */
-  onYes: () => string;
+  onYes: () => boolean;
   onClose: () => void;
 }
 
@@ -14,7 +14,7 @@ export const CancelQuestion = ({ question, onYes, onClose }: CancelQuestionProps
       <PlainButton
         variant="danger"
         onClick={() => {
-          if (onYes() === "") onClose();
+          if (onYes()) onClose();
         }}
       >
         أيوه ألغيها

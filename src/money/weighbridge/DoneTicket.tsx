@@ -115,7 +115,7 @@ function Correction({ ticket: { id, w1, w2 }, onFix, onClose }: CorrectionProps)
         <PlainButton
           disabled={!canSave}
           onClick={() => {
-            if (onFix(id, ...weights) === "") onClose();
+            if (onFix(id, ...weights)) onClose();
           }}
         >
           حفظ التصحيح

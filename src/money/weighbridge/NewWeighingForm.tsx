@@ -65,7 +65,7 @@ export function NewWeighingForm({
 
   const save = () => {
     if (!party) return;
-    const answer = onNew({
+    const isStored = onNew({
       veh: form.veh.trim(),
       drv: form.drv.trim(),
       pid: party.id,
@@ -79,7 +79,7 @@ export function NewWeighingForm({
       price,
       note: form.note.trim(),
     });
-    if (answer !== "") return;
+    if (!isStored) return;
     setForm(emptyForm);
     setLastUnit(unit);
     setOwnUnit(undefined);

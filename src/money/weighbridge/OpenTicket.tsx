@@ -48,7 +48,7 @@ export function OpenTicket(props: OpenTicketProps) {
         wide
         disabled={weight <= 0 || isUnclearNumber(text)}
         onClick={() => {
-          if (onSecond(ticket.id, weight) === "") setText("");
+          if (onSecond(ticket.id, weight)) setText("");
         }}
       >
         تسجيل الوزنة الثانية وتحديث المخزن

@@ -15,16 +15,15 @@ import { type NewWeighing, NewWeighingForm } from "./NewWeighingForm.tsx";
 import { OpenTicket } from "./OpenTicket.tsx";
 import { WeighTicketView } from "./WeighTicketView.tsx";
 
-/** Every callback answers "" or the sentence why not. */
 export interface WeighbridgeScreenProps {
   /** Oldest first. */
   tickets: readonly WeighTicket[];
   parties: readonly Party[];
   items: readonly StockItem[];
-  onNew: (weighing: NewWeighing) => string;
-  onSecond: (ticketId: string, weight: number) => string;
-  onFix: (ticketId: string, first: number, second: number) => string;
-  onCancel: (ticketId: string) => string;
+  onNew: (weighing: NewWeighing) => boolean;
+  onSecond: (ticketId: string, weight: number) => boolean;
+  onFix: (ticketId: string, first: number, second: number) => boolean;
+  onCancel: (ticketId: string) => boolean;
 }
 
 const views = [
@@ -71,9 +70,9 @@ export function WeighbridgeScreen(props: WeighbridgeScreenProps) {
     [changedId, onFix, onCancel],
   );
   const add = (weighing: NewWeighing) => {
-    const answer = onNew(weighing);
-    if (answer === "") show("list");
-    return answer;
+    const isStored = onNew(weighing);
+    if (isStored) show("list");
+    return isStored;
   };
   return (
     <>

@@ -23,7 +23,7 @@ export interface CollectionAlertsScreenProps {
   parties: readonly Party[];
   dues: readonly Due[];
   ct: CollectionSettings;
-  onCt: (settings: CollectionSettings) => void;
+  onCt: (settings: CollectionSettings) => boolean;
   co: string;
 }
 

@@ -12,7 +12,7 @@ import { TextField } from "../../kit/TextField.tsx";
 
 interface TemplateEditorProps {
   ct: CollectionSettings;
-  onCt: (settings: CollectionSettings) => void;
+  onCt: (settings: CollectionSettings) => boolean;
 }
 
 /** The user's own words for each tone; an empty text goes back to the built-in ones. */
@@ -21,8 +21,7 @@ export function TemplateEditor({ ct, onCt }: TemplateEditorProps) {
   const [typed, setTyped] = useState<string>();
   const stored = ct.tpl?.[tone] || reminderTemplates[tone];
   const save = (text: string) => {
-    onCt({ ...ct, tpl: { ...ct.tpl, [tone]: text } });
-    setTyped(undefined);
+    if (onCt({ ...ct, tpl: { ...ct.tpl, [tone]: text } })) setTyped(undefined);
   };
   return (
     <>

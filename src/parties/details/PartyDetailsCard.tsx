@@ -13,8 +13,7 @@ import { PartyDetailsEditor } from "./PartyDetailsEditor.tsx";
 
 interface PartyDetailsCardProps {
   c: Party;
-  /** "" when the details are stored, else why they are not. */
-  onEditParty: (details: PartyDetails) => string;
+  onEditParty: (details: PartyDetails) => boolean;
 }
 
 const badges = {

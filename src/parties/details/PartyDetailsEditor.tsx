@@ -17,7 +17,7 @@ import {
 
 interface PartyDetailsEditorProps {
   party: Party;
-  onSave: (details: PartyDetails) => string;
+  onSave: (details: PartyDetails) => boolean;
   onClose: () => void;
 }
 
@@ -39,7 +39,7 @@ export function PartyDetailsEditor({ party, onSave, onClose }: PartyDetailsEdito
   const dated = (isNoted: unknown) => (isNoted && !form.wdt ? { wdt: todayShort() } : {});
 
   const save = () => {
-    if (onSave(changedDetails(party, opened, form)) === "") onClose();
+    if (onSave(changedDetails(party, opened, form))) onClose();
   };
   return (
     <>

@@ -1,5 +1,6 @@
 import { useCallback, useMemo, useState } from "react";
 
+import { underWay } from "../../core/messages.ts";
 import type { Party } from "../../core/records/party.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -59,12 +60,12 @@ export function AllNumbers(props: AllNumbersProps) {
     );
   };
   const sharePdf = async () => {
-    onMsg("جاري تجهيز الملف…");
+    onMsg(underWay("جاري تجهيز الملف…"));
     onMsg(await shareDirectoryPdf(listed, filter));
   };
   const shareExcel = async () => {
     const answer = await shareDirectoryExcel(listed, filter);
-    if (answer) onMsg(answer);
+    if (answer.text) onMsg(answer);
   };
   return (
     <>
@@ -118,7 +119,7 @@ export function AllNumbers(props: AllNumbersProps) {
       <small className="tx-soft">
         الأرقام هنا هي نفسها اللي في حساب كل عميل أو مورد. لو عدلت رقم هنا بيتغير في الحساب والعكس.
       </small>
-      <PhoneFillPanel parties={parties} updateAll={updateAll} onMsg={onMsg} />
+      <PhoneFillPanel parties={parties} updateAll={updateAll} />
     </>
   );
 }

@@ -105,7 +105,6 @@ export function DirectoryScreen(props: DirectoryScreenProps) {
           ai={ai}
           tab={worldTab}
           onTab={setWorldTab}
-          onMsg={callbacks.onMsg}
         />
       )}
     </>

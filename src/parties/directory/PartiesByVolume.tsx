@@ -16,14 +16,14 @@ import { ContactActions, greeting } from "./ContactActions.tsx";
 import type { DirectoryCallbacks } from "./directoryCallbacks.ts";
 import { phoneLabel } from "./PartyCard.tsx";
 
-type Callbacks = Pick<DirectoryCallbacks, "update" | "onMsg" | "onOpen">;
+type Callbacks = Pick<DirectoryCallbacks, "update" | "onOpen">;
 
 interface PartiesByVolumeProps extends Callbacks {
   found: readonly Party[];
 }
 
 /** Customers or suppliers with what was traded; one opens to its number and trade. */
-export function PartiesByVolume({ found, update, onMsg, onOpen }: PartiesByVolumeProps) {
+export function PartiesByVolume({ found, update, onOpen }: PartiesByVolumeProps) {
   const [openId, setOpenId] = useState("");
   const row = useCallback(
     (party: Party) => (
@@ -37,14 +37,13 @@ export function PartiesByVolume({ found, update, onMsg, onOpen }: PartiesByVolum
           <ContactPanel
             party={party}
             update={update}
-            onMsg={onMsg}
             onOpen={onOpen}
             onClose={() => setOpenId("")}
           />
         )}
       </li>
     ),
-    [openId, update, onMsg, onOpen],
+    [openId, update, onOpen],
   );
   return (
     <Group label="">
@@ -107,7 +106,7 @@ interface ContactPanelProps extends Callbacks {
 /** What an account lacks, everybody may add; only who may edit replaces it. */
 const isLocked = (stored: string) => stored !== "" && !hasRight("del");
 
-function ContactPanel({ party, update, onMsg, onOpen, onClose }: ContactPanelProps) {
+function ContactPanel({ party, update, onOpen, onClose }: ContactPanelProps) {
   const [before] = useState({ ph: party.ph ?? "", biz: party.biz ?? "" });
   const [form, setForm] = useState(before);
   const save = () => {
@@ -116,9 +115,8 @@ function ContactPanel({ party, update, onMsg, onOpen, onClose }: ContactPanelPro
       ...(form.ph !== before.ph && { ph: form.ph.trim() }),
       ...(form.biz !== before.biz && { biz: form.biz.trim() }),
     };
-    if (!update(party.id, (newest) => ({ ...newest, ...changed }))) return;
-    onClose();
-    onMsg("تم الحفظ.", 2000);
+    const along = { done: "تم الحفظ.", forMs: 2000 };
+    if (update(party.id, (newest) => ({ ...newest, ...changed }), along)) onClose();
   };
   return (
     <div className="tx-inset tx-stack">

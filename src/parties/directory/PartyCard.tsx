@@ -3,6 +3,7 @@ import { memo, useState } from "react";
 import { Button } from "../../core/forms/Button.tsx";
 import { callPhone, openWhatsApp } from "../../core/host/contactLinks.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
+import { good, refused, underWay } from "../../core/messages.ts";
 import type { Party } from "../../core/records/party.ts";
 import { trustLevel } from "../../core/values/balances.ts";
 import { normalizePhone } from "../../core/values/phones.ts";
@@ -32,9 +33,9 @@ export const PartyCard = memo(function PartyCard(props: PartyCardProps) {
   const [isOpen, setIsOpen] = useState(false);
   const hasPhone = normalizePhone(ph) !== "";
   const copy = async (button: Element) =>
-    onMsg((await copyText(ph, button)) ? "اتنسخ الرقم." : "تعذر النسخ.", 1800);
+    onMsg((await copyText(ph, button)) ? good("اتنسخ الرقم.", 1800) : refused("تعذر النسخ.", 1800));
   const shareStatement = async () => {
-    onMsg("جاري تجهيز كشف الحساب…");
+    onMsg(underWay("جاري تجهيز كشف الحساب…"));
     onMsg(await sharePartyStatementPdf(party));
   };
   return (
@@ -89,9 +90,8 @@ export const PartyCard = memo(function PartyCard(props: PartyCardProps) {
         <PhoneEditor
           phone={ph}
           onSave={(phone) => {
-            if (!update(id, (newest) => ({ ...newest, ph: phone }))) return;
-            onEdit("");
-            onMsg("تم حفظ الرقم في الحساب.", 2000);
+            const along = { done: "تم حفظ الرقم في الحساب.", forMs: 2000 };
+            if (update(id, (newest) => ({ ...newest, ph: phone }), along)) onEdit("");
           }}
           onClose={() => onEdit("")}
         />

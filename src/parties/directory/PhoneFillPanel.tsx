@@ -9,12 +9,12 @@ import { PlainButton } from "../../kit/PlainButton.tsx";
 import type { DirectoryCallbacks } from "./directoryCallbacks.ts";
 import { type PhoneFillRow, phoneFillText, planPhoneFill, withPlannedPhones } from "./phoneFill.ts";
 
-interface PhoneFillPanelProps extends Pick<DirectoryCallbacks, "updateAll" | "onMsg"> {
+interface PhoneFillPanelProps extends Pick<DirectoryCallbacks, "updateAll"> {
   parties: readonly Party[];
 }
 
 /** Missing numbers from a spreadsheet. Nothing is written before the user has seen how many. */
-export function PhoneFillPanel({ parties, updateAll, onMsg }: PhoneFillPanelProps) {
+export function PhoneFillPanel({ parties, updateAll }: PhoneFillPanelProps) {
   const [plan, setPlan] = useState<readonly PhoneFillRow[]>([]);
   const [status, setStatus] = useState<readonly string[]>([]);
   const latestFile = useRef<File>(undefined);
@@ -37,8 +37,8 @@ export function PhoneFillPanel({ parties, updateAll, onMsg }: PhoneFillPanelProp
     setStatus(text);
   };
   const confirm = () => {
-    if (!updateAll(withPlannedPhones(plan))) return;
-    onMsg(`اتضاف ${plan.length} رقم للحسابات.`, 3000);
+    const along = { done: `اتضاف ${plan.length} رقم للحسابات.`, forMs: 3000 };
+    if (!updateAll(withPlannedPhones(plan), along)) return;
     setPlan([]);
     setStatus([]);
   };

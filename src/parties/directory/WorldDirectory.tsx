@@ -6,7 +6,6 @@ import { replaceRecords } from "../../core/values/recordIndex.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
-import type { DirectoryCallbacks } from "./directoryCallbacks.ts";
 import { DirectoryEntryForm } from "./DirectoryEntryForm.tsx";
 import {
   type ContactPurpose,
@@ -34,7 +33,7 @@ export const newWorldTab: WorldTab = {
   form: emptyDirectoryForm,
 };
 
-interface WorldDirectoryProps extends Pick<DirectoryCallbacks, "onMsg"> {
+interface WorldDirectoryProps {
   /** The own and ready-made entries that the search finds. */
   entries: readonly DirectoryEntry[];
   setDir: Change<DirectoryEntry[]>;
@@ -51,20 +50,19 @@ const purposes: readonly { value: ContactPurpose; label: string }[] = [
 
 /** Outside contacts, each with a first message ready to send. */
 export function WorldDirectory(props: WorldDirectoryProps) {
-  const { entries, setDir, ai, tab, onTab, onMsg } = props;
+  const { entries, setDir, ai, tab, onTab } = props;
   const { purpose, openId, message, isAdding, form } = tab;
   const set = (fields: Partial<WorldTab>) => onTab({ ...tab, ...fields });
 
   const copy = ({ name, country, cats, kind, site }: DirectoryEntry) => {
     const copied = { ...emptyDirectoryForm, name, country, cats, kind, site };
-    const isKept = setDir((dir) => [...dir, { id: newId("dr"), ...copied, seed: false }]) === "";
-    if (!isKept) return;
-    set({ openId: "" });
-    onMsg("اتنسخ لقايمتك. عدّل بياناته.", 2500);
+    const entry = { id: newId("dr"), ...copied, seed: false };
+    const along = { done: "اتنسخ لقايمتك. عدّل بياناته.", forMs: 2500 };
+    if (setDir((dir) => [...dir, entry], along)) set({ openId: "" });
   };
   const add = () => {
     const entry = { id: newId("dr"), ...form, name: form.name.trim() };
-    if (setDir((dir) => [...dir, entry]) === "") set({ form: emptyDirectoryForm, isAdding: false });
+    if (setDir((dir) => [...dir, entry])) set({ form: emptyDirectoryForm, isAdding: false });
   };
   const change = (changed: DirectoryEntry) => void setDir((dir) => replaceRecords(dir, [changed]));
   return (

@@ -14,7 +14,7 @@ interface DeleteDueProps {
 export function DeleteDue({ due, name, setDues, onClose }: DeleteDueProps) {
   const remove = (reason: string) => {
     const deletion = { what: `حذف ميعاد ${name} ${dueAmountText(due)}`, why: reason };
-    if (!setDues((dues) => dues.filter(({ id }) => id !== due.id), deletion)) onClose();
+    if (setDues((dues) => dues.filter(({ id }) => id !== due.id), deletion)) onClose();
   };
   return <DeleteReasonPrompt onOk={remove} onNo={onClose} />;
 }

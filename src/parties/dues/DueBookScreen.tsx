@@ -33,8 +33,8 @@ export interface DueBookScreenProps extends ReminderSettingsProps {
   setDues: ChangeDues;
   parties: readonly Party[];
   /** Marks a due done, with or without an entry in the account. */
-  onCollect: (due: Due, isPosted: boolean) => string;
-  setPhone: (partyId: string, phone: string) => string;
+  onCollect: (due: Due, isPosted: boolean) => boolean;
+  setPhone: (partyId: string, phone: string) => boolean;
   ai: AiAccess;
 }
 
@@ -77,11 +77,10 @@ export function DueBookScreen(props: DueBookScreenProps) {
         onToggle={toggle}
         setDues={setDues}
         onCollect={onCollect}
-        onMsg={onMsg}
         ai={ai}
       />
     ),
-    [parties, day, openId, toggle, setDues, onCollect, onMsg, ai],
+    [parties, day, openId, toggle, setDues, onCollect, ai],
   );
   const showOnly = (chip: DueFilter) => {
     setView("p");
@@ -155,13 +154,7 @@ export function DueBookScreen(props: DueBookScreenProps) {
         <div className="tx-stack">
           <ReminderSettings {...props} />
           <DueAlertPanel onMsg={onMsg} />
-          <NewDue
-            parties={parties}
-            setDues={setDues}
-            setPhone={setPhone}
-            onMsg={onMsg}
-            isQuiet={openId !== ""}
-          />
+          <NewDue parties={parties} setDues={setDues} setPhone={setPhone} isQuiet={openId !== ""} />
         </div>
       </div>
     </>

@@ -13,7 +13,7 @@ interface DueClosingProps {
   party: Party | undefined;
   name: string;
   setDues: ChangeDues;
-  onCollect: (due: Due, isPosted: boolean) => string;
+  onCollect: (due: Due, isPosted: boolean) => boolean;
   onToggle: (dueId: string) => void;
 }
 
@@ -32,7 +32,7 @@ export function DueClosing({ due, party, name, setDues, onCollect, onToggle }: D
     return <DeleteDue due={due} name={name} setDues={setDues} onClose={back} />;
   if (step === "confirm") {
     const confirm = () => {
-      if (!onCollect(due, isPosted)) onToggle(due.id);
+      if (onCollect(due, isPosted)) onToggle(due.id);
     };
     return (
       <div className="tx-stack">

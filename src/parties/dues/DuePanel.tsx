@@ -5,6 +5,7 @@ import type { AiAccess } from "../../core/ai/geminiRequest.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { callPhone, openSms, openWhatsApp } from "../../core/host/contactLinks.ts";
 import { EarlyReminderChoice } from "../../core/pickers/EarlyReminderChoice.tsx";
+import type { Along } from "../../core/records/change.ts";
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
 import { isClockTime, timeAgoText } from "../../core/values/dues.ts";
@@ -26,8 +27,7 @@ export interface DueRowProps {
   isOpen: boolean;
   onToggle: (dueId: string) => void;
   setDues: ChangeDues;
-  onCollect: (due: Due, isPosted: boolean) => string;
-  onMsg: (text: string, durationMs?: number) => void;
+  onCollect: (due: Due, isPosted: boolean) => boolean;
   ai: AiAccess;
 }
 
@@ -40,20 +40,20 @@ const shownContacts = 6;
 
 /** What can be done about a pending due: remind, call, put off, note, close. */
 export function DuePanel(props: DuePanelProps) {
-  const { due, party, name, setDues, onMsg, ai } = props;
+  const { due, party, name, setDues, ai } = props;
   const [tone, setTone] = useState(() => firstTone(due));
   const [edited, setEdited] = useState<string>();
   const text = edited ?? dueReminderText(due, name, tone);
   const phone = normalizePhone(party?.ph);
 
-  const change = (next: (due: Due) => Due) => changeDue(setDues, due, next);
+  const change = (next: (due: Due) => Due, along?: Along) => changeDue(setDues, due, next, along);
   const contact = (kind: ContactKind, open: () => void) => {
     change((newest) => contacted(newest, kind));
     open();
   };
   const putOff = (days: number) => {
-    const next = snoozed(due, days);
-    if (!change((newest) => snoozed(newest, days))) onMsg(`تم تأجيل الموعد إلى ${next.due}`, 2500);
+    const done = `تم تأجيل الموعد إلى ${snoozed(due, days).due}`;
+    change((newest) => snoozed(newest, days), { done, forMs: 2500 });
   };
   return (
     <div className="tx-due-panel">
@@ -130,7 +130,7 @@ function withOptional<Key extends "tm" | "pre">(due: Due, key: Key, value: Due[K
   return (value ? { ...rest, [key]: value } : rest) as Due;
 }
 
-function ContactNote({ onSave }: { onSave: (note: string) => string }) {
+function ContactNote({ onSave }: { onSave: (note: string) => boolean }) {
   const [note, setNote] = useState("");
   const trimmed = note.trim();
   return (
@@ -145,7 +145,7 @@ function ContactNote({ onSave }: { onSave: (note: string) => string }) {
         variant="secondary"
         disabled={!trimmed}
         onClick={() => {
-          if (!onSave(trimmed)) setNote("");
+          if (onSave(trimmed)) setNote("");
         }}
       >
         حفظ

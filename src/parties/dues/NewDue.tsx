@@ -29,8 +29,7 @@ import {
 interface NewDueProps {
   parties: readonly Party[];
   setDues: ChangeDues;
-  setPhone: (partyId: string, phone: string) => string;
-  onMsg: (text: string, durationMs?: number) => void;
+  setPhone: (partyId: string, phone: string) => boolean;
   /** Something else on the screen is being worked on. */
   isQuiet: boolean;
 }
@@ -49,7 +48,7 @@ const rhythms: { value: NewDueTexts["every"]; label: string }[] = [
 ];
 
 /** Makes a due, or all those of a sale in instalments. What is typed stays while the form is closed. */
-export function NewDue({ parties, setDues, setPhone, onMsg, isQuiet }: NewDueProps) {
+export function NewDue({ parties, setDues, setPhone, isQuiet }: NewDueProps) {
   const [isOpen, setIsOpen] = useState(false);
   const [texts, setTexts] = useState(emptyNewDue);
   const set = (fields: Partial<NewDueTexts>) => setTexts({ ...texts, ...fields });
@@ -72,15 +71,15 @@ export function NewDue({ parties, setDues, setPhone, onMsg, isQuiet }: NewDuePro
   const add = () => {
     if (!party) return;
     const phone = texts.ph.trim();
-    const isPhoneKept = phone && phone !== (party.ph ?? "") ? !setPhone(party.id, phone) : true;
     const added = duesOfForm(texts, party, { now: Date.now(), newId });
-    if (setDues((dues) => [...dues, ...added])) return;
+    const along = isPlan
+      ? { done: `اتعمل جدول التقسيط: ${added.length} قسط.`, forMs: 3000 }
+      : { done: "تمت إضافة الموعد.", forMs: 2500 };
+    if (!setDues((dues) => [...dues, ...added], along)) return;
+    // Refused, it says so in the place of the good news.
+    if (phone && phone !== (party.ph ?? "")) setPhone(party.id, phone);
     setTexts(withoutSaved(texts));
     setIsOpen(false);
-    // Otherwise the message says why the phone was not kept.
-    if (!isPhoneKept) return;
-    if (isPlan) onMsg(`اتعمل جدول التقسيط: ${added.length} قسط.`, 3000);
-    else onMsg("تمت إضافة الموعد.", 2500);
   };
   const unit = party && currencySymbol(party.cur);
   return (

@@ -1,5 +1,6 @@
 import { hostWindow } from "../../core/host/host.ts";
 import { isEnglishUi } from "../../core/language/language.ts";
+import { good, type Tell } from "../../core/messages.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Unfold } from "../../kit/Unfold.tsx";
@@ -12,7 +13,7 @@ export interface ReminderSettingsProps {
   hour: number;
   setHour: (hour: number) => void;
   /** Shows a text, which goes by itself. */
-  onMsg: (text: string, durationMs?: number) => void;
+  onMsg: Tell;
 }
 
 const [morning, afternoon] = isEnglishUi ? ["AM", "PM"] : ["ص", "م"];
@@ -63,7 +64,7 @@ function AlarmTest({ onMsg }: Pick<ReminderSettingsProps, "onMsg">) {
 export function AlarmTestButton({ onMsg }: Pick<ReminderSettingsProps, "onMsg">) {
   const test = () => {
     hostWindow.tabrixAndroid?.testAlarm?.();
-    onMsg("هيظهر إشعار تجربة بعد ثواني. اقفل البرنامج وانتظر.", 4000);
+    onMsg(good("هيظهر إشعار تجربة بعد ثواني. اقفل البرنامج وانتظر.", 4000));
   };
   return (
     <>

@@ -7,14 +7,14 @@ import type { Party } from "../../core/records/party.ts";
 
 interface DeleteAccountProps {
   party: Party;
-  onDelete: (partyId: string, reason: string) => string;
+  onDelete: (partyId: string, reason: string) => boolean;
 }
 
 /** Takes the whole account away. */
 export function DeleteAccount({ party, onDelete }: DeleteAccountProps) {
   const [isAsking, setIsAsking] = useState(false);
   const remove = (reason: string) => {
-    if (onDelete(party.id, reason) === "") setIsAsking(false);
+    if (onDelete(party.id, reason)) setIsAsking(false);
   };
   return (
     <Section label="حذف العميل" heading>

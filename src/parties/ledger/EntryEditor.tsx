@@ -14,8 +14,7 @@ import { changeText, editedEntry, entryTexts, hasLettersInNumbers } from "./entr
 interface EntryEditorProps {
   entry: LedgerEntry;
   items: readonly StockItem[];
-  /** "" when the change is in the books, else why it is not. */
-  onSave: (entry: LedgerEntry) => string;
+  onSave: (entry: LedgerEntry) => boolean;
   onClose: () => void;
 }
 
@@ -36,7 +35,7 @@ export function EntryEditor({ entry, items, onSave, onClose }: EntryEditorProps)
     setTexts(changeText(texts, field, text));
 
   const save = () => {
-    if (onSave(editedEntry(entry, texts)) === "") onClose();
+    if (onSave(editedEntry(entry, texts))) onClose();
   };
   return (
     <Section label="تعديل الحركة" heading>

@@ -25,7 +25,7 @@ const form = (partyId: string, onAdd: LedgerEntryFormProps["onAdd"]) => (
 );
 
 test("a refused entry keeps its text; the phone typed for one party is not stored on the next", async () => {
-  const onAdd = vi.fn<LedgerEntryFormProps["onAdd"]>(() => "الذاكرة مليانة");
+  const onAdd = vi.fn<LedgerEntryFormProps["onAdd"]>(() => false);
   draw(form("c-1", onAdd));
   await field("البيان").fill("سكر");
   await field("الكمية").fill("2");
@@ -37,7 +37,7 @@ test("a refused entry keeps its text; the phone typed for one party is not store
   expect(onAdd.mock.lastCall?.[3]).toMatchObject({ ph: "0100", amt: 10 });
   await expect.element(field("الكمية")).toHaveValue("2");
 
-  onAdd.mockReturnValue("");
+  onAdd.mockReturnValue(true);
   draw(form("c-2", onAdd));
   await expect.element(field(phone)).toHaveValue("");
   await press("إضافة الحركة");
@@ -47,10 +47,16 @@ test("a refused entry keeps its text; the phone typed for one party is not store
 
 test("a clerk may set a block but neither lift it nor go past it", async () => {
   loggedInUser.set({ role: "staff", perms: ["parties"] as string[] } as UserRecord);
-  const onEditParty = vi.fn<() => string>(() => "");
+  const onEditParty = vi.fn<() => boolean>(() => true);
   const account: Party = { id: "c-1", name: "أحمد", cur: "EGP", e: [] };
   const area = (party: Party) => (
-    <NewEntryArea party={party} boxes={[]} items={[]} onAdd={() => ""} onEditParty={onEditParty} />
+    <NewEntryArea
+      party={party}
+      boxes={[]}
+      items={[]}
+      onAdd={() => true}
+      onEditParty={onEditParty}
+    />
   );
   draw(area(account));
   await press("تفعيل الحظر");

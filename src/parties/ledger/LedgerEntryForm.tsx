@@ -36,8 +36,7 @@ export interface LedgerEntryFormProps {
   phone: string;
   boxes: readonly CashBox[];
   items: readonly StockItem[];
-  /** "" when the entry is in the books, else why it is not. */
-  onAdd: (...entry: NewEntry) => string;
+  onAdd: (...entry: NewEntry) => boolean;
 }
 
 /** Goods on account or money: one new line of a party's ledger. */
@@ -58,8 +57,7 @@ export function LedgerEntryForm(props: LedgerEntryFormProps) {
   const symbol = currencySymbol(cur);
 
   const add = () => {
-    if (!read.missing && onAdd(...buildEntry(form, context, newId)) === "")
-      setForm(nextEntryForm(form));
+    if (!read.missing && onAdd(...buildEntry(form, context, newId))) setForm(nextEntryForm(form));
   };
   const due = (
     <DueSubForm

@@ -7,6 +7,7 @@ import { Section } from "../../core/forms/Section.tsx";
 import { useLastLines } from "../../core/forms/useLastLines.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
+import type { Along } from "../../core/records/change.ts";
 import type { Cheque } from "../../core/records/money.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
@@ -19,8 +20,8 @@ import type { PartyDetails } from "../details/partyDetails.ts";
 import { PartyDetailsCard } from "../details/PartyDetailsCard.tsx";
 import { DeleteAccount } from "./DeleteAccount.tsx";
 import { EntryEditor } from "./EntryEditor.tsx";
-import type { LedgerEntryFormProps } from "./LedgerEntryForm.tsx";
 import { LedgerTable } from "./LedgerTable.tsx";
+import type { NewEntry } from "./newEntry.ts";
 import { NewEntryArea } from "./NewEntryArea.tsx";
 import { PendingCheques } from "./PendingCheques.tsx";
 
@@ -32,12 +33,11 @@ export interface LedgerScreenProps {
   pend: readonly Cheque[];
   /** When its debt is to be collected, as the shell put it together. */
   coll: ReactNode;
-  /** These answer "" when the change is in the books, else the sentence why it is not. */
-  onAdd: LedgerEntryFormProps["onAdd"];
-  onEdit: (entry: LedgerEntry) => string;
-  onDel: (entryId: string, reason: string) => string;
-  onDelCustomer: (partyId: string, reason: string) => string;
-  onEditParty: (details: PartyDetails) => string;
+  onAdd: (entry: NewEntry, along: Along) => boolean;
+  onEdit: (entry: LedgerEntry) => boolean;
+  onDel: (entryId: string, reason: string) => boolean;
+  onDelCustomer: (partyId: string, reason: string) => boolean;
+  onEditParty: (details: PartyDetails) => boolean;
   /** Opens the statement; absent while there is none. */
   onStatement?: (() => void) | undefined;
 }
@@ -103,7 +103,7 @@ function Entries({ party, items, onEdit, onDel }: EntriesProps) {
               entry && (
                 <LinePanel
                   key={openId}
-                  onDelete={(reason) => onDel(openId, reason) === "" && close()}
+                  onDelete={(reason) => onDel(openId, reason) && close()}
                   onClose={close}
                   editor={
                     <EntryEditor entry={entry} items={items} onSave={onEdit} onClose={close} />

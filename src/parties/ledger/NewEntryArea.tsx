@@ -3,10 +3,10 @@ import { type FocusEvent, useCallback, useRef, useState } from "react";
 import { hasRight } from "../../core/access/rights.ts";
 import { Section } from "../../core/forms/Section.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
-import { showMessage } from "../../core/messages.ts";
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import { PartyWarning } from "../../core/pickers/PartyWarning.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
+import type { Along } from "../../core/records/change.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { partyBalance, trustLevel } from "../../core/values/balances.ts";
@@ -16,15 +16,16 @@ import { classes } from "../../kit/classes.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { type PartyDetails, withBlock } from "../details/partyDetails.ts";
 import { ownerNeededText } from "../ownerNeededText.ts";
-import { LedgerEntryForm, type LedgerEntryFormProps } from "./LedgerEntryForm.tsx";
+import { LedgerEntryForm } from "./LedgerEntryForm.tsx";
+import type { NewEntry } from "./newEntry.ts";
 import { PartyBlock } from "./PartyBlock.tsx";
 
 interface NewEntryAreaProps {
   party: Party;
   boxes: readonly CashBox[];
   items: readonly StockItem[];
-  onAdd: LedgerEntryFormProps["onAdd"];
-  onEditParty: (details: PartyDetails) => string;
+  onAdd: (entry: NewEntry, along: Along) => boolean;
+  onEditParty: (details: PartyDetails) => boolean;
 }
 
 /** The next entry, behind the block and the warning that stand on the account. */
@@ -77,12 +78,9 @@ export function NewEntryArea({ party, boxes, items, onAdd, onEditParty }: NewEnt
             boxes={boxes}
             items={items}
             onAdd={(...entry) => {
-              const answer = onAdd(...entry);
-              if (answer === "") {
-                showMessage(savedText(party, entry[0]));
-                if (!isWide()) dock.fold();
-              }
-              return answer;
+              const isStored = onAdd(entry, { done: savedText(party, entry[0]) });
+              if (isStored && !isWide()) dock.fold();
+              return isStored;
             }}
           />
         )}

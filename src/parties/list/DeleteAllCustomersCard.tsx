@@ -2,6 +2,7 @@ import { useState } from "react";
 
 import { hasRight } from "../../core/access/rights.ts";
 import { Button } from "../../core/forms/Button.tsx";
+import type { Told } from "../../core/messages.ts";
 import { saveFile } from "../../core/paper/outlets.ts";
 import type { Party } from "../../core/records/party.ts";
 import { partyBalance } from "../../core/values/balances.ts";
@@ -19,8 +20,7 @@ interface DeleteAllCustomersCardProps {
   binLimit: number;
   /** The whole books as text. */
   getBackup: () => Promise<string>;
-  /** "" or why nothing was deleted. */
-  onRun: () => string;
+  onRun: () => boolean;
 }
 
 const phrase = "nzyu dv eggnbaw";
@@ -43,22 +43,21 @@ export function DeleteAllCustomersCard(props: DeleteAllCustomersCardProps) {
   };
   const remove = () => {
     const count = customers.length;
-    const refusal = onRun();
-    close(refusal || deletedText(count, binLimit));
+    close(onRun() ? deletedText(count, binLimit) : "");
   };
   const save = async () => {
     setStep("saving");
     setMessage("");
-    let answer: string;
+    let saved: Told | undefined;
     try {
-      answer = await saveFile(safetyFileName(new Date()), "application/json", await getBackup());
+      saved = await saveFile(safetyFileName(new Date()), "application/json", await getBackup());
     } catch {
-      answer = "تعذر";
+      // There is no copy, as when it is refused.
     }
-    if (/^(اتلغى|تعذر)/.test(answer)) {
+    if (saved?.tone !== "done") {
       setStep("open");
       setMessage(notSaved);
-    } else if (answer) remove();
+    } else if (saved.text) remove();
     // Phone and browser don't tell whether the file was kept.
     else setStep("asking");
   };

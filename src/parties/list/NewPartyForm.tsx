@@ -16,8 +16,7 @@ export interface NewPartyTexts {
 export interface NewPartyFormProps {
   texts: NewPartyTexts;
   onTexts: (texts: NewPartyTexts) => void;
-  /** "" when the account is open, else why it is not. */
-  onAdd: (texts: NewPartyTexts) => string;
+  onAdd: (texts: NewPartyTexts) => boolean;
 }
 
 const shortAnswers = { "--tx-col": "88px" } as CSSProperties;
@@ -32,7 +31,7 @@ export function NewPartyForm({ texts, onTexts, onAdd, isFirst }: NewPartyProps) 
   const isCustomer = texts.phone !== undefined;
   const set = (fields: Partial<NewPartyTexts>) => onTexts({ ...texts, ...fields });
   const add = () => {
-    if (onAdd(texts) === "") set({ name: "", ...(isCustomer && { phone: "" }) });
+    if (onAdd(texts)) set({ name: "", ...(isCustomer && { phone: "" }) });
   };
   return (
     <NewRecord

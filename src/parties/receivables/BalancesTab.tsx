@@ -3,6 +3,7 @@ import { useMemo, useState } from "react";
 import { SearchBox } from "../../core/forms/SearchBox.tsx";
 import { Section } from "../../core/forms/Section.tsx";
 import { ZoomBar } from "../../core/forms/ZoomBar.tsx";
+import { type Tell, underWay } from "../../core/messages.ts";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
 import { printPage } from "../../core/paper/outlets.ts";
 import { shareDocumentPdf } from "../../core/paper/shareDocumentPdf.ts";
@@ -30,7 +31,7 @@ import { BalanceStatement } from "./BalanceStatement.tsx";
 export interface ReceivablesTabProps {
   parties: readonly Party[];
   /** Shows a text until the next one; "" hides it. */
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 const sides: { value: BalanceFilter["side"]; label: string }[] = [
@@ -56,14 +57,14 @@ export function BalancesTab({ parties, onMsg }: ReceivablesTabProps) {
   const stamp = statementStamp(filter.side);
 
   const sendPdf = async () => {
-    onMsg("جاري تجهيز ملف PDF…");
+    onMsg(underWay("جاري تجهيز ملف PDF…"));
     const name = pdfFileName("كشف-المستحقات", todayDashed());
     onMsg(await shareDocumentPdf(balanceDocument(groups, stamp), name, statementTitle));
   };
   const sendSheet = async () => {
     const fileName = `كشف-المستحقات-${new Date().toISOString().slice(0, 10)}.xls`;
     const status = await shareExcel(fileName, statementTitle, balanceGrid(groups, stamp));
-    if (status) onMsg(status);
+    if (status.text) onMsg(status);
   };
   return (
     <>

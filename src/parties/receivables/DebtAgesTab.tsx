@@ -47,7 +47,7 @@ export function DebtAgesTab({ parties, onMsg }: ReceivablesTabProps) {
   const sendSheet = async () => {
     const fileName = `${report.title}-${new Date().toISOString().slice(0, 10)}.xls`;
     const status = await shareExcel(fileName, report.title, reportSheet(report));
-    if (status) onMsg(status);
+    if (status.text) onMsg(status);
   };
   return (
     <>

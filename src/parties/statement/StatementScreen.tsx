@@ -78,13 +78,13 @@ export function StatementScreen({ c, brs, onFlag, onBack }: StatementScreenProps
     setStatus("جاري تجهيز ملف PDF…");
     try {
       const pdf = await renderStatementPdf(statementModel(statement, head));
-      setStatus(await sharePdf(statementFileName(c, "pdf"), pdf, title));
+      setStatus((await sharePdf(statementFileName(c, "pdf"), pdf, title)).text);
     } catch {
       setStatus("تعذر تجهيز ملف PDF.");
     }
   };
   const save = async (extension: string, mime: string, text: string) =>
-    setStatus(await saveFile(statementFileName(c, extension), mime, text));
+    setStatus((await saveFile(statementFileName(c, extension), mime, text)).text);
   const grid = () => statementGrid(statement, filter.from, head);
   return (
     <>

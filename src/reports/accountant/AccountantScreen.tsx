@@ -2,6 +2,7 @@ import { useMemo, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { DateRange } from "../../core/forms/DateRange.tsx";
+import type { Tell, Told } from "../../core/messages.ts";
 import { pdfFileName } from "../../core/paper/fileNames.ts";
 import { saveFile } from "../../core/paper/outlets.ts";
 import { shareDocumentPdf } from "../../core/paper/shareDocumentPdf.ts";
@@ -36,7 +37,7 @@ interface AccountantScreenProps extends PackData {
   hasCashierSales: boolean;
   /** A store could not be read. */
   isIncomplete: boolean;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 export interface ViewProps {
@@ -76,7 +77,7 @@ export function AccountantScreen(props: AccountantScreenProps) {
 
   const pack = { data, scope, notes, gaps };
   const fileName = (name: string) => pdfFileName(name, code, scope.start, scope.end);
-  const hand = async (status: () => Promise<string>) =>
+  const hand = async (status: () => Promise<Told>) =>
     onMsg(scope.isValid ? await status() : "الفترة مش مظبوطة.");
   const sendPdf = () =>
     hand(() => shareDocumentPdf(packDocument(pack), fileName("حزمة-المحاسب"), "حزمة المحاسب"));

@@ -2,6 +2,7 @@ import { type CSSProperties, memo, useDeferredValue, useMemo, useState } from "r
 
 import { Button } from "../../core/forms/Button.tsx";
 import { Section } from "../../core/forms/Section.tsx";
+import type { Tell, Told } from "../../core/messages.ts";
 import { todayDashed } from "../../core/paper/fileNames.ts";
 import { shareTextFile } from "../../core/paper/outlets.ts";
 import { shareExcel } from "../../core/paper/shareExcel.ts";
@@ -26,7 +27,7 @@ import { type CheckedInvoice, checkEInvoiceReadiness, countFindings } from "./re
 interface EInvoiceScreenProps {
   docs: readonly Document[];
   co: CompanyInfo;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 type View = "sum" | "co" | "par" | "it";
@@ -82,7 +83,7 @@ interface ReadinessProps {
   invoices: readonly Document[];
   profile: EInvoiceProfile;
   co: CompanyInfo;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 function Readiness({ invoices, profile, co, onMsg }: ReadinessProps) {
@@ -99,9 +100,9 @@ function Readiness({ invoices, profile, co, onMsg }: ReadinessProps) {
   const ready = checked.filter(isReady).length;
   const rest = checked.length - ready;
 
-  const tell = async (status: Promise<string>) => {
-    const text = await status;
-    if (text) onMsg(text);
+  const tell = async (status: Promise<Told>) => {
+    const told = await status;
+    if (told.text) onMsg(told);
   };
   // No phrases: a file keeps one name in both languages.
   const sendSheet = () =>

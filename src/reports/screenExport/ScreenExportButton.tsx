@@ -2,6 +2,7 @@ import { useEffect, useState } from "react";
 
 import { isEnglishUi } from "../../core/language/language.ts";
 import { translateToEnglish } from "../../core/language/translate.ts";
+import { type Tell, type Told, underWay } from "../../core/messages.ts";
 import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
 import { shareTextFile } from "../../core/paper/outlets.ts";
@@ -30,7 +31,7 @@ const noExportViews: readonly SectionId[] = [
 
 interface ScreenExportButtonProps {
   view: SectionId;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 const outputs = [
@@ -46,9 +47,9 @@ export function ScreenExportButton({ view, onMsg }: ScreenExportButtonProps) {
   const isTurningBack = useTurningBack();
   if (noExportViews.includes(view)) return null;
 
-  const exportTo = async (send: (capture: ScreenCapture) => Promise<string>) => {
+  const exportTo = async (send: (capture: ScreenCapture) => Promise<Told>) => {
     setBusy(true);
-    onMsg("جاري تجهيز الملف…");
+    onMsg(underWay("جاري تجهيز الملف…"));
     // The message has to be drawn before a long list is.
     await new Promise((resolve) => setTimeout(resolve, 50));
     let isEmpty = false;
@@ -129,7 +130,7 @@ const fileName = ({ title }: ScreenCapture, type: string) =>
 
 const incomplete = () => (hasFailedStore() ? [say(incompleteNote)] : []);
 
-function sendPdf(capture: ScreenCapture): Promise<string> {
+function sendPdf(capture: ScreenCapture): Promise<Told> {
   return shareDocumentPdf(
     screenDocument(capture),
     fileName(capture, "pdf"),
@@ -138,12 +139,12 @@ function sendPdf(capture: ScreenCapture): Promise<string> {
   );
 }
 
-function sendSheet(capture: ScreenCapture): Promise<string> {
+function sendSheet(capture: ScreenCapture): Promise<Told> {
   const grid = [...capture.rows, ...incomplete().map((line) => [line])];
   return shareExcel(fileName(capture, "xls"), capture.title.slice(0, 28), grid);
 }
 
-function sendText(capture: ScreenCapture): Promise<string> {
+function sendText(capture: ScreenCapture): Promise<Told> {
   const lines = [...capture.rows.map((cells) => cells.join("\t")), ...incomplete()];
   return shareTextFile(fileName(capture, "txt"), "text/plain", lines.join("\n"));
 }

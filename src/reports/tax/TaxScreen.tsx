@@ -2,6 +2,7 @@ import { useMemo, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { displayLocale } from "../../core/language/language.ts";
+import { type Tell, underWay } from "../../core/messages.ts";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
 import { shareDocumentPdf } from "../../core/paper/shareDocumentPdf.ts";
 import type { Document } from "../../core/records/document.ts";
@@ -33,7 +34,7 @@ interface TaxScreenProps {
   hasCashierSales: boolean;
   /** A store could not be read. */
   isIncomplete: boolean;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 type Card = "vat" | "profit" | "dates" | "calc" | "rates" | "summary";
@@ -61,7 +62,7 @@ export function TaxScreen(props: TaxScreenProps) {
   const paper = { currency, settings, at, figures, notes };
 
   const sendPdf = async () => {
-    onMsg("جاري تجهيز الملف…");
+    onMsg(underWay("جاري تجهيز الملف…"));
     const name = pdfFileName("ملخص-الاقرار-الضريبي", at.year, todayDashed());
     onMsg(await shareDocumentPdf(taxDocument(paper), name, taxTitle));
   };

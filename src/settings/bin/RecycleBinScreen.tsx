@@ -3,6 +3,7 @@ import { useMemo, useState } from "react";
 import { Button } from "../../core/forms/Button.tsx";
 import { Section } from "../../core/forms/Section.tsx";
 import type { BinEntry } from "../../core/records/access.ts";
+import type { Answer } from "../../core/records/change.ts";
 import { remember } from "../../core/values/remember.ts";
 import { normalizeForSearch } from "../../core/values/textKeys.ts";
 import { Callout } from "../../kit/Callout.tsx";
@@ -26,8 +27,7 @@ interface RecycleBinScreenProps {
   recs: readonly BinEntry[];
   /** What the screen calls a kind of record; unknown ones go by their own name. */
   kindLabel: (kind: string) => string;
-  /** "" or why the record can't come back. */
-  onRestore: (entryId: string) => string;
+  onRestore: (entryId: string) => Answer;
   go: (section: "aud") => void;
 }
 
@@ -50,8 +50,8 @@ export function RecycleBinScreen({ recs, kindLabel, onRestore, go }: RecycleBinS
   }, [recs, shownKind, search]);
 
   const restore = (id: string) => {
-    const refusal = onRestore(id);
-    if (refusal) setRefusals({ ...refusals, [id]: refusal });
+    const answer = onRestore(id);
+    if (!answer.ok) setRefusals({ ...refusals, [id]: answer.reason });
   };
   const days = binRetentionDays();
   return (

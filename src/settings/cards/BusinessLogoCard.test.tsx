@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 
+import { good, type Tell } from "../../core/messages.ts";
 import { localStore } from "../../core/storage/localStore.ts";
 import { draw } from "../../kit/testPage.tsx";
 
@@ -16,7 +17,7 @@ async function openCard(stored: object) {
   const { BusinessLogoCard } = await import("./BusinessLogoCard.tsx");
   const { appDisplayName } = await import("../../core/appInfo.ts");
   expect(appDisplayName).toBe("مخبز النور");
-  const told = vi.fn<(text: string) => void>();
+  const told = vi.fn<Tell>();
   draw(<BusinessLogoCard onMsg={told} />);
   return told;
 }
@@ -33,12 +34,12 @@ test("a new logo is kept beside the other fields, and goes again", async () => {
   const input = document.querySelector<HTMLInputElement>("input[type=file]")!;
   input.files = files.files;
   input.dispatchEvent(new Event("change", { bubbles: true }));
-  await vi.waitFor(() => expect(told).toHaveBeenCalledWith("تم تركيب اللوجو وحفظه"));
+  await vi.waitFor(() => expect(told).toHaveBeenCalledWith(good("تم تركيب اللوجو وحفظه")));
   const image = document.querySelector<HTMLImageElement>(".tx-own-logo")!;
   await image.decode();
   expect([image.naturalWidth, image.naturalHeight]).toEqual([420, 315]);
   await back().click();
-  expect(told).toHaveBeenLastCalledWith("رجع اللوجو الافتراضي");
+  expect(told).toHaveBeenLastCalledWith(good("رجع اللوجو الافتراضي"));
   expect(JSON.parse(localStore.get("acct.brand.v1")!)).toEqual({ colour: "green" });
 });
 

@@ -3,18 +3,19 @@ import { Button } from "../../core/forms/Button.tsx";
 import { defaultLogo } from "../../core/icons/logos.ts";
 import { readLogoImage } from "../../core/icons/pictures.ts";
 import { useLive } from "../../core/live.ts";
+import { good, type Tell } from "../../core/messages.ts";
 import { FileButton } from "../../kit/FileButton.tsx";
 import { Group } from "../../kit/Group.tsx";
 
 const full = "مفيش مساحة كفاية";
 
 /** The business's own logo, in an edition that was made for it. */
-export function BusinessLogoCard({ onMsg }: { onMsg: (text: string) => void }) {
+export function BusinessLogoCard({ onMsg }: { onMsg: Tell }) {
   const logo = useLive(brandLogo);
   const take = async ([file]: File[]) => {
     try {
       const picked = await readLogoImage(file!);
-      onMsg(saveBrandLogo(picked) ? "تم تركيب اللوجو وحفظه" : full);
+      onMsg(saveBrandLogo(picked) ? good("تم تركيب اللوجو وحفظه") : full);
     } catch (error) {
       const isTooBig = error instanceof Error && error.message === "big";
       onMsg(isTooBig ? "الصورة كبيرة قوي، جرّب صورة أصغر" : "تعذر قراءة الصورة، جرّب PNG أو JPG");
@@ -38,7 +39,7 @@ export function BusinessLogoCard({ onMsg }: { onMsg: (text: string) => void }) {
         {logo && (
           <Button
             variant="ghost"
-            onClick={() => onMsg(saveBrandLogo("") ? "رجع اللوجو الافتراضي" : full)}
+            onClick={() => onMsg(saveBrandLogo("") ? good("رجع اللوجو الافتراضي") : full)}
           >
             رجوع للوجو الافتراضي
           </Button>

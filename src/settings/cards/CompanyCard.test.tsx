@@ -9,10 +9,13 @@ import { CompanyCard } from "./CompanyCard.tsx";
 
 const start: CompanyInfo = { name: "قديم", phone: "", addr: "", tax: "", note: "" };
 const company = live(start);
-const arrive = (fields: Partial<CompanyInfo>) => company.set({ ...company.get(), ...fields });
+const arrive = (fields: Partial<CompanyInfo>) => {
+  company.set({ ...company.get(), ...fields });
+  return true;
+};
 let root: Root;
 
-const Card = () => <CompanyCard company={useLive(company)} onSave={arrive} onMsg={() => {}} />;
+const Card = () => <CompanyCard company={useLive(company)} onSave={arrive} />;
 
 const field = (label: string) =>
   [...document.querySelectorAll("label")]
@@ -43,9 +46,9 @@ test("typing saves itself, and leaves a name that another device changed meanwhi
 });
 
 test("what was typed just before leaving is kept", async () => {
-  const onSave = vi.fn<(typed: Partial<CompanyInfo>) => void>();
-  flushSync(() => root.render(<CompanyCard company={start} onSave={onSave} onMsg={() => {}} />));
+  const onSave = vi.fn<(typed: Partial<CompanyInfo>) => boolean>(() => true);
+  flushSync(() => root.render(<CompanyCard company={start} onSave={onSave} />));
   await userEvent.type(field("العنوان"), "ش");
   flushSync(() => root.render(null));
-  expect(onSave.mock.calls).toEqual([[{ addr: "ش" }]]);
+  expect(onSave.mock.calls).toEqual([[{ addr: "ش" }, { isTyping: true }]]);
 });

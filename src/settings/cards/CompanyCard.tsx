@@ -1,5 +1,6 @@
 import { useEffect, useLayoutEffect, useRef, useState } from "react";
 
+import type { Along } from "../../core/records/change.ts";
 import type { CompanyInfo } from "../../core/records/settings.ts";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
@@ -9,19 +10,17 @@ import { TextField } from "../../kit/TextField.tsx";
 interface CompanyCardProps {
   company: CompanyInfo;
   /** Takes only the fields that were typed: the others may have been changed on another device. */
-  onSave: (typed: Partial<CompanyInfo>) => void;
-  onMsg: (text: string) => void;
+  onSave: (typed: Partial<CompanyInfo>, along: Along) => boolean;
 }
 
 const saveDelayMs = 500;
 
 /** The business as it stands on top of statements, reports and prints. Saves itself shortly after the typing. */
-export function CompanyCard({ company, onSave, onMsg }: CompanyCardProps) {
+export function CompanyCard({ company, onSave }: CompanyCardProps) {
   const [typed, setTyped] = useState<Partial<CompanyInfo>>({});
-  const saveTyped = () => {
-    if (Object.keys(typed).length === 0) return;
-    onSave(typed);
-    setTyped({});
+  const saveTyped = (along: Along = { isTyping: true }) => {
+    if (Object.keys(typed).length === 0 && !along.done) return;
+    if (onSave(typed, along)) setTyped({});
   };
   const newestSave = useRef(saveTyped);
   useLayoutEffect(() => {
@@ -49,12 +48,7 @@ export function CompanyCard({ company, onSave, onMsg }: CompanyCardProps) {
       </div>
       <TextField label="ملاحظة أسفل الكشوف (اختياري)" {...field("note")} />
       <div className="tx-actions">
-        <PlainButton
-          onClick={() => {
-            saveTyped();
-            onMsg("تم حفظ بيانات الشركة");
-          }}
-        >
+        <PlainButton onClick={() => saveTyped({ done: "تم حفظ بيانات الشركة", forMs: 2500 })}>
           حفظ بيانات الشركة
         </PlainButton>
       </div>

@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { appVersion } from "../../core/appInfo.ts";
+import type { Tell } from "../../core/messages.ts";
 import { type StoreCheckResult, verifyAllKeys } from "../../core/storage/storeCheck.ts";
 import { storedCharacters } from "../../core/storage/storedCharacters.ts";
 import { Figures } from "../../kit/Figures.tsx";
@@ -14,7 +15,7 @@ interface ControlCentreCardProps {
   counts: DataCounts;
   canOpen: (id: string) => boolean;
   go: (id: "sync" | "backup" | "rates" | "rep" | "import") => void;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 const links = [

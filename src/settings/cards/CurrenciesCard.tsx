@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import type { Tell } from "../../core/messages.ts";
 import type { Settings } from "../../core/records/settings.ts";
 import { builtinCurrencyNames } from "../../core/values/currencies.ts";
 import { Group } from "../../kit/Group.tsx";
@@ -21,7 +22,7 @@ interface CurrenciesCardProps {
   /** Codes that amounts in the books are told in; undefined while they are being looked for. */
   used: readonly string[] | undefined;
   onSave: ChangeSettings;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 const blank = { code: "", name: "", symbol: "" };
@@ -35,10 +36,15 @@ export function CurrenciesCard({ currencies, used, onSave, onMsg }: CurrenciesCa
   });
   const add = () => {
     const next = addCurrency(currencies, draft);
-    if (typeof next === "string") return onMsg(next);
-    onSave((settings) => ({ ...settings, cur: { ...next, ...settings.cur } }));
-    setDraft(blank);
-    onMsg("تمت إضافة العملة. سجّل سعرها من صفحة أسعار الصرف.");
+    if (typeof next === "string") {
+      onMsg(next);
+      return;
+    }
+    const isStored = onSave((settings) => ({ ...settings, cur: { ...next, ...settings.cur } }), {
+      done: "تمت إضافة العملة. سجّل سعرها من صفحة أسعار الصرف.",
+      forMs: 2500,
+    });
+    if (isStored) setDraft(blank);
   };
   const textField = (code: string, name: "n" | "s", label: string) => (
     <TextField

@@ -1,5 +1,6 @@
 import { type CSSProperties, useState } from "react";
 
+import type { Tell } from "../../core/messages.ts";
 import type { Settings } from "../../core/records/settings.ts";
 import { currencyName, currencyOptions } from "../../core/values/currencies.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
@@ -12,7 +13,7 @@ import { type ChangeSettings, readOverdueDays, readVat } from "../settingsRules.
 interface GeneralOptionsCardProps {
   st: Settings;
   onSave: ChangeSettings;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 // Three currencies side by side on a phone.
@@ -21,27 +22,23 @@ const shortAnswers = { "--tx-col": "88px" } as CSSProperties;
 export function GeneralOptionsCard({ st, onSave, onMsg }: GeneralOptionsCardProps) {
   const [vatText, setVatText] = useState(String(st.vat));
   const [daysText, setDaysText] = useState(String(st.od));
-  const save = (fields: Partial<Settings>) => onSave((settings) => ({ ...settings, ...fields }));
+  const save = (fields: Partial<Settings>, done?: string) =>
+    onSave((settings) => ({ ...settings, ...fields }), { done, forMs: 2500 });
 
   const saveBase = (code: string) => {
-    save({ bc: code });
-    onMsg(
-      code === "USD"
-        ? "العملة الأساسية: الدولار"
-        : `تأكد إنك مسجل سعر ${currencyName(code)} مقابل الدولار في أسعار الصرف`,
-    );
+    if (code === "USD") save({ bc: code }, "العملة الأساسية: الدولار");
+    else if (save({ bc: code }))
+      onMsg(`تأكد إنك مسجل سعر ${currencyName(code)} مقابل الدولار في أسعار الصرف`);
   };
   const saveVat = () => {
     const vat = readVat(vatText);
     if (vat === undefined) return onMsg("اكتب نسبة من 0 إلى 100");
-    save({ vat });
-    onMsg("تم حفظ نسبة الضريبة");
+    return save({ vat }, "تم حفظ نسبة الضريبة");
   };
   const saveDays = () => {
     const od = readOverdueDays(daysText);
     if (od === undefined) return onMsg("اكتب عدد أيام من 1 إلى 365");
-    save({ od });
-    onMsg("تم الحفظ");
+    return save({ od }, "تم الحفظ");
   };
   // Up to six answers stand in sight.
   const BaseCurrency = currencyOptions.length > 6 ? SelectField : ChoiceRow;

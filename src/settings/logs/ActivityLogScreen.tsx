@@ -4,6 +4,7 @@ import { verifyActivityChain } from "../../core/access/activityLog.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { DateRange } from "../../core/forms/DateRange.tsx";
 import { Section } from "../../core/forms/Section.tsx";
+import { type Tell, underWay } from "../../core/messages.ts";
 import type { ActivityEntry, AuditRecord } from "../../core/records/access.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Chips } from "../../kit/Chips.tsx";
@@ -27,7 +28,7 @@ import { chainText } from "./chainText.ts";
 interface ActivityLogScreenProps {
   acts: ActivityEntry[];
   auds: AuditRecord[];
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 const firstPage = 60;
@@ -53,12 +54,12 @@ export function ActivityLogScreen({ acts, auds, onMsg }: ActivityLogScreenProps)
     if (!("from" in part || "to" in part)) setShown(firstPage);
   };
   const exportPdf = async () => {
-    onMsg("جاري تجهيز ملف PDF…");
+    onMsg(underWay("جاري تجهيز ملف PDF…"));
     onMsg(await exportActivityPdf(found, activityPeriodText(filter)));
   };
   const exportExcel = async () => {
-    const text = await exportActivityExcel(found, activityPeriodText(filter));
-    if (text) onMsg(text);
+    const answer = await exportActivityExcel(found, activityPeriodText(filter));
+    if (answer.text) onMsg(answer);
   };
 
   return (

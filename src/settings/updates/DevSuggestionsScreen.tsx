@@ -2,6 +2,7 @@ import { useState } from "react";
 
 import { askGemini } from "../../core/ai/gemini.ts";
 import type { GeminiKey } from "../../core/ai/geminiRequest.ts";
+import type { Tell } from "../../core/messages.ts";
 import { shareTextFile } from "../../core/paper/outlets.ts";
 import type { Settings } from "../../core/records/settings.ts";
 import type { DevSuggestion } from "../../core/records/suggestions.ts";
@@ -19,7 +20,7 @@ interface DevSuggestionsScreenProps {
   st: Settings;
   onSave: ChangeSettings;
   gem: GeminiKey;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 /** Ideas of the AI for the program: the user picks, and sends the makers what he approved. */
@@ -41,7 +42,7 @@ export function DevSuggestionsScreen({ st, onSave, gem, onMsg }: DevSuggestionsS
     // No phrases: the makers read it.
     const fileName = "طلبات-تطوير.txt";
     const status = await shareTextFile(fileName, "text/plain", approvedListText(items));
-    if (status) onMsg(status);
+    if (status.text) onMsg(status);
   };
   return (
     <>
@@ -138,14 +139,13 @@ function AskForIdeas({ gem, lastNote, onSave }: AskForIdeasProps) {
     try {
       const answer = await askGemini(gem, ideasPrompt(note));
       let hasNew = false;
-      const refusal = onSave((settings) => {
+      const isStored = onSave((settings) => {
         const { items } = settings.sg ?? noSuggestions;
         const ideas = newIdeas(answer, items, newId, Date.now());
         hasNew = ideas.length > 0;
         return hasNew ? { ...settings, sg: { items: [...ideas, ...items], note } } : settings;
       });
-      if (!hasNew) setNotice(nothingNew);
-      else setNotice(refusal);
+      setNotice(isStored && !hasNew ? nothingNew : "");
     } catch (failure) {
       const isLate = failure instanceof Error && failure.message === "timeout";
       setNotice(isLate ? "الاتصال أخد وقت طويل. جرّب تاني." : failed);

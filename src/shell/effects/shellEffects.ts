@@ -7,7 +7,7 @@ import { loggedInUser } from "../../core/access/currentUser.ts";
 import { wasTypedIn } from "../../core/forms/typedIn.ts";
 import { hostWindow } from "../../core/host/host.ts";
 import { forgetUserValues } from "../../core/live.ts";
-import { endPassingMessage, showMessage, showPassing } from "../../core/messages.ts";
+import { endPassingMessage, showMessage, underWay } from "../../core/messages.ts";
 import { backStack } from "../../core/navigation/backStack.ts";
 import { canOpenSection } from "../../core/navigation/sections.ts";
 import { appearance } from "../../settings/appearance/appearance.ts";
@@ -81,7 +81,8 @@ function handleBackButton(): () => void {
           // The program stays open: nothing is lost, and the phone has other ways out.
         }
       }),
-    hint: () => showPassing("اضغط رجوع مرة تانية للخروج من البرنامج.", 2500),
+    hint: () =>
+      showMessage({ ...underWay("اضغط رجوع مرة تانية للخروج من البرنامج."), forMs: 2500 }),
   });
   const onBack = () => backStack.handleBack();
   window.addEventListener("popstate", onBack);

@@ -26,6 +26,7 @@ import { builtInGoogleClient, googleClientConfig } from "../../core/access/googl
 import { hasDriveBridge } from "../../core/host/driveBridge.ts";
 import { liveOfUser, useLive } from "../../core/live.ts";
 import { showMessage } from "../../core/messages.ts";
+import type { Answer } from "../../core/records/change.ts";
 import { estimateStoredSize, storageFullText } from "../../core/storage/storedSize.ts";
 import { sumBy } from "../../core/values/numbers.ts";
 import { BackupScreen } from "../../settings/backup/BackupScreen.tsx";
@@ -33,7 +34,7 @@ import { RecycleBinScreen } from "../../settings/bin/RecycleBinScreen.tsx";
 import { SyncScreen } from "../../settings/sync/SyncScreen.tsx";
 import type { SyncInputs } from "../../settings/sync/SyncSignIn.tsx";
 import { goToSection } from "../navigation/navigation.ts";
-import { post } from "../post.ts";
+import { runPosting } from "../post.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Backup = memo(BackupScreen);
@@ -82,9 +83,10 @@ const apply = async (text: string, way: "merge" | "replace") => {
   return outcome.ok;
 };
 
-const restore = (entryId: string) => {
-  const answer = post(restoreFromBin, entryId);
-  return answer === storageFullText ? "مساحة التخزين ممتلئة. اعمل نسخة احتياطية الأول." : answer;
+const restore = (entryId: string): Answer => {
+  const answer = runPosting(restoreFromBin, entryId);
+  const isFull = !answer.ok && answer.reason === storageFullText;
+  return isFull ? { ok: false, reason: "مساحة التخزين ممتلئة. اعمل نسخة احتياطية الأول." } : answer;
 };
 
 export const backupSections = {

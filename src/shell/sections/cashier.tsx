@@ -4,7 +4,8 @@ import { stores } from "../../books/books.ts";
 import { linkItemBarcode, logPosSale, postPosSale } from "../../books/postings/salePosting.ts";
 import { useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
-import { tell } from "../../core/messages.ts";
+import { showMessage } from "../../core/messages.ts";
+import type { Along } from "../../core/records/change.ts";
 import type { PosLogEntry, PosSale } from "../../core/records/posSale.ts";
 import { normalizeSettings } from "../../core/records/settings.ts";
 import { PosScreen } from "../../money/cashier/PosScreen.tsx";
@@ -14,7 +15,7 @@ import type { SectionScreens } from "./sectionScreens.ts";
 const Pos = memo(PosScreen);
 
 const sell = (sale: PosSale) => post(postPosSale, sale);
-const logSale = (sale: PosLogEntry) => post(logPosSale, sale);
+const logSale = (sale: PosLogEntry, along: Along) => post(logPosSale, sale, along);
 const linkBarcode = (itemId: string, code: string) => post(linkItemBarcode, { itemId, code });
 
 export const cashierSections = {
@@ -31,7 +32,7 @@ export const cashierSections = {
         onSale={sell}
         onLog={logSale}
         onLink={linkBarcode}
-        onMsg={tell}
+        onMsg={showMessage}
       />
     );
   },

@@ -29,10 +29,11 @@ const save = (document: Document, boxId?: string, due?: DueRequest) =>
   post(postDocument, { document, boxId, due });
 const addParty = ({ isSupplier, ...party }: NewPartyDraft): string => {
   const answer = runPosting(isSupplier ? addSupplier : addCustomer, party);
-  if (!answer.ok) showMessage(answer.reason, "refused");
+  if (!answer.ok) showMessage(answer.reason);
   return answer.ok ? (answer.reply ?? "") : "";
 };
-const remove = (documentId: string, reason: string) => post(deleteDocument, documentId, reason);
+const remove = (documentId: string, reason: string) =>
+  post(deleteDocument, documentId, { why: reason });
 
 /** The documents screen, all of it or only some modes: the treasury shows its vouchers. */
 export const documentsElement = (only?: readonly DocumentMode[]) => (

@@ -16,7 +16,8 @@ import {
 import { useSettings } from "../../books/readiness.ts";
 import { useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
-import { tell } from "../../core/messages.ts";
+import { showMessage } from "../../core/messages.ts";
+import type { Along } from "../../core/records/change.ts";
 import type { CapturePlan, ImportRow } from "../../core/records/imports.ts";
 import { warehouseList } from "../../core/values/stock.ts";
 import {
@@ -30,7 +31,7 @@ import { ImportedFilesScreen } from "../../import/log/ImportedFilesScreen.tsx";
 import { ImportScreen } from "../../import/statement/ImportScreen.tsx";
 import type { StatementTarget } from "../../import/statement/StatementReview.tsx";
 import { goToSection, openPartyLedger } from "../navigation/navigation.ts";
-import { answerOf, post, runPosting } from "../post.ts";
+import { post, runPosting } from "../post.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Import = memo(ImportScreen);
@@ -40,7 +41,7 @@ const Files = memo(ImportedFilesScreen);
 
 /** These screens tell a refusal beside their own button. */
 const addStatement = (target: StatementTarget, rows: readonly ImportRow[]) =>
-  answerOf(runPosting(importRows, { target, rows }));
+  runPosting(importRows, { target, rows });
 
 function saveBatch(event: ImportEvent): ImportCommitResult {
   const answer = runPosting(commitImportBatch, event);
@@ -51,8 +52,8 @@ function saveBatch(event: ImportEvent): ImportCommitResult {
 const undoFile = (fileId: string) => void post(undoImportedFile, fileId);
 const undoBatch = (batchId: string) => void post(undoImportBatch, batchId);
 
-const postPaper = (target: CaptureTarget, paper: PostedPaper) =>
-  answerOf(runPosting(postEntriesToParty, { target, entries: captureEntries(paper) }));
+const postPaper = (target: CaptureTarget, paper: PostedPaper, along: Along) =>
+  runPosting(postEntriesToParty, { target, entries: captureEntries(paper) }, along);
 function postDirectly(plan: CapturePlan): DirectAnswer {
   const answer = runPosting(postPhotoInvoice, plan);
   return answer.ok ? { ok: true, id: answer.reply ?? "" } : answer;
@@ -84,7 +85,7 @@ export const importSections = {
         parties={useParties().all}
         gem={useLive(stores.geminiKey)}
         setGem={stores.geminiKey.set}
-        onMsg={tell}
+        onMsg={showMessage}
         onPost={postPaper}
         direct={dp}
         inv={useLive(stores.items)}

@@ -33,18 +33,13 @@ const changeCheques = changerOf("cheques", {
 });
 const clear = (chequeId: string, boxId: string) => post(clearCheque, { chequeId, boxId });
 
-/** The ticket moves on in its list; a refusal of before must not stand over it. */
-function tellWeighing(answer: string, done: string): string {
-  if (answer === "") showMessage(done);
-  return answer;
-}
 const weighFirst = (draft: WeighDraft) =>
-  tellWeighing(post(recordFirstWeight, draft), "اتسجلت الوزنة الأولى.");
+  post(recordFirstWeight, draft, { done: "اتسجلت الوزنة الأولى." });
 const weighSecond = (id: string, w2: number) =>
-  tellWeighing(post(recordSecondWeight, { id, w2 }), "اتسجلت الوزنة الثانية واتحدث المخزن.");
+  post(recordSecondWeight, { id, w2 }, { done: "اتسجلت الوزنة الثانية واتحدث المخزن." });
 const correct = (id: string, w1: number, w2: number) =>
-  tellWeighing(post(correctWeights, { id, w1, w2 }), "اتسجل تصحيح الأوزان.");
-const cancel = (id: string) => tellWeighing(post(cancelWeighTicket, id), "اتلغت الوزنة.");
+  post(correctWeights, { id, w1, w2 }, { done: "اتسجل تصحيح الأوزان." });
+const cancel = (id: string) => post(cancelWeighTicket, id, { done: "اتلغت الوزنة." });
 
 export const moneySections = {
   exp: function ExpensesSection() {

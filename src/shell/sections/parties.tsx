@@ -41,7 +41,7 @@ import { settingsChanger } from "../changeSettings.ts";
 import { goToSection, openPartyLedger, selectedPartyId } from "../navigation/navigation.ts";
 import { useSections } from "../navigation/useSections.ts";
 import { updateParty } from "../parties.ts";
-import { answerOf, post, runPosting } from "../post.ts";
+import { post, runPosting } from "../post.ts";
 import { FindBox } from "./find.tsx";
 import type { SectionScreens } from "./sectionScreens.ts";
 
@@ -62,31 +62,32 @@ const openNew = (posting: typeof addCustomer) => (form: NewParty) => {
   const answer = runPosting(posting, form);
   if (answer.ok) openPartyLedger(answer.reply ?? "");
   else showMessage(answer.reason);
-  return answerOf(answer);
+  return answer.ok;
 };
 const openNewCustomer = openNew(addCustomer);
 const openNewSupplier = openNew(addSupplier);
 
 const removeParty = (partyId: string, reason: string) => {
-  const answer = post(deleteParty, partyId, reason);
-  if (answer) return answer;
-  selectedPartyId.set("");
-  goToSection("home");
-  return "";
+  const isGone = post(deleteParty, partyId, { why: reason });
+  if (isGone) {
+    selectedPartyId.set("");
+    goToSection("home");
+  }
+  return isGone;
 };
 const removeAllCustomers = () => {
-  const answer = post(deleteCustomers, undefined);
-  if (!answer) selectedPartyId.set("");
-  return answer;
+  const areGone = post(deleteCustomers, undefined);
+  if (areGone) selectedPartyId.set("");
+  return areGone;
 };
 
 // Lines and details of the selected account.
-const addEntry: LedgerScreenProps["onAdd"] = (entry, boxId, item, due) =>
-  post(addLedgerEntry, { partyId: selectedPartyId.get(), entry, boxId, item, due });
+const addEntry: LedgerScreenProps["onAdd"] = ([entry, boxId, item, due], along) =>
+  post(addLedgerEntry, { partyId: selectedPartyId.get(), entry, boxId, item, due }, along);
 const editEntry = (entry: LedgerEntry) =>
   post(editLedgerEntry, { partyId: selectedPartyId.get(), entry });
 const deleteEntry = (entryId: string, reason: string) =>
-  post(deleteLedgerEntry, { partyId: selectedPartyId.get(), entryId }, reason);
+  post(deleteLedgerEntry, { partyId: selectedPartyId.get(), entryId }, { why: reason });
 const editDetails = (details: PartyDetails) =>
   post(postPartyChange, {
     partyId: selectedPartyId.get(),
@@ -96,7 +97,7 @@ const editDetails = (details: PartyDetails) =>
 const openStatement = () => goToSection("stmt");
 const changeSettings = settingsChanger();
 const saveCollectionSettings = (ct: CollectionSettings) =>
-  void changeSettings((settings) => ({ ...settings, ct }));
+  changeSettings((settings) => ({ ...settings, ct }));
 
 /** While a part of the books can't be read, no copy holds all that a deletion would take. */
 const safetyCopy = () =>

@@ -13,7 +13,7 @@ import { spendOnProject } from "../../books/postings/projectPosting.ts";
 import { useSettings } from "../../books/readiness.ts";
 import { useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
-import { showMessage, showPassing, tell } from "../../core/messages.ts";
+import { showMessage } from "../../core/messages.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { LogisticsData } from "../../core/records/logistics.ts";
 import type { Project } from "../../core/records/settings.ts";
@@ -28,7 +28,7 @@ import type { ProjectExpenseForm } from "../../trade/projects/ProjectExpense.tsx
 import { ProjectsScreen } from "../../trade/projects/ProjectsScreen.tsx";
 import { LogisticsScreen } from "../../trade/transport/LogisticsScreen.tsx";
 import { settingsChanger } from "../changeSettings.ts";
-import { answerOf, changerOf, post, runPosting } from "../post.ts";
+import { changerOf, post, runPosting } from "../post.ts";
 import { useAi } from "../useAi.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
@@ -39,9 +39,8 @@ const Logistics = memo(LogisticsScreen);
 
 const assignmentEvents: AssignmentEvents = {
   onNew: (draft) => post(addAssignment, draft),
-  // The form shows the refusal itself.
   onPay: ({ id }, amount, note, boxId) =>
-    answerOf(runPosting(addAssignmentPayment, { id, amount, note, boxId })),
+    runPosting(addAssignmentPayment, { id, amount, note, boxId }),
   onDelPay: ({ id }, payId) => post(deleteAssignmentPayment, { id, payId }),
   onStatus: ({ id }, st) => post(setAssignmentStatus, { id, st }),
   onEditVal: ({ id }, val) => post(setAssignmentValue, { id, val }),
@@ -52,12 +51,7 @@ const changePlans = changerOf("capitalPlans", { log: "تعديل في خطط ر�
 
 function Planner() {
   return (
-    <CapitalPlanner
-      ai={useAi()}
-      plans={useLive(stores.capitalPlans)}
-      setPlans={changePlans}
-      onMsg={showPassing}
-    />
+    <CapitalPlanner ai={useAi()} plans={useLive(stores.capitalPlans)} setPlans={changePlans} />
   );
 }
 const planner = <Planner />;
@@ -104,12 +98,11 @@ export const planningSections = {
         cash={useLive(stores.cash)}
         parties={useParties().all}
         onSpend={spend}
-        onMsg={showPassing}
       />
     );
   },
   fsb: function FeasibilitySection() {
-    return <Feasibility onMsg={tell} />;
+    return <Feasibility onMsg={showMessage} />;
   },
   lgs: function LogisticsSection() {
     const { lg = noTransport, dc } = useSettings();

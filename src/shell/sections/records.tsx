@@ -4,7 +4,7 @@ import { stores } from "../../books/books.ts";
 import { useSettings } from "../../books/readiness.ts";
 import { useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
-import { tell } from "../../core/messages.ts";
+import { showMessage } from "../../core/messages.ts";
 import { DirectoryScreen } from "../../parties/directory/DirectoryScreen.tsx";
 import { SalesBookScreen } from "../../parties/salesBook/SalesBookScreen.tsx";
 import { StatementScreen } from "../../parties/statement/StatementScreen.tsx";
@@ -47,7 +47,7 @@ export const recordsSections = {
         dir={useLive(stores.directory)}
         setDir={changeDirectory}
         ai={useAi()}
-        onMsg={tell}
+        onMsg={showMessage}
         onOpen={openPartyLedger}
       />
     );

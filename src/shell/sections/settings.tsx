@@ -8,7 +8,7 @@ import { useUsedCurrencies } from "../../books/usedCurrencies.ts";
 import { SectionEditor } from "../../catalogue/SectionEditor.tsx";
 import { isEnglishUi } from "../../core/language/language.ts";
 import { useLive } from "../../core/live.ts";
-import { showPassing, tell } from "../../core/messages.ts";
+import { refused, showMessage, type Tell } from "../../core/messages.ts";
 import { AdminHome } from "../../settings/AdminHome.tsx";
 import { appearance, setAppearancePrefs } from "../../settings/appearance/appearance.ts";
 import { AppearanceCenter } from "../../settings/appearance/AppearanceCenter.tsx";
@@ -39,7 +39,8 @@ const DevSuggestions = memo(DevSuggestionsScreen);
 
 const changeSettings = settingsChanger();
 
-const showNote = (text: string) => showPassing(text, 2500);
+const showNote: Tell = (told) =>
+  showMessage({ forMs: 2500, ...(typeof told === "string" ? refused(told) : told) });
 const itemSections = <SectionEditor onMsg={showNote} />;
 
 /** How the program looks and runs on this device. */
@@ -108,7 +109,7 @@ export const settingsSections = {
         st={useSettings()}
         onSave={changeSettings}
         gem={useLive(stores.geminiKey)}
-        onMsg={tell}
+        onMsg={showMessage}
       />
     );
   },
@@ -136,8 +137,8 @@ export const settingsSections = {
 const clearErrors = () => stores.errors.set([]);
 
 const mendAndRescan = () => {
-  if (post(removeEmptyLines, undefined) === "") rescanSoon();
+  if (post(removeEmptyLines, undefined)) rescanSoon();
 };
 const takeBackAndRescan: Parameters<typeof Health>[0]["onUndoFix"] = (fix) => {
-  if (post(undoHealthFix, fix) === "") rescanSoon();
+  if (post(undoHealthFix, fix)) rescanSoon();
 };

@@ -21,7 +21,7 @@ import { LostSalesScreen } from "../../inventory/lostSales/LostSalesScreen.tsx";
 import { OrdersBoard } from "../../inventory/orders/OrdersBoard.tsx";
 import { PriceListsScreen } from "../../inventory/priceLists/PriceListsScreen.tsx";
 import { ProductionScreen } from "../../inventory/production/ProductionScreen.tsx";
-import { type ChangeItems, withItem } from "../../inventory/stockItems.ts";
+import { withItem } from "../../inventory/stockItems.ts";
 import { type StockScreenProps, StockScreen } from "../../inventory/StockScreen.tsx";
 import { withLostWarehouses } from "../../inventory/warehouses/warehouseSummary.ts";
 import { settingsChanger } from "../changeSettings.ts";
@@ -42,27 +42,20 @@ const Orders = memo(OrdersBoard);
 
 const itemRules = { kind: "stock", gone: itemGoneText, log: "تعديل في المخزون" } as const;
 const changeItems = changerOf("items", itemRules);
-const changeStock: ChangeItems = (...change) => {
-  const answer = changeItems(...change);
-  // A message that stands from before would speak of another change.
-  if (answer === "") showMessage("");
-  return answer;
-};
-
 /** A full device must not keep an item on sale. */
 const blockOrFree = changerOf("items", { ...itemRules, urgent: true });
 const blockItem = (itemId: string, blk: boolean) =>
   void blockOrFree((items) => withItem(items, itemId, (item) => ({ ...item, blk })));
 
 const changeWarehouseSettings = settingsChanger("تعديل المخازن");
-const changeWarehouses: StockScreenProps["onWhs"] = (change) =>
-  void changeWarehouseSettings((settings) => ({ ...settings, wh: change(settings.wh ?? []) }));
+const changeWarehouses: StockScreenProps["onWhs"] = (change, along) =>
+  changeWarehouseSettings((settings) => ({ ...settings, wh: change(settings.wh ?? []) }), along);
 
 type Branches = NonNullable<StockScreenProps["branches"]>;
 
 const changeBranchSettings = settingsChanger("تعديل الفروع");
-const changeBranches: Branches["onBrs"] = (change) =>
-  void changeBranchSettings((settings) => ({ ...settings, br: change(settings.br ?? []) }));
+const changeBranches: Branches["onBrs"] = (change, along) =>
+  changeBranchSettings((settings) => ({ ...settings, br: change(settings.br ?? []) }), along);
 
 const changeBoxes = changerOf("cash", { gone: accountGoneText, log: "تحديد فرع لحساب" });
 
@@ -96,7 +89,7 @@ function useStockProps() {
   return {
     items,
     whs: withLostWarehouses(whs, items),
-    onChange: changeStock,
+    onChange: changeItems,
     onBlock: blockItem,
     onMsg: showMessage,
     onWhs: changeWarehouses,
@@ -124,7 +117,6 @@ function PriceListsMember() {
       pl={useLive(stores.priceLists)}
       onChange={changePriceLists}
       inv={useLive(stores.items)}
-      onMsg={showMessage}
     />
   );
 }
@@ -137,7 +129,6 @@ function ProductionMember() {
       inv={useLive(stores.items)}
       onExecute={execute}
       onUndo={undo}
-      onMsg={showMessage}
     />
   );
 }
@@ -149,7 +140,6 @@ function ConsignmentMember() {
       onChange={changeConsignment}
       parties={useParties().all}
       inv={useLive(stores.items)}
-      onMsg={showMessage}
     />
   );
 }
@@ -213,12 +203,7 @@ export const stockSections = {
   lbl: () => inventoryHubElement("lbl"),
   ord: function OrdersSection() {
     return (
-      <Orders
-        rows={useLive(stores.orders)}
-        onChange={changeOrders}
-        parties={useParties().all}
-        onMsg={showMessage}
-      />
+      <Orders rows={useLive(stores.orders)} onChange={changeOrders} parties={useParties().all} />
     );
   },
   lost: function LostSalesSection() {
@@ -227,7 +212,6 @@ export const stockSections = {
         rows={useLive(stores.lostSales)}
         onChange={changeLostSales}
         inv={useLive(stores.items)}
-        onMsg={showMessage}
       />
     );
   },

@@ -4,7 +4,7 @@ import { stores } from "../../books/books.ts";
 import { useSettings } from "../../books/readiness.ts";
 import { useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
-import { tell } from "../../core/messages.ts";
+import { showMessage } from "../../core/messages.ts";
 import { BrochureScreen } from "../../studio/brochure/BrochureScreen.tsx";
 import { MarketingScreen } from "../../studio/marketing/MarketingScreen.tsx";
 import { PrintStudio } from "../../studio/PrintStudio.tsx";
@@ -31,7 +31,7 @@ export const studioSections = {
         logos={useLive(stores.logos)}
         setLogos={changeLogos}
         inv={useLive(stores.items)}
-        onMsg={tell}
+        onMsg={showMessage}
       />
     );
   },
@@ -43,7 +43,7 @@ export const studioSections = {
         pl={useLive(stores.priceLists)}
         cur={dc || "EGP"}
         co={co}
-        onMsg={tell}
+        onMsg={showMessage}
       />
     );
   },
@@ -53,7 +53,7 @@ export const studioSections = {
         parties={useParties().all}
         data={useLive(stores.marketing)}
         setData={changeMarketing}
-        onMsg={tell}
+        onMsg={showMessage}
       />
     );
   },

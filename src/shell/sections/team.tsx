@@ -8,7 +8,7 @@ import { lastSyncAt, syncStatus } from "../../books/sync/syncStatus.ts";
 import { useParties } from "../../books/useBooks.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { useLive } from "../../core/live.ts";
-import { tell } from "../../core/messages.ts";
+import { showMessage } from "../../core/messages.ts";
 import { AssistantScreen } from "../../team/assistant/AssistantScreen.tsx";
 import { TeamChat } from "../../team/chat/TeamChat.tsx";
 import { DailyToolsScreen } from "../../team/dailyTools/DailyToolsScreen.tsx";
@@ -54,7 +54,6 @@ const tasksOrNotes = (init: "mine" | "notes") =>
         onGo={goToSection}
         notes={useLive(stores.notes)}
         setNotes={changeNotes}
-        onMsg={tell}
       />
     );
   };
@@ -107,7 +106,7 @@ export const teamSections = {
         books={useLive(stores.workbooks)}
         onChange={changeWorkbooks}
         gem={useLive(stores.geminiKey)}
-        onMsg={tell}
+        onMsg={showMessage}
       />
     );
   },
@@ -122,7 +121,7 @@ export const teamSections = {
         setPay={changePayroll}
         cash={useLive(stores.cash)}
         deletedBoxes={deletedBoxes}
-        onMsg={tell}
+        onMsg={showMessage}
         {...payrollEvents}
       />
     );

@@ -11,7 +11,6 @@ import type { RateRecord } from "../../core/records/money.ts";
 import { builtinCurrencyNames, latestRateRow } from "../../core/values/currencies.ts";
 import { RatesScreen } from "../../money/rates/RatesScreen.tsx";
 import { CashAccountsScreen } from "../../money/treasury/CashAccountsScreen.tsx";
-import type { ChangeBoxes } from "../../money/treasury/cashBoxes.ts";
 import { TreasuryHub, type TreasuryTab } from "../../money/treasury/TreasuryHub.tsx";
 import { documentsMode } from "../navigation/navigation.ts";
 import { useSections } from "../navigation/useSections.ts";
@@ -29,18 +28,12 @@ const addBox = changerOf("cash", { ...boxRules, log: "إنشاء حساب خزي
 const createAccount = (box: CashBox) => addBox((boxes) => [...boxes, box]);
 const changeBoxes = changerOf("cash", { ...boxRules, log: "تعديل في الخزينة والبنوك" });
 
-/** A message that stands from before would speak of another change. */
-function clearingMessage(answer: string): string {
-  if (answer === "") showMessage("");
-  return answer;
-}
-const changeAccounts: ChangeBoxes = (...change) => clearingMessage(changeBoxes(...change));
-const appendRate = (record: RateRecord) => clearingMessage(post(addRate, record));
+const appendRate = (record: RateRecord) => post(addRate, record);
 
 function AccountsTab() {
   const boxes = useLive(stores.cash);
   const rates = latestRateRow(useLive(stores.rates));
-  return <Accounts boxes={boxes} onChange={changeAccounts} onMsg={showMessage} rates={rates} />;
+  return <Accounts boxes={boxes} onChange={changeBoxes} onMsg={showMessage} rates={rates} />;
 }
 const accounts = <AccountsTab />;
 const vouchers = documentsElement(["rcpt", "pay", "list"]);

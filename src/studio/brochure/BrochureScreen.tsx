@@ -2,6 +2,7 @@ import { useState } from "react";
 
 import { openWhatsApp } from "../../core/host/contactLinks.ts";
 import { shrinkPhoto } from "../../core/icons/pictures.ts";
+import { good, type Tell } from "../../core/messages.ts";
 import type { PriceLists } from "../../core/records/priceLists.ts";
 import type { CompanyInfo } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
@@ -30,7 +31,7 @@ interface BrochureScreenProps {
   pl: PriceLists;
   cur: string;
   co: CompanyInfo;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 const mostItems = 40;
@@ -142,7 +143,7 @@ interface FormProps {
   company: CompanyInfo;
   form: BrochureForm;
   onChange: (change: (form: BrochureForm) => BrochureForm) => void;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 const itemHeading = (item: StockItem) => (
@@ -255,10 +256,10 @@ function BrochureLook({ form, onChange, onMsg, ...source }: FormProps) {
   );
 }
 
-function AdActions({ ad, onMsg }: { ad: string; onMsg: (text: string) => void }) {
+function AdActions({ ad, onMsg }: { ad: string; onMsg: Tell }) {
   const copy = async (button: Element) => {
     const isCopied = await copyText(ad, button);
-    onMsg(isCopied ? "تم النسخ." : "النسخ مش متاح هنا. حدد النص وانسخه.");
+    onMsg(isCopied ? good("تم النسخ.") : "النسخ مش متاح هنا. حدد النص وانسخه.");
   };
   return (
     <div className="tx-actions">

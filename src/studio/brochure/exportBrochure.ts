@@ -1,12 +1,13 @@
 import { logActivity } from "../../core/access/activityLog.ts";
+import { good, refused, type Told } from "../../core/messages.ts";
 import { a4CanvasesToPdf, canvasPng } from "../../core/paper/canvasPdf.ts";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
 import { onA4 } from "../../core/paper/onA4.ts";
 import { sharePdf, sharePicture } from "../../core/paper/outlets.ts";
 import { type BrochureModel, renderBrochure } from "./renderBrochure.ts";
 
-/** Shares the brochure. Answers with a text for the user, "" when there is nothing to say. */
-export async function exportBrochure(model: BrochureModel, kind: "png" | "pdf"): Promise<string> {
+/** Shares the brochure. Answers as the outlets do. */
+export async function exportBrochure(model: BrochureModel, kind: "png" | "pdf"): Promise<Told> {
   try {
     const canvas = await renderBrochure(model);
     logActivity(`تصدير بروشور: ${model.name}`);
@@ -18,8 +19,8 @@ export async function exportBrochure(model: BrochureModel, kind: "png" | "pdf"):
       );
     const name = pdfFileName("بروشور", model.name).replace(/pdf$/, "png");
     const way = await sharePicture(name, await canvasPng(canvas));
-    return way === "shared" ? "" : "تم تنزيل الصورة.";
+    return good(way === "shared" ? "" : "تم تنزيل الصورة.");
   } catch {
-    return "تعذر عمل البروشور.";
+    return refused("تعذر عمل البروشور.");
   }
 }

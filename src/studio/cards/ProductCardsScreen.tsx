@@ -1,6 +1,8 @@
 import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import type { Tell } from "../../core/messages.ts";
+import type { Change } from "../../core/records/change.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import type { ProductCard, ProductFields } from "../../core/records/studio.ts";
 import { newId } from "../../core/values/ids.ts";
@@ -24,10 +26,9 @@ import { productCardDemo, productCardPalettes } from "./productFields.ts";
 
 export interface ProductCardsScreenProps {
   rows: readonly ProductCard[];
-  /** Changes the newest list. */
-  setRows: (change: (cards: readonly ProductCard[]) => ProductCard[]) => void;
+  setRows: Change<ProductCard[]>;
   inv: readonly StockItem[];
-  onMsg: (text: string) => void;
+  onMsg: Tell;
   /** Makes a design of the card. */
   onDesign?: (card: ProductCard) => void;
 }
@@ -51,8 +52,7 @@ export function ProductCardsScreen(props: ProductCardsScreenProps) {
   const [openId, setOpenId] = useState("");
   const open = rows.find(({ id }) => id === openId);
   const add = (card: ProductCard) => {
-    setRows((cards) => [card, ...cards]);
-    setOpenId(card.id);
+    if (setRows((cards) => [card, ...cards])) setOpenId(card.id);
   };
   if (open)
     return (
@@ -69,9 +69,8 @@ export function ProductCardsScreen(props: ProductCardsScreenProps) {
         onDesign={onDesign}
         onClose={() => setOpenId("")}
         onDelete={() => {
-          setRows((cards) => cards.filter(({ id }) => id !== open.id));
-          setOpenId("");
-          onMsg("اتمسحت الكارتة.");
+          const without = (cards: ProductCard[]) => cards.filter(({ id }) => id !== open.id);
+          if (setRows(without, { done: "اتمسحت الكارتة." })) setOpenId("");
         }}
       />
     );

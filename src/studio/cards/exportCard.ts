@@ -1,3 +1,4 @@
+import { good, refused, type Told } from "../../core/messages.ts";
 import { a4CanvasesToPdf, canvasPng } from "../../core/paper/canvasPdf.ts";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
 import { onA4 } from "../../core/paper/onA4.ts";
@@ -8,9 +9,9 @@ import { productCardLines } from "./productFields.ts";
 
 const widthPx = 1400;
 
-/** Shares the card. Answers with a text for the user, "" when there is nothing to say. */
-export async function exportProductCard(card: ProductCard, kind: "png" | "pdf"): Promise<string> {
-  if (productCardLines(card).length === 0) return "اكتب بيانات الكارتة الأول.";
+/** Shares the card. Answers as the outlets do. */
+export async function exportProductCard(card: ProductCard, kind: "png" | "pdf"): Promise<Told> {
+  if (productCardLines(card).length === 0) return refused("اكتب بيانات الكارتة الأول.");
   // No phrases: a file keeps one name in both languages.
   const parts = ["كارتة", (card.f.item || "كارتة").trim()];
   try {
@@ -21,8 +22,8 @@ export async function exportProductCard(card: ProductCard, kind: "png" | "pdf"):
     }
     const name = pdfFileName(...parts).replace(/pdf$/, "png");
     const way = await sharePicture(name, await canvasPng(canvas));
-    return way === "shared" ? "" : "تم تنزيل الصورة.";
+    return good(way === "shared" ? "" : "تم تنزيل الصورة.");
   } catch {
-    return "تعذر عمل الكارتة.";
+    return refused("تعذر عمل الكارتة.");
   }
 }

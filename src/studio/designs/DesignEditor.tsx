@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from "react";
 
 import { readLogoImage, shrinkPhoto } from "../../core/icons/pictures.ts";
+import { good, type Tell } from "../../core/messages.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import type { DesignElement, Logo, PrintDesign, ProductCard } from "../../core/records/studio.ts";
 import { newId } from "../../core/values/ids.ts";
@@ -32,7 +33,7 @@ interface DesignEditorProps {
   cards: readonly ProductCard[];
   logos: readonly Logo[];
   inv: readonly StockItem[];
-  onMsg: (text: string) => void;
+  onMsg: Tell;
   onClose: () => void;
   onSaveTemplate: () => void;
   onOwnTemplate: (template: PrintDesign) => void;
@@ -93,7 +94,7 @@ export function DesignEditor(props: DesignEditorProps) {
   const takeItem = useCallback(
     (item: StockItem) => {
       updateDesign(dataOfItem(newest.current.design, item));
-      onMsg(`اتعبّى اسم الصنف${item.bc ? " والباركود" : ""} من المخزن.`);
+      onMsg(good(`اتعبّى اسم الصنف${item.bc ? " والباركود" : ""} من المخزن.`));
     },
     [updateDesign, onMsg],
   );
@@ -258,11 +259,7 @@ export function DesignEditor(props: DesignEditorProps) {
 }
 
 /** "" when it can't be read; the user has been told. */
-async function readPicture(
-  file: File,
-  isLogo: boolean,
-  onMsg: (text: string) => void,
-): Promise<string> {
+async function readPicture(file: File, isLogo: boolean, onMsg: Tell): Promise<string> {
   try {
     const img = await (isLogo ? readLogoImage(file) : shrinkPhoto(file));
     if (!img) onMsg("الصورة دي مش مقروءة.");

@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import type { Tell, Told } from "../../core/messages.ts";
 import type { PrintDesign } from "../../core/records/studio.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -19,7 +20,7 @@ interface ExportPanelProps {
   design: PrintDesign;
   ownTemplates: readonly PrintDesign[];
   onChange: (fields: Partial<PrintDesign>) => void;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
   onLayout: (template: number) => void;
   onSaveTemplate: () => void;
   onOwnTemplate: (template: PrintDesign) => void;
@@ -39,7 +40,7 @@ export function ExportPanel(props: ExportPanelProps) {
   const [copies, setCopies] = useState("12");
   const { mw, mh } = designSize(design);
   const missing = emptyPlaces(design);
-  const run = async (work: Promise<string>) => {
+  const run = async (work: Promise<Told>) => {
     setBusy(true);
     onMsg(await work);
     setBusy(false);

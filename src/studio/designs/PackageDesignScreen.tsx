@@ -1,5 +1,6 @@
 import { useEffect, useState } from "react";
 
+import type { Tell } from "../../core/messages.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import type { Logo, PackageShape, PrintDesign, ProductCard } from "../../core/records/studio.ts";
 import { newId } from "../../core/values/ids.ts";
@@ -21,7 +22,7 @@ export interface PackageDesignScreenProps {
   cards: readonly ProductCard[];
   logos: readonly Logo[];
   inv: readonly StockItem[];
-  onMsg: (text: string) => void;
+  onMsg: Tell;
   /** Opens with this design: it was made of a card a moment ago. */
   first?: string;
 }
@@ -41,13 +42,10 @@ export function PackageDesignScreen(props: PackageDesignScreenProps) {
     scrollTo(0, 0);
   }, [openId]);
 
-  const add = (design: PrintDesign, text = "") => {
-    setRows((designs) => [design, ...designs]);
-    if (text) onMsg(text);
-  };
-  const openNew = (design: PrintDesign, text?: string) => {
-    add(design, text);
-    setOpenId(design.id);
+  const add = (design: PrintDesign, done?: string) =>
+    setRows((designs) => [design, ...designs], { done });
+  const openNew = (design: PrintDesign, done?: string) => {
+    if (add(design, done)) setOpenId(design.id);
   };
   if (open)
     return (
@@ -77,9 +75,8 @@ export function PackageDesignScreen(props: PackageDesignScreenProps) {
           openNew(copiedDesign(open, `${open.name} (نسخة)`, newId), "اتعملت نسخة من التصميم.")
         }
         onDelete={() => {
-          setRows((designs) => designs.filter(({ id }) => id !== open.id));
-          setOpenId("");
-          onMsg("اتمسح التصميم.");
+          const without = (designs: PrintDesign[]) => designs.filter(({ id }) => id !== open.id);
+          if (setRows(without, { done: "اتمسح التصميم." })) setOpenId("");
         }}
       />
     );

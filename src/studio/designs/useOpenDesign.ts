@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from "react";
 
+import type { Change } from "../../core/records/change.ts";
 import type { DesignElement, PrintDesign } from "../../core/records/studio.ts";
 import { newId } from "../../core/values/ids.ts";
 import {
@@ -10,7 +11,7 @@ import {
   stepThrough,
 } from "./designChanges.ts";
 
-export type ChangeDesigns = (change: (designs: readonly PrintDesign[]) => PrintDesign[]) => void;
+export type ChangeDesigns = Change<PrintDesign[]>;
 
 /** What every control of the editor changes the open design with. They stay the same as long as it is open. */
 export interface DesignOperations {

@@ -1,3 +1,4 @@
+import { good, refused, type Told } from "../../core/messages.ts";
 import { canvasPng } from "../../core/paper/canvasPdf.ts";
 import { pdfFileName } from "../../core/paper/fileNames.ts";
 import { sharePdf, sharePicture } from "../../core/paper/outlets.ts";
@@ -7,32 +8,33 @@ import { addBleedAndMarks } from "./bleedAndMarks.ts";
 import { copiesGrid, copiesOf, copiesSheetPdf } from "./copiesSheet.ts";
 import { designPagePdf, exportWidthPx } from "./designPdf.ts";
 
-/** Shares the design at print quality. Answers with a text for the user, "" when there is nothing to say. */
-export async function exportDesign(design: PrintDesign, kind: "png" | "pdf"): Promise<string> {
+/** Shares the design at print quality. Answers as the outlets do. */
+export async function exportDesign(design: PrintDesign, kind: "png" | "pdf"): Promise<Told> {
   const name = pdfFileName("تصميم", design.name, design.cust);
   try {
     const sheet = addBleedAndMarks(design, await renderDesign(design, exportWidthPx(design)));
     if (kind === "pdf") return await sharePdf(name, await designPagePdf(sheet), "تصميم مطبوعات");
     const way = await sharePicture(name.replace(/pdf$/, "png"), await canvasPng(sheet.canvas));
-    return way === "shared" ? "" : "تم تنزيل الصورة.";
+    return good(way === "shared" ? "" : "تم تنزيل الصورة.");
   } catch {
-    return "تعذر تصدير التصميم.";
+    return refused("تعذر تصدير التصميم.");
   }
 }
 
-/** Shares pages of A4 with so many copies, as typed. Answers with a text for the user. */
-export async function exportCopiesSheet(design: PrintDesign, typed: string): Promise<string> {
+/** Shares pages of A4 with so many copies, as typed. */
+export async function exportCopiesSheet(design: PrintDesign, typed: string): Promise<Told> {
   const grid = copiesGrid(design);
   const { columns, rows } = grid;
-  if (columns * rows === 0) return "المقاس أكبر من ورقة A4. صدّر PDF عادي بمقاس التصميم.";
+  if (columns * rows === 0) return refused("المقاس أكبر من ورقة A4. صدّر PDF عادي بمقاس التصميم.");
   const copies = copiesOf(typed);
   try {
     const drawing = await renderDesign(design, exportWidthPx(design));
     const { pdf, pages } = await copiesSheetPdf(drawing, grid, copies);
     const name = pdfFileName("نسخ", design.name, copies);
     const answer = await sharePdf(name, pdf, "نسخ التصميم على A4");
-    return answer || `اتجهز ${copies} نسخة على ${pages} ورقة A4 (${columns}×${rows} في الورقة).`;
+    if (answer.text) return answer;
+    return good(`اتجهز ${copies} نسخة على ${pages} ورقة A4 (${columns}×${rows} في الورقة).`);
   } catch {
-    return "تعذر تجهيز الورق.";
+    return refused("تعذر تجهيز الورق.");
   }
 }

@@ -1,5 +1,7 @@
 import { useState } from "react";
 
+import type { Tell } from "../../core/messages.ts";
+import type { Change } from "../../core/records/change.ts";
 import type { Logo } from "../../core/records/studio.ts";
 import { newId } from "../../core/values/ids.ts";
 import { Group } from "../../kit/Group.tsx";
@@ -11,9 +13,8 @@ import { logoColorPairs, logoFonts, logoIcons, logoLayouts, logoShapeNames } fro
 
 interface LogoDesignerProps {
   rows: readonly Logo[];
-  /** Changes the newest list. */
-  setRows: (change: (logos: readonly Logo[]) => Logo[]) => void;
-  onMsg: (text: string) => void;
+  setRows: Change<Logo[]>;
+  onMsg: Tell;
 }
 
 const newLogo = (): Logo => ({
@@ -39,8 +40,7 @@ export function LogoDesigner({ rows, setRows, onMsg }: LogoDesignerProps) {
   const [ideas, setIdeas] = useState<readonly LogoLook[]>([]);
   const open = rows.find(({ id }) => id === openId);
   const add = (logo: Logo) => {
-    setRows((logos) => [logo, ...logos]);
-    setOpenId(logo.id);
+    if (setRows((logos) => [logo, ...logos])) setOpenId(logo.id);
   };
   if (open)
     return (
@@ -60,9 +60,8 @@ export function LogoDesigner({ rows, setRows, onMsg }: LogoDesignerProps) {
           add({ ...open, id: newId("lg"), at: Date.now(), name: `${open.name} (نسخة)` })
         }
         onDelete={() => {
-          setRows((logos) => logos.filter(({ id }) => id !== open.id));
-          setOpenId("");
-          onMsg("اتمسح اللوجو.");
+          const without = (logos: Logo[]) => logos.filter(({ id }) => id !== open.id);
+          if (setRows(without, { done: "اتمسح اللوجو." })) setOpenId("");
         }}
       />
     );

@@ -1,4 +1,5 @@
 import { Button } from "../../core/forms/Button.tsx";
+import type { Tell } from "../../core/messages.ts";
 import type { Logo } from "../../core/records/studio.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -26,7 +27,7 @@ interface LogoEditorProps {
   ideas: readonly LogoLook[];
   setIdeas: (ideas: readonly LogoLook[]) => void;
   onChange: (fields: Partial<Logo>) => void;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
   onClose: () => void;
   onCopy: () => void;
   onDelete: () => void;

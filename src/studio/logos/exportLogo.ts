@@ -1,3 +1,4 @@
+import { good, refused, type Told } from "../../core/messages.ts";
 import { base64ToBytes } from "../../core/paper/base64.ts";
 import { pdfFileName } from "../../core/paper/fileNames.ts";
 import { sharePicture } from "../../core/paper/outlets.ts";
@@ -5,15 +6,15 @@ import type { Logo } from "../../core/records/studio.ts";
 import { logoSvg } from "./logoSvg.ts";
 import { logoToPng } from "./logoToPng.ts";
 
-/** Shares or saves the logo. Answers with a text for the user, "" when there is nothing to say. */
-export async function exportLogo(logo: Logo, kind: "png" | "svg"): Promise<string> {
+/** Shares or saves the logo. Answers as the outlets do. */
+export async function exportLogo(logo: Logo, kind: "png" | "svg"): Promise<Told> {
   try {
     const file = kind === "png" ? await pngOf(logo) : svgOf(logo);
-    if (!file) return "تعذر عمل الصورة.";
+    if (!file) return refused("تعذر عمل الصورة.");
     const name = pdfFileName("لوجو", logo.name).replace(/pdf$/, kind);
-    return (await sharePicture(name, file)) === "shared" ? "" : "تم التنزيل.";
+    return good((await sharePicture(name, file)) === "shared" ? "" : "تم التنزيل.");
   } catch {
-    return "تعذر الحفظ.";
+    return refused("تعذر الحفظ.");
   }
 }
 

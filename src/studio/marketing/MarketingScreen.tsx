@@ -1,5 +1,6 @@
 import { useCallback, useState } from "react";
 
+import { refused, type Tell } from "../../core/messages.ts";
 import type { Change } from "../../core/records/change.ts";
 import { type MarketingData, normalizeMarketingData } from "../../core/records/marketing.ts";
 import type { Party } from "../../core/records/party.ts";
@@ -13,7 +14,7 @@ interface MarketingScreenProps {
   parties: readonly Party[];
   data: MarketingData;
   setData: Change<MarketingData>;
-  onMsg: (text: string, durationMs?: number) => void;
+  onMsg: Tell;
 }
 
 /** What the tabs of the commissions share. */
@@ -33,7 +34,7 @@ const tabs = [
 /** Messages to customers, and what sales representatives earn. Nothing here is posted to an account. */
 export function MarketingScreen({ parties, data, setData, onMsg }: MarketingScreenProps) {
   const [tab, setTab] = useState<(typeof tabs)[number]["value"]>("msg");
-  const showBriefly = useCallback((text: string) => onMsg(text, 2500), [onMsg]);
+  const showBriefly = useCallback((text: string) => onMsg(refused(text, 2500)), [onMsg]);
   const book = { data: normalizeMarketingData(data), setData, showBriefly };
   return (
     <>

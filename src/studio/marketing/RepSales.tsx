@@ -51,14 +51,17 @@ function NewSale({ data: { reps }, setData, showBriefly }: RepBookProps) {
       (!rep && "اختار المندوب") ||
       (!(amt > 0) && "اكتب قيمة البيع") ||
       (!(comm >= 0) && "العمولة غير صحيحة");
-    if (refusal) return showBriefly(refusal);
+    if (refusal) {
+      showBriefly(refusal);
+      return;
+    }
     const d = formatDayDate(Date.now());
     const sale = { id: newId("ms"), rep: repId, d, what: what.trim(), amt, cur, comm };
-    setData((book) => ({ ...book, sales: [sale, ...book.sales] }));
+    const along = { done: "اتسجلت العملية والعمولة", forMs: 2500 };
+    if (!setData((book) => ({ ...book, sales: [sale, ...book.sales] }), along)) return;
     setWhat("");
     setTyped("");
     setTypedComm("");
-    return showBriefly("اتسجلت العملية والعمولة");
   };
   if (reps.length === 0)
     return (
@@ -109,13 +112,16 @@ function NewPayment({ data: { reps }, setData, showBriefly }: RepBookProps) {
   const recordRepPayment = () => {
     const amt = typedAmount(typed);
     const refusal = (!repId && "اختار المندوب") || (!(amt > 0) && "اكتب المبلغ المدفوع");
-    if (refusal) return showBriefly(refusal);
+    if (refusal) {
+      showBriefly(refusal);
+      return;
+    }
     const d = formatDayDate(Date.now());
     const payment = { id: newId("mp"), rep: repId, d, amt, cur, n: note.trim() };
-    setData((book) => ({ ...book, pays: [payment, ...book.pays] }));
+    const along = { done: "اتسجل الدفع", forMs: 2500 };
+    if (!setData((book) => ({ ...book, pays: [payment, ...book.pays] }), along)) return;
     setTyped("");
     setNote("");
-    return showBriefly("اتسجل الدفع");
   };
   if (reps.length === 0)
     return (

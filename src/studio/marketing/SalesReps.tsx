@@ -75,13 +75,16 @@ function NewRep({ setData, showBriefly }: Omit<RepBookProps, "data">) {
       (!name.trim() && "اكتب اسم المندوب") ||
       (!(rate > 0) && "اكتب نسبة أو مبلغ العمولة") ||
       (mode === "pct" && rate > 100 && "النسبة لازم تكون من 1 إلى 100");
-    if (refusal) return showBriefly(refusal);
+    if (refusal) {
+      showBriefly(refusal);
+      return;
+    }
     const rep = { id: newId("mr"), name: name.trim(), ph: ph.trim(), mode, rate };
-    setData((book) => ({ ...book, reps: [...book.reps, rep] }));
+    const along = { done: "اتحفظ المندوب", forMs: 2500 };
+    if (!setData((book) => ({ ...book, reps: [...book.reps, rep] }), along)) return;
     setName("");
     setPh("");
     setTyped("");
-    return showBriefly("اتحفظ المندوب");
   };
   return (
     <Group label="مندوب جديد" heading>

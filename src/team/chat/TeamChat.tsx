@@ -1,6 +1,7 @@
 import { type KeyboardEvent, useEffect, useMemo, useRef, useState } from "react";
 
 import { Glyph } from "../../core/icons/Glyph.tsx";
+import type { Change } from "../../core/records/change.ts";
 import type { ChatMessage } from "../../core/records/notes.ts";
 import { formatClockTime } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
@@ -13,8 +14,7 @@ import { newMessage, shownMessages } from "./chat.ts";
 
 interface TeamChatProps {
   msgs: readonly ChatMessage[];
-  /** Changes the newest list. */
-  setMsgs: (change: (messages: readonly ChatMessage[]) => ChatMessage[]) => void;
+  setMsgs: Change<ChatMessage[]>;
   syncOn: boolean;
   /** HH:MM of the last good synchronisation, or "". */
   syncAt: string;
@@ -68,9 +68,9 @@ export function TeamChat(props: TeamChatProps) {
         isOpen={named}
         onSend={(text) => {
           const message = newMessage(text, me, newId);
-          if (!message) return;
-          setMsgs((messages) => [...messages, message]);
+          if (!message || !setMsgs((messages) => [...messages, message])) return false;
           setTimeout(onSync, 300);
+          return true;
         }}
       />
     </div>
@@ -146,15 +146,14 @@ function Messages({ messages, me, sentUntil, onDelete }: MessagesProps) {
 interface WritingProps {
   /** Nobody writes without a name. */
   isOpen: boolean;
-  onSend: (text: string) => void;
+  onSend: (text: string) => boolean;
 }
 
 function Writing({ isOpen, onSend }: WritingProps) {
   const [text, setText] = useState("");
   const send = () => {
     if (!isOpen || text.trim() === "") return;
-    onSend(text);
-    setText("");
+    if (onSend(text)) setText("");
   };
   const onKeyDown = (event: KeyboardEvent) => {
     // The keyboard may still be composing a word.

@@ -38,7 +38,7 @@ test("a message is cut, and a blank one is none", () => {
 });
 
 test("who has no name sends nothing; a seller deletes only his own words", async () => {
-  const setMsgs = vi.fn<() => void>();
+  const setMsgs = vi.fn<() => boolean>(() => true);
   const screen = (named: boolean) => (
     <TeamChat
       msgs={[message("mine", day(5), "dv-1"), message("theirs", day(5, 10))]}

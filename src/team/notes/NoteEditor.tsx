@@ -4,6 +4,7 @@ import { Button } from "../../core/forms/Button.tsx";
 import { useBeforeLeaving } from "../../core/forms/useBeforeLeaving.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
+import type { Along } from "../../core/records/change.ts";
 import type { Note } from "../../core/records/notes.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { toolWord } from "../dailyTools/toolWord.ts";
@@ -13,18 +14,16 @@ import { isBlank, paperOf } from "./notes.ts";
 interface NoteEditorProps {
   note: Note;
   isStored: boolean;
-  /** Answer "" when it is done, else the sentence why not. */
-  onSave: (note: Note) => string;
-  onDelete: () => string;
+  onSave: (note: Note, along: Along) => boolean;
+  onDelete: () => boolean;
   onClose: () => void;
-  onMsg: (text: string) => void;
 }
 
 const pauseMs = 300;
 
 /** A note saves itself while it is written, and whatever still waits when it is left. */
 export function NoteEditor(props: NoteEditorProps) {
-  const { note, isStored, onSave, onDelete, onClose, onMsg } = props;
+  const { note, isStored, onSave, onDelete, onClose } = props;
   const [draft, setDraft] = useState(note);
   // What is not saved yet. Merely opened and closed at once, a note stays as it was.
   const waiting = useRef<Note>(undefined);
@@ -32,11 +31,11 @@ export function NoteEditor(props: NoteEditorProps) {
   useEffect(() => {
     save.current = onSave;
   });
-  const store = (written: Note | undefined) => {
-    if (!written || isBlank(written)) return "";
-    const refusal = save.current({ ...written, ts: Date.now() });
-    if (refusal === "") waiting.current = undefined;
-    return refusal;
+  const store = (written: Note | undefined, along: Along = { isTyping: true }) => {
+    if (!written || isBlank(written)) return true;
+    const isStored = save.current({ ...written, ts: Date.now() }, along);
+    if (isStored) waiting.current = undefined;
+    return isStored;
   };
   useEffect(() => {
     const timer = setTimeout(() => store(draft), pauseMs);
@@ -56,15 +55,12 @@ export function NoteEditor(props: NoteEditorProps) {
     setDraft(next);
   };
   const saveAndClose = () => {
-    if (store(draft) !== "") return;
-    onClose();
-    if (!isBlank(draft)) onMsg("تم حفظ الملاحظة");
+    if (store(draft, { done: "تم حفظ الملاحظة" })) onClose();
   };
   const remove = () => {
-    if (onDelete() !== "") return;
+    if (!onDelete()) return;
     waiting.current = undefined;
     onClose();
-    onMsg("تم حذف الملاحظة");
   };
   return (
     <section

@@ -13,13 +13,12 @@ import { findNotes, newNote, paperOf, putNote } from "./notes.ts";
 export interface NotesPanelProps {
   notes: readonly Note[];
   setNotes: Change<Note[]>;
-  onMsg: (text: string) => void;
 }
 
 const previewLength = 140;
 
 /** Coloured notes with a search; one at a time is open. */
-export function NotesPanel({ notes, setNotes, onMsg }: NotesPanelProps) {
+export function NotesPanel({ notes, setNotes }: NotesPanelProps) {
   const [search, setSearch] = useState("");
   const [open, setOpen] = useState<Note>();
   if (open) {
@@ -28,10 +27,11 @@ export function NotesPanel({ notes, setNotes, onMsg }: NotesPanelProps) {
         key={open.id}
         note={open}
         isStored={notes.some(({ id }) => id === open.id)}
-        onSave={(note) => setNotes((now) => putNote(now, note))}
-        onDelete={() => setNotes((now) => now.filter(({ id }) => id !== open.id))}
+        onSave={(note, along) => setNotes((now) => putNote(now, note), along)}
+        onDelete={() =>
+          setNotes((now) => now.filter(({ id }) => id !== open.id), { done: "تم حذف الملاحظة" })
+        }
         onClose={() => setOpen(undefined)}
-        onMsg={onMsg}
       />
     );
   }

@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import type { Tell } from "../../core/messages.ts";
 import { printSheet } from "../../core/paper/printSheet.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import { formatMoney, round2, sumBy } from "../../core/values/numbers.ts";
@@ -24,7 +25,7 @@ interface PaySalariesProps extends Pick<PayrollEvents, "onPay"> {
   /** "" for the first. */
   boxId: string;
   onBox: (id: string) => void;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 /** What becomes of the month: a sheet on paper, a file, and money out of a box. */
@@ -38,7 +39,7 @@ export function PaySalaries(props: PaySalariesProps) {
   const unreadable = unreadableEntries(entries);
   const share = async () => {
     const status = await exportPayrollSheet(entries, question);
-    if (status) onMsg(status);
+    if (status.text) onMsg(status);
   };
   return (
     <Group label="التصدير والتسجيل" heading className="ac-noprint">
@@ -84,7 +85,7 @@ export function PaySalaries(props: PaySalariesProps) {
                 <>
                   <PlainButton
                     onClick={() => {
-                      if (onPay({ ...question, boxId: box.id, total }) === "") setIsAsking(false);
+                      if (onPay({ ...question, boxId: box.id, total })) setIsAsking(false);
                     }}
                   >
                     أيوه سجّل

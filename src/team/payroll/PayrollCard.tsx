@@ -17,8 +17,8 @@ interface PayrollCardProps {
   cut: AbsenceCut | undefined;
   isOpen: boolean;
   onOpen: (isOpen: boolean) => void;
-  /** Stores what was typed, at every key. Answers "" or why not. */
-  onFigure: (field: PayrollFigure | "nt", text: string) => string;
+  /** Stores what was typed, at every key. */
+  onFigure: (field: PayrollFigure | "nt", text: string) => boolean;
   onDepartment: (text: string) => void;
   onUndo: () => void;
 }
@@ -131,7 +131,7 @@ interface FigureProps {
   placeholder?: string | undefined;
   error?: string | false;
   isText?: boolean;
-  onStore: (text: string) => string;
+  onStore: (text: string) => boolean;
 }
 
 /** Stored at every key, so that the net follows. What could not be stored stays in sight until the field is left. */
@@ -147,7 +147,7 @@ function Figure({ value, isText, onStore, ...rest }: FigureProps) {
         onStore(text);
       }}
       onBlur={() => {
-        if (typed === undefined || typed === value || onStore(typed) === "") setTyped(undefined);
+        if (typed === undefined || typed === value || onStore(typed)) setTyped(undefined);
       }}
     />
   );

@@ -1,5 +1,6 @@
 import { useMemo, useState } from "react";
 
+import type { Tell } from "../../core/messages.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { HrData, PayrollMonth, PayrollRow } from "../../core/records/staff.ts";
@@ -28,9 +29,9 @@ import { PayrollPaper } from "./PayrollPaper.tsx";
 import { PaySalaries } from "./PaySalaries.tsx";
 
 export interface PayrollEvents {
-  /** Pays the open nets, which come to this total. Answers "" or why not. */
-  onPay: (event: PayrollQuestion & { boxId: string; total: number }) => string;
-  onUndoPay: (event: { ym: string; employeeId: string }) => string;
+  /** Pays the open nets, which come to this total. */
+  onPay: (event: PayrollQuestion & { boxId: string; total: number }) => boolean;
+  onUndoPay: (event: { ym: string; employeeId: string }) => boolean;
 }
 
 interface PayrollSheetProps extends PayrollEvents {
@@ -40,7 +41,7 @@ interface PayrollSheetProps extends PayrollEvents {
   setPay: Change<PayrollMonth[]>;
   cash: readonly CashBox[];
   deletedBoxes: readonly CashBox[];
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 const views = [
@@ -73,7 +74,7 @@ export function PayrollSheet(props: PayrollSheetProps) {
   const { basic, al, ot, dd, ad, net } = payrollTotals(entries);
   const sum = (amount: number) => (amount === 0 ? "-" : formatSigned(amount));
   const setRow = (id: string, change: (row: PayrollRow) => PayrollRow) =>
-    setPay((now) => changePayrollRow(now, ym, id, change));
+    setPay((now) => changePayrollRow(now, ym, id, change), { isTyping: true });
   return (
     <>
       <Hero

@@ -4,6 +4,7 @@ import { aiErrorMessage } from "../../core/ai/aiErrorMessage.ts";
 import { callGemini } from "../../core/ai/gemini.ts";
 import type { GeminiKey } from "../../core/ai/geminiRequest.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
+import type { Tell } from "../../core/messages.ts";
 import { isRecord } from "../../core/records/complete.ts";
 import type { Worksheet } from "../../core/records/worksheet.ts";
 import { startDictation } from "../../core/voice/dictation.ts";
@@ -22,7 +23,7 @@ interface AskSheetProps {
   sheet: Worksheet;
   /** Applies the steps to the newest state of the shown workbook. */
   onSteps: (sheetId: string, steps: unknown[]) => Pick<SheetOpsResult, "n" | "bad">;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 /** The owner says what he wants of his sheet. The AI writes the steps and formulas, the program calculates. */
@@ -40,10 +41,10 @@ export function AskSheet(props: AskSheetProps) {
   });
 
   const run = async () => {
-    if (!gem.k)
-      return onMsg(
-        "الأوامر بالذكاء محتاجة مفتاح Gemini من الإعدادات. القوالب الجاهزة شغالة من غيره.",
-      );
+    if (!gem.k) {
+      onMsg("الأوامر بالذكاء محتاجة مفتاح Gemini من الإعدادات. القوالب الجاهزة شغالة من غيره.");
+      return;
+    }
     setIsBusy(true);
     setAnswer("");
     try {
@@ -112,7 +113,7 @@ export function AskSheet(props: AskSheetProps) {
 
 interface DictationButtonProps {
   onText: (text: string) => void;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 function DictationButton({ onText, onMsg }: DictationButtonProps) {

@@ -15,8 +15,8 @@ import { SheetTools } from "./SheetTools.tsx";
 interface SheetEditorProps {
   label: string;
   sheet: Worksheet;
-  /** Changes the newest state of this sheet as one step. Answers "" or why not. */
-  onChange: (step: (sheet: Worksheet) => Worksheet) => string;
+  /** Changes the newest state of this sheet as one step. */
+  onChange: (step: (sheet: Worksheet) => Worksheet) => boolean;
   canUndo: boolean;
   onUndo: () => void;
   /** The line below the cells. */
@@ -43,7 +43,7 @@ export function SheetEditor(props: SheetEditorProps) {
     });
   /** False when it could not be stored: it stays in the bar, and the bar at its cell. */
   const commit = (): boolean => {
-    if (isTyped && changeCells((cells) => withCellText(cells, at, typed))) return false;
+    if (isTyped && !changeCells((cells) => withCellText(cells, at, typed))) return false;
     setTyped(undefined);
     return true;
   };
@@ -115,8 +115,7 @@ export function SheetEditor(props: SheetEditorProps) {
           void onChange((sheetNow) => grown(sheetNow, "cols", sheetNow.cols + 1, maxCols))
         }
         onClear={() => {
-          const refusal = changeCells((cells) => withoutCell(cells, at));
-          if (!refusal) setTyped(undefined);
+          if (changeCells((cells) => withoutCell(cells, at))) setTyped(undefined);
         }}
       />
       <SheetGrid sheet={sheet} at={at} onPick={onPick} onMove={onMove} onEdit={onEdit} />

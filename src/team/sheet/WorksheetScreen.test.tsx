@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 
 import { live, useLive } from "../../core/live.ts";
+import type { Tell } from "../../core/messages.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { SheetCell, Workbook } from "../../core/records/worksheet.ts";
 import { draw, loadStyles } from "../../kit/testPage.tsx";
@@ -25,11 +26,11 @@ const workbook = (id: string, cells: Record<string, string> = {}): Workbook => (
 /** What the device holds, and why it takes no more. */
 const device = live<Workbook[]>([]);
 let refusal = "";
-const onMsg = vi.fn<(text: string) => void>();
+const onMsg = vi.fn<Tell>();
 
 const change: Change<Workbook[]> = (step) => {
   if (!refusal) device.set(step(device.get()));
-  return refusal;
+  return !refusal;
 };
 const gem = { k: "AIza-0123456789._abc", m: "" };
 

@@ -8,6 +8,7 @@ import { ZoomBar } from "../../core/forms/ZoomBar.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { langPrefs } from "../../core/language/language.ts";
 import { translateFor } from "../../core/language/translate.ts";
+import type { Tell } from "../../core/messages.ts";
 import { toCsv } from "../../core/paper/csv.ts";
 import { toExcelXml } from "../../core/paper/excelXml.ts";
 import { saveFile } from "../../core/paper/outlets.ts";
@@ -29,7 +30,7 @@ interface WorksheetScreenProps {
   books: Workbook[];
   onChange: Change<Workbook[]>;
   gem: GeminiKey;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 const moment = (): SheetMoment => ({
@@ -52,7 +53,7 @@ export function WorksheetScreen({ books, onChange, gem, onMsg }: WorksheetScreen
   };
   const addBook = (template: SheetTemplateId) => {
     const added = workbookFromTemplate(template, moment());
-    if (onChange((all) => [added, ...all])) return;
+    if (!onChange((all) => [added, ...all])) return;
     show(added.id);
     setIsChoosing(false);
   };
@@ -65,32 +66,35 @@ export function WorksheetScreen({ books, onChange, gem, onMsg }: WorksheetScreen
   const addSheet = () => {
     const { now, newId: idOf, say } = moment();
     const id = idOf("sh");
-    const refusal = change((newest) => ({
+    const isStored = change((newest) => ({
       ...newest,
       ts: now.getTime(),
       sheets: [...newest.sheets, newSheet(() => id, nextSheetName(newest, say))],
     }));
-    if (!refusal) setSheetId(id);
+    if (isStored) setSheetId(id);
   };
   const deleteSheet = () => {
     if (!book || !sheet) return;
-    if (book.sheets.length < 2) return onMsg("لازم يفضل ورقة واحدة على الأقل.");
-    const refusal = change((newest) => ({
+    if (book.sheets.length < 2) {
+      onMsg("لازم يفضل ورقة واحدة على الأقل.");
+      return;
+    }
+    const isGone = change((newest) => ({
       ...newest,
       ts: Date.now(),
       sheets: newest.sheets.filter(({ id }) => id !== sheet.id),
     }));
-    if (!refusal) setSheetId("");
+    if (isGone) setSheetId("");
   };
   const applySteps = (id: string, steps: unknown[]) => {
     let counts = { n: 0, bad: 0 };
-    const refusal = change((newest) => {
+    const isStored = change((newest) => {
       const result = applySheetOps(newest, id, steps, moment());
       counts = result;
       if (result.n > 0) setSheetId(result.sid);
       return result.n > 0 ? result.book : newest;
     });
-    return refusal ? { n: 0, bad: 0 } : counts;
+    return isStored ? counts : { n: 0, bad: 0 };
   };
   const save = async (end: "xls" | "csv") => {
     if (!book || !sheet) return;
@@ -99,7 +103,7 @@ export function WorksheetScreen({ books, onChange, gem, onMsg }: WorksheetScreen
     const status = await (end === "xls"
       ? saveFile(name, "application/vnd.ms-excel", toExcelXml(sheet.name, rows))
       : saveFile(name, "text/csv", toCsv(rows)));
-    if (status) onMsg(status);
+    if (status.text) onMsg(status);
   };
 
   return (
@@ -220,7 +224,7 @@ export function WorksheetScreen({ books, onChange, gem, onMsg }: WorksheetScreen
                 <DeleteWorkbook
                   key={book.id}
                   onDelete={() => {
-                    if (!onChange((all) => all.filter(({ id }) => id !== book.id))) show("");
+                    if (onChange((all) => all.filter(({ id }) => id !== book.id))) show("");
                   }}
                 />
               </div>

@@ -13,23 +13,23 @@ export function useWorkbook(books: readonly Workbook[], onChange: Change<Workboo
 
   const replace = (id: string, step: (newest: Workbook) => Workbook) => {
     let before: Workbook | undefined;
-    const refusal = onChange((all) => {
+    const isStored = onChange((all) => {
       const newest = all.find((one) => one.id === id);
       const next = newest && step(newest);
       if (!next || next === newest) return all;
       before = newest;
       return all.map((one) => (one === newest ? next : one));
     });
-    return { refusal, before };
+    return { isStored, before };
   };
 
   return {
     book,
-    /** Changes the shown workbook as one step that can be taken back. Answers "" or why not. */
-    change: (step: (newest: Workbook) => Workbook): string => {
-      const { refusal, before } = replace(book?.id ?? "", step);
-      if (!refusal && before) setPast((steps) => [...steps.slice(1 - mostSteps), before]);
-      return refusal;
+    /** Changes the shown workbook as one step that can be taken back. */
+    change: (step: (newest: Workbook) => Workbook): boolean => {
+      const { isStored, before } = replace(book?.id ?? "", step);
+      if (isStored && before) setPast((steps) => [...steps.slice(1 - mostSteps), before]);
+      return isStored;
     },
     rename: (name: string) =>
       replace(book?.id ?? "", (newest) => ({ ...newest, name: name || newest.name })),
@@ -37,7 +37,7 @@ export function useWorkbook(books: readonly Workbook[], onChange: Change<Workboo
     /** A name that was changed since stays. */
     undo: () => {
       const last = past.at(-1);
-      if (last && !replace(last.id, ({ name }) => ({ ...last, name })).refusal)
+      if (last && replace(last.id, ({ name }) => ({ ...last, name })).isStored)
         setPast(past.slice(0, -1));
     },
     open: (id: string) => {

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { appDisplayName } from "../../core/appInfo.ts";
 import { companyLine } from "../../core/forms/company.ts";
 import { PaperHead } from "../../core/forms/PaperHead.tsx";
+import type { Tell } from "../../core/messages.ts";
 import type { Cell } from "../../core/paper/csv.ts";
 import { printSheet } from "../../core/paper/printSheet.ts";
 import { shareExcel } from "../../core/paper/shareExcel.ts";
@@ -26,7 +27,7 @@ import { staffWord } from "./staffWord.ts";
 interface HrReportsProps {
   hr: HrData;
   pay: readonly PayrollMonth[];
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 const choices = (Object.keys(hrReports) as HrReportKey[]).map((value) => ({
@@ -43,7 +44,7 @@ export function HrReports({ hr, pay, onMsg }: HrReportsProps) {
   const share = async () => {
     const day = new Date().toISOString().slice(0, 10);
     const status = await shareExcel(`${report.title}-${day}.xls`, report.title, workbook(report));
-    if (status) onMsg(status);
+    if (status.text) onMsg(status);
   };
   return (
     <>

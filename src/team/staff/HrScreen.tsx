@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import type { Tell } from "../../core/messages.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { HrData, PayrollMonth } from "../../core/records/staff.ts";
@@ -20,7 +21,7 @@ export interface HrScreenProps extends PayrollEvents {
   cash: readonly CashBox[];
   /** Boxes in the recycle bin: what they paid is paid. */
   deletedBoxes: readonly CashBox[];
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 const tabs = [

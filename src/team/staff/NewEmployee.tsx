@@ -6,15 +6,14 @@ import { TextField } from "../../kit/TextField.tsx";
 import { addEmployee, type EmployeeForm } from "./staff.ts";
 import { emptyEmployee, type StaffTabProps } from "./staffWork.ts";
 
-export function NewEmployee({ setHr, onMsg, work, setWork }: StaffTabProps) {
+export function NewEmployee({ setHr, work, setWork }: StaffTabProps) {
   const form = work.employee;
   const set = (fields: Partial<EmployeeForm>) => setWork({ employee: { ...form, ...fields } });
   const isSalaryPlain = readPlainAmount(form.salary) !== undefined;
   const add = () => {
     const id = newId("em");
-    if (setHr((now) => addEmployee(now, form, id)) !== "") return;
-    setWork({ employee: emptyEmployee });
-    onMsg(`اتضاف الموظف: ${form.name.trim()}`);
+    const done = `اتضاف الموظف: ${form.name.trim()}`;
+    if (setHr((now) => addEmployee(now, form, id), { done })) setWork({ employee: emptyEmployee });
   };
   return (
     <>

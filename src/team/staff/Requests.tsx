@@ -81,7 +81,7 @@ export function Requests(props: StaffTabProps) {
   );
 }
 
-function NewRequest({ hr, setHr, onMsg, work, setWork }: StaffTabProps) {
+function NewRequest({ hr, setHr, work, setWork }: StaffTabProps) {
   const people = activeEmployees(hr);
   const { eid: chosen } = work.request;
   // Who was stopped meanwhile is chosen no longer.
@@ -89,9 +89,8 @@ function NewRequest({ hr, setHr, onMsg, work, setWork }: StaffTabProps) {
   const set = (fields: Partial<RequestForm>) => setWork({ request: { ...form, ...fields } });
   const save = () => {
     const [id, at] = [newId("rq"), Date.now()];
-    if (setHr((now) => addHrRequest(now, form, id, at)) !== "") return;
-    set({ note: "" });
-    onMsg("اتسجل الطلب وهو في الانتظار.");
+    const done = "اتسجل الطلب وهو في الانتظار.";
+    if (setHr((now) => addHrRequest(now, form, id, at), { done })) set({ note: "" });
   };
   return (
     <>

@@ -1,3 +1,4 @@
+import type { Tell } from "../../core/messages.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { HrData, HrRequestState } from "../../core/records/staff.ts";
 import { isoDate } from "../../core/values/dates.ts";
@@ -18,7 +19,7 @@ export interface StaffWork {
 export interface StaffTabProps {
   hr: HrData;
   setHr: Change<HrData>;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
   work: StaffWork;
   setWork: (fields: Partial<StaffWork>) => void;
 }

@@ -139,8 +139,8 @@ function NewPayment({ assignment, party, boxes, onPay }: AssignmentViewProps) {
   const isIncome = isIncoming(party);
   const pay = () => {
     const answer = onPay(assignment, amount, form.note.trim(), form.boxId);
-    setRefusal(answer);
-    if (answer === "") set({ amount: "", note: "" });
+    setRefusal(answer.ok ? "" : answer.reason);
+    if (answer.ok) set({ amount: "", note: "" });
   };
   return (
     <Group label={isIncome ? "دفعة جديدة (تحصيل)" : "دفعة جديدة"} heading>
@@ -175,10 +175,10 @@ function Correction({ assignment, onEditVal, onDel, onClose }: AssignmentViewPro
   const [isAsking, setIsAsking] = useState(false);
   const val = isUnclearNumber(text) ? 0 : parseAmount(text);
   const save = () => {
-    if (onEditVal(assignment, val) === "") setText("");
+    if (onEditVal(assignment, val)) setText("");
   };
   const remove = () => {
-    if (onDel(assignment) === "") onClose();
+    if (onDel(assignment)) onClose();
   };
   return (
     <Group label="تعديل" heading>

@@ -2,6 +2,7 @@ import { type CSSProperties, type ReactNode, useState } from "react";
 
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import type { CashBox } from "../../core/records/cash.ts";
+import type { Answer } from "../../core/records/change.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { Assignment } from "../../core/records/trade.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
@@ -25,14 +26,14 @@ import {
 import { AssignmentView } from "./AssignmentView.tsx";
 import { type NewAssignment, NewAssignmentForm } from "./NewAssignmentForm.tsx";
 
-/** Each answers "" when the event is in the books, else the sentence why it is not. */
 export interface AssignmentEvents {
-  onNew: (assignment: NewAssignment) => string;
-  onPay: (assignment: Assignment, amount: number, note: string, boxId: string) => string;
-  onDelPay: (assignment: Assignment, paymentId: string) => string;
-  onStatus: (assignment: Assignment, status: Assignment["st"]) => string;
-  onEditVal: (assignment: Assignment, value: number) => string;
-  onDel: (assignment: Assignment) => string;
+  onNew: (assignment: NewAssignment) => boolean;
+  /** The form shows a refusal itself. */
+  onPay: (assignment: Assignment, amount: number, note: string, boxId: string) => Answer;
+  onDelPay: (assignment: Assignment, paymentId: string) => boolean;
+  onStatus: (assignment: Assignment, status: Assignment["st"]) => boolean;
+  onEditVal: (assignment: Assignment, value: number) => boolean;
+  onDel: (assignment: Assignment) => boolean;
 }
 
 interface AssignmentsScreenProps extends AssignmentEvents {
@@ -73,9 +74,9 @@ export function AssignmentsScreen(props: AssignmentsScreenProps) {
         <NewAssignmentForm
           parties={parties}
           onNew={(assignment) => {
-            const answer = events.onNew(assignment);
-            if (answer === "") setView("list");
-            return answer;
+            const isStored = events.onNew(assignment);
+            if (isStored) setView("list");
+            return isStored;
           }}
         />
       )}

@@ -20,7 +20,7 @@ export type NewAssignment = Pick<Assignment, "kind" | "name" | "desc" | "val" | 
 
 interface NewAssignmentFormProps {
   parties: readonly Party[];
-  onNew: (assignment: NewAssignment) => string;
+  onNew: (assignment: NewAssignment) => boolean;
 }
 
 const emptyForm = { name: "", pid: "", desc: "", val: "" };
@@ -38,7 +38,7 @@ export function NewAssignmentForm({ parties, onNew }: NewAssignmentFormProps) {
   const val = isUnclearNumber(form.val) ? 0 : parseAmount(form.val);
   const save = () => {
     const pid = party && { pid: party.id };
-    if (onNew({ kind, name, ...pid, desc: form.desc.trim(), val, cur }) === "") setForm(emptyForm);
+    if (onNew({ kind, name, ...pid, desc: form.desc.trim(), val, cur })) setForm(emptyForm);
   };
   return (
     <Group label="تكليف جديد" heading>

@@ -30,11 +30,10 @@ export interface CapitalPlannerProps {
   ai: AiAccess;
   plans: readonly CapitalPlan[];
   setPlans: Change<CapitalPlan[]>;
-  onMsg: (text: string) => void;
 }
 
 /** Divides a starting capital over what it has to pay. Planning only: nothing is posted. */
-export function CapitalPlanner({ ai, plans, setPlans, onMsg }: CapitalPlannerProps) {
+export function CapitalPlanner({ ai, plans, setPlans }: CapitalPlannerProps) {
   const [draft, setDraft] = useState(emptyPlan);
   // A suggestion belongs to the plan for which it was asked.
   const [round, setRound] = useState(0);
@@ -48,12 +47,11 @@ export function CapitalPlanner({ ai, plans, setPlans, onMsg }: CapitalPlannerPro
   const clear = () => begin({ ...emptyPlan, type: draft.type, cur: draft.cur });
   const save = () => {
     const plan = planOfDraft(draft, draft.id || newId("pl"), Date.now());
-    if (setPlans((now) => withPlan(now, plan)) !== "") return;
-    set({ id: plan.id });
-    onMsg("تم حفظ الخطة.");
+    const along = { done: "تم حفظ الخطة.", forMs: 3000 };
+    if (setPlans((now) => withPlan(now, plan), along)) set({ id: plan.id });
   };
   const remove = (id: string) => {
-    if (setPlans((now) => removeRecord(now, id)) === "" && id === draft.id) clear();
+    if (setPlans((now) => removeRecord(now, id)) && id === draft.id) clear();
   };
   return (
     <div className="tx-cols">

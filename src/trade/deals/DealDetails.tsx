@@ -19,9 +19,9 @@ import { dealMargin } from "./dealSums.ts";
 
 /** Each runs once a deal and answers "" or why not. */
 export interface DealPostings {
-  onPostSale: (deal: Deal) => string;
-  onPostBuy: (deal: Deal) => string;
-  onInv: (deal: Deal, direction: "in" | "out") => string;
+  onPostSale: (deal: Deal) => boolean;
+  onPostBuy: (deal: Deal) => boolean;
+  onInv: (deal: Deal, direction: "in" | "out") => boolean;
 }
 
 interface DealDetailsProps
@@ -203,8 +203,8 @@ function DeleteDeal({
     );
   const remove = (reason: string) => {
     const deletion = { what: `حذف صفقة ${deal.t}`.trim(), why: reason };
-    const answer = onChange((deals) => deals.filter(({ id }) => id !== deal.id), deletion);
-    if (answer === "") onClose();
+    const isGone = onChange((deals) => deals.filter(({ id }) => id !== deal.id), deletion);
+    if (isGone) onClose();
   };
   return (
     <Group label="حذف هذه الصفقة" heading>

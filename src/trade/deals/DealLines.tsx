@@ -12,7 +12,7 @@ import { emptyLineForm, readDealLine } from "./dealForm.ts";
 interface DealLinesProps {
   deal: Deal;
   /** Changes the newest lines; answers "" when they are stored. */
-  onLines: (change: (lines: readonly DealLine[]) => DealLine[]) => string;
+  onLines: (change: (lines: readonly DealLine[]) => DealLine[]) => boolean;
 }
 
 const columns = [
@@ -30,7 +30,7 @@ export function DealLines({ deal, onLines }: DealLinesProps) {
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const line = readDealLine(form);
   const add = () => {
-    if (line && onLines((lines) => [...lines, line]) === "") setForm(emptyLineForm);
+    if (line && onLines((lines) => [...lines, line])) setForm(emptyLineForm);
   };
   const remove = (index: number) => void onLines((lines) => lines.filter((_, i) => i !== index));
   return (

@@ -27,7 +27,7 @@ export function NewDealForm({ count, onChange, onCreated, ...choices }: NewDealF
   const set = (fields: Partial<Deal>) => setForm({ ...form, ...fields });
   const create = () => {
     const id = newId("p");
-    if (onChange((deals) => [...deals, dealOfForm(form, id, deals.length)]) !== "") return;
+    if (!onChange((deals) => [...deals, dealOfForm(form, id, deals.length)])) return;
     set({ no: "", t: "", d: todayShort() });
     onCreated(id);
   };

@@ -25,8 +25,10 @@ export function AddressFields(props: AddressFieldsProps) {
     if (!value.n.trim()) return onMsg("اكتب الاسم الأول.");
     if (store.cons.some(isSame)) return onMsg("محفوظ قبل كده.");
     const template = { id: newId("xc"), ...value };
-    const answer = onChange((now) => ({ ...now, cons: [...now.cons, template] }));
-    if (answer === "") onMsg("اتحفظ كقالب. هتلاقيه فوق في الاختيار.");
+    return onChange((now) => ({ ...now, cons: [...now.cons, template] }), {
+      done: "اتحفظ كقالب. هتلاقيه فوق في الاختيار.",
+      forMs: 3000,
+    });
   };
   return (
     <Group label={label} heading>

@@ -30,8 +30,10 @@ export function BankFields({ bank, onBank, store, onChange, onMsg }: BankFieldsP
     if (!iban.trim() && !no.trim()) return onMsg("اكتب رقم الحساب أو IBAN الأول.");
     if (store.banks.some(isSame)) return onMsg("محفوظ قبل كده.");
     const template = { ...account, id: newId("xb"), l: bk || an || iban };
-    const answer = onChange((now) => ({ ...now, banks: [...now.banks, template] }));
-    if (answer === "") onMsg("اتحفظ كقالب بنكي على جهازك بس.");
+    return onChange((now) => ({ ...now, banks: [...now.banks, template] }), {
+      done: "اتحفظ كقالب بنكي على جهازك بس.",
+      forMs: 3000,
+    });
   };
   return (
     <Group label="Bank Account (الحساب البنكي)" heading>

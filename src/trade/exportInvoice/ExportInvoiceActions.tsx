@@ -3,8 +3,10 @@ import { useState } from "react";
 import { Button } from "../../core/forms/Button.tsx";
 import { openWhatsApp } from "../../core/host/contactLinks.ts";
 import { hasDesktopSave } from "../../core/host/host.ts";
+import { good, type Tell, underWay } from "../../core/messages.ts";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
 import { printPage, sharePdf } from "../../core/paper/outlets.ts";
+import type { Along } from "../../core/records/change.ts";
 import type { ExportInvoice } from "../../core/records/exportInvoice.ts";
 import { newId } from "../../core/values/ids.ts";
 import { Callout } from "../../kit/Callout.tsx";
@@ -14,8 +16,8 @@ import { copyExportInvoice, hasUnclearNumber } from "./exportInvoices.ts";
 
 interface ExportInvoiceActionsProps {
   invoice: ExportInvoice;
-  onMsg: (text: string) => void;
-  onAdd: (invoice: ExportInvoice) => boolean;
+  onMsg: Tell;
+  onAdd: (invoice: ExportInvoice, along?: Along) => boolean;
   onDelete: () => void;
 }
 
@@ -29,11 +31,12 @@ export function ExportInvoiceActions(props: ExportInvoiceActionsProps) {
 
   const share = async () => {
     setIsBusy(true);
-    onMsg("جاري تجهيز الـ PDF…");
+    onMsg(underWay("جاري تجهيز الـ PDF…"));
     try {
       const pdf = await exportInvoicePdf(invoice);
       const name = pdfFileName("Invoice", invoice.ref, invoice.cons.n, todayDashed());
-      onMsg((await sharePdf(name, pdf, title)) || "تم.");
+      const answer = await sharePdf(name, pdf, title);
+      onMsg(answer.text ? answer : good("تم."));
     } catch (error) {
       const reason = error instanceof Error ? error.message : "";
       onMsg(`معرفتش أطلّع الـ PDF: ${reason || "خطأ"}`);
@@ -41,7 +44,10 @@ export function ExportInvoiceActions(props: ExportInvoiceActionsProps) {
     setIsBusy(false);
   };
   const copy = () => {
-    if (onAdd(copyExportInvoice(invoice, newId))) onMsg("اتعملت نسخة جديدة. اكتب رقمها.");
+    onAdd(copyExportInvoice(invoice, newId), {
+      done: "اتعملت نسخة جديدة. اكتب رقمها.",
+      forMs: 3000,
+    });
   };
   return (
     <div className="tx-stack ac-noprint">

@@ -44,11 +44,14 @@ const Preview = memo(ExportInvoicePreview);
 export function ExportInvoiceEditor(props: ExportInvoiceEditorProps) {
   const { store, onChange, parties, ships, deals, onMsg, onShipments, onAdd, onClose } = props;
   const [invoice, set] = useDraft(props.invoice, (fields) =>
-    onChange((now) => {
-      const newest = findRecord(now.recs, props.invoice.id);
-      if (!newest) return now;
-      return { ...now, recs: replaceRecords(now.recs, [withFields(newest, fields)]) };
-    }),
+    onChange(
+      (now) => {
+        const newest = findRecord(now.recs, props.invoice.id);
+        if (!newest) return now;
+        return { ...now, recs: replaceRecords(now.recs, [withFields(newest, fields)]) };
+      },
+      { isTyping: true },
+    ),
   );
   const shown = useDeferredValue(invoice);
   const party = findRecord(parties, invoice.pid);
@@ -162,7 +165,7 @@ export function ExportInvoiceEditor(props: ExportInvoiceEditorProps) {
               ...now,
               recs: now.recs.filter(({ id }) => id !== invoice.id),
             }));
-            if (isGone === "") onClose();
+            if (isGone) onClose();
           }}
         />
         <Button variant="ghost" className="ac-noprint" onClick={onClose}>
@@ -266,14 +269,15 @@ function Seller({
   invoice: { sell, email },
   onSet,
   onChange,
-  onMsg,
-}: Pick<ExportInvoiceScreenProps, "onChange" | "onMsg"> & {
+}: Pick<ExportInvoiceScreenProps, "onChange"> & {
   invoice: ExportInvoice;
   onSet: SetFields;
 }) {
   const keep = () => {
-    const answer = onChange((now) => ({ ...now, sell: { ...sell, email } }));
-    if (answer === "") onMsg("اتحفظ كبيانات افتراضية للبائع.");
+    onChange((now) => ({ ...now, sell: { ...sell, email } }), {
+      done: "اتحفظ كبيانات افتراضية للبائع.",
+      forMs: 3000,
+    });
   };
   return (
     <Group label="Seller | Shipper (البائع)" heading>

@@ -2,8 +2,9 @@ import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { useDraft } from "../../core/forms/useDraft.ts";
+import type { Tell } from "../../core/messages.ts";
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
-import type { Change } from "../../core/records/change.ts";
+import type { Along, Change } from "../../core/records/change.ts";
 import type { ExportInvoice, ExportInvoiceStore } from "../../core/records/exportInvoice.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { Deal, Shipment } from "../../core/records/trade.ts";
@@ -23,7 +24,7 @@ export interface ExportInvoiceScreenProps {
   parties: readonly Party[];
   ships: readonly Shipment[];
   deals: readonly Deal[];
-  onMsg: (text: string) => void;
+  onMsg: Tell;
   /** Absent for a user who may not open the shipments. */
   onShipments?: (() => void) | undefined;
 }
@@ -35,8 +36,8 @@ export function ExportInvoiceScreen(props: ExportInvoiceScreenProps) {
   const open = findRecord(store.recs, openId);
   const close = () => setOpenId("");
   useBackClose(open !== undefined, close);
-  const add = (invoice: ExportInvoice) => {
-    const isStored = onChange((now) => ({ ...now, recs: [invoice, ...now.recs] })) === "";
+  const add = (invoice: ExportInvoice, along?: Along) => {
+    const isStored = onChange((now) => ({ ...now, recs: [invoice, ...now.recs] }), along);
     if (isStored) setOpenId(invoice.id);
     return isStored;
   };
@@ -88,10 +89,10 @@ function SellerDefaults({
   onChange,
 }: Pick<ExportInvoiceScreenProps, "store" | "onChange">) {
   const [seller, setSeller] = useDraft(sell, (fields) =>
-    onChange((now) => ({ ...now, sell: { ...now.sell, ...fields } })),
+    onChange((now) => ({ ...now, sell: { ...now.sell, ...fields } }), { isTyping: true }),
   );
   const [terms, setTerms] = useDraft(dflt, (fields) =>
-    onChange((now) => ({ ...now, dflt: { ...now.dflt, ...fields } })),
+    onChange((now) => ({ ...now, dflt: { ...now.dflt, ...fields } }), { isTyping: true }),
   );
   return (
     <Group label="بيانات البائع الافتراضية" heading>

@@ -1,5 +1,6 @@
 import { useDeferredValue, useMemo, useState } from "react";
 
+import type { Tell } from "../../core/messages.ts";
 import { useStoredState } from "../../core/storage/storedState.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Figures } from "../../kit/Figures.tsx";
@@ -17,7 +18,7 @@ import { StudyQuestion } from "./StudyQuestion.tsx";
 
 export interface FeasibilityScreenProps {
   /** Tells something, for good or for so many milliseconds. */
-  onMsg: (text: string, durationMs?: number) => void;
+  onMsg: Tell;
 }
 
 /** A first estimate of what a new small project costs and earns. It posts nothing and keeps its own two records. */

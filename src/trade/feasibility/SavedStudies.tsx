@@ -1,6 +1,7 @@
 import { useMemo, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import { good } from "../../core/messages.ts";
 import { useStoredState } from "../../core/storage/storedState.ts";
 import { formatDayDate } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
@@ -37,11 +38,11 @@ export function SavedStudies({ study, onLoad, onMsg }: SavedStudiesProps) {
   const save = () => {
     store((now: unknown) => withSavedStudy(readSavedStudies(now), name, study, Date.now(), newId));
     setName("");
-    onMsg("تم حفظ الدراسة", shortMs);
+    onMsg(good("تم حفظ الدراسة", shortMs));
   };
   const load = (copy: FeasibilityStudy) => {
     onLoad(copy);
-    onMsg("اتحملت الدراسة", shortMs);
+    onMsg(good("اتحملت الدراسة", shortMs));
   };
   const remove = (id: string) =>
     store((now: unknown) => readSavedStudies(now).filter((one) => one.id !== id));

@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import type { Tell } from "../../core/messages.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
 import type { FeasibilityResult } from "./computeFeasibility.ts";
@@ -16,7 +17,7 @@ interface StudyFilesProps {
   study: FeasibilityStudy;
   result: FeasibilityResult;
   sensitivity: SensitivityResult | undefined;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
   onNew: () => void;
 }
 

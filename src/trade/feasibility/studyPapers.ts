@@ -1,5 +1,6 @@
 import { appDisplayName } from "../../core/appInfo.ts";
 import { companyLine } from "../../core/forms/company.ts";
+import type { Tell } from "../../core/messages.ts";
 import type { Cell } from "../../core/paper/csv.ts";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
 import type { PrintBlock, PrintDocument } from "../../core/paper/printDocument.ts";
@@ -113,7 +114,7 @@ export function studySheet(
 type ShareStudy = (
   study: FeasibilityStudy,
   result: FeasibilityResult,
-  onMsg: (text: string) => void,
+  onMsg: Tell,
   sensitivity?: SensitivityResult,
 ) => Promise<void>;
 
@@ -123,7 +124,7 @@ const studyFileName = (study: FeasibilityStudy) =>
 export const exportFeasibilitySpreadsheet: ShareStudy = async (study, result, onMsg, sens) => {
   const fileName = studyFileName(study).replace(/\.pdf$/, ".xls");
   const status = await shareExcel(fileName, "دراسة جدوى", studySheet(study, result, sens));
-  if (status) onMsg(status);
+  if (status.text) onMsg(status);
 };
 
 /** Of the width, by how many columns there are. */
@@ -211,7 +212,7 @@ export const savedCapital = (study: FeasibilityStudy) =>
 
 export async function compareStudiesPdf(
   saved: readonly SavedFeasibilityStudy[],
-  onMsg: (text: string) => void,
+  onMsg: Tell,
 ): Promise<void> {
   const document = studiesComparison(saved);
   const fileName = pdfFileName("مقارنة-دراسات-الجدوى", todayDashed());

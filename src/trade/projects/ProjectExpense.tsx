@@ -23,7 +23,7 @@ interface ProjectExpenseProps {
   project: Project;
   /** Those of the project's currency. */
   boxes: readonly CashBox[];
-  onSpend: (expense: ProjectExpenseForm) => string;
+  onSpend: (expense: ProjectExpenseForm) => boolean;
 }
 
 const choose = { value: "", label: "اختار" };
@@ -34,7 +34,7 @@ export function ProjectExpense({ project, boxes, onSpend }: ProjectExpenseProps)
   const mark = currencySymbol(project.cur);
   const amount = isUnclearNumber(form.amount) ? 0 : round2(parseAmount(form.amount));
   const spend = () => {
-    if (onSpend({ ...form, amount }) === "") set({ amount: "", note: "" });
+    if (onSpend({ ...form, amount })) set({ amount: "", note: "" });
   };
   return (
     <Group label="تسجيل مصروف جديد (بيتسجل في الخزينة)" heading>

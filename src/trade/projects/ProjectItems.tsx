@@ -123,12 +123,12 @@ function OpenItem({
   );
 }
 
-function NewItem({ onAdd }: { onAdd: (item: ProjectItem) => string }) {
+function NewItem({ onAdd }: { onAdd: (item: ProjectItem) => boolean }) {
   const [form, setForm] = useState({ n: "", b: "" });
   const n = form.n.trim();
   const add = () => {
     const b = round2(Math.max(0, parseAmount(form.b)));
-    if (onAdd({ id: newId("pi"), n, b, l: [] }) === "") setForm({ n: "", b: "" });
+    if (onAdd({ id: newId("pi"), n, b, l: [] })) setForm({ n: "", b: "" });
   };
   return (
     <details className="tx-unfold">

@@ -116,7 +116,7 @@ export function ProjectTasks({ project, onProject }: ProjectTasksProps) {
   );
 }
 
-function NewTask({ person, onAdd }: { person: string; onAdd: (task: ProjectTask) => string }) {
+function NewTask({ person, onAdd }: { person: string; onAdd: (task: ProjectTask) => boolean }) {
   const [form, setForm] = useState({ t: "", own: "", due: "" });
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const add = () => {
@@ -129,7 +129,7 @@ function NewTask({ person, onAdd }: { person: string; onAdd: (task: ProjectTask)
       dn: false,
       u: Date.now(),
     };
-    if (onAdd(task) === "") set({ t: "", due: "" });
+    if (onAdd(task)) set({ t: "", due: "" });
   };
   return (
     <details className="tx-unfold">

@@ -21,14 +21,14 @@ interface ProjectViewProps extends ProjectsScreenProps {
   onClose: () => void;
 }
 
-export type ChangeProject = (change: (newest: Project) => Partial<Project>) => string;
+export type ChangeProject = (change: (newest: Project) => Partial<Project>) => boolean;
 export type ChangeItem = (
   itemId: string,
   change: (newest: ProjectItem) => Partial<ProjectItem>,
-) => string;
+) => boolean;
 
 export function ProjectView(props: ProjectViewProps) {
-  const { project, prjs, setPrjs, cash, parties, onSpend, onMsg, onClose } = props;
+  const { project, prjs, setPrjs, cash, parties, onSpend, onClose } = props;
   const { id, name, cur, budget, dl } = project;
   const lines = { cash, parties };
   const { spent, left, free } = projectTotals(project, lines);
@@ -85,10 +85,13 @@ export function ProjectView(props: ProjectViewProps) {
         <ProjectLinks project={project} projects={prjs} lines={lines} onItem={changeItem} />
         <DeleteProject
           onDelete={(why) => {
-            const deletion = { what: `حذف مشروع ${name}`.trim(), why };
-            if (setPrjs((list) => list.filter((other) => other.id !== id), deletion) !== "") return;
-            onClose();
-            onMsg("اتحذف المشروع. القيود في الخزينة والدفاتر زي ما هي.");
+            const deletion = {
+              what: `حذف مشروع ${name}`.trim(),
+              why,
+              done: "اتحذف المشروع. القيود في الخزينة والدفاتر زي ما هي.",
+              forMs: 3000,
+            };
+            if (setPrjs((list) => list.filter((other) => other.id !== id), deletion)) onClose();
           }}
         />
         <Button variant="ghost" onClick={onClose}>

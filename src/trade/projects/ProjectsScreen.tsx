@@ -42,13 +42,12 @@ export interface ProjectsScreenProps {
   cash: readonly CashBox[];
   parties: readonly Party[];
   /** Money out of a box for an item; answers "" or why not. */
-  onSpend: (projectId: string, expense: ProjectExpenseForm) => string;
-  onMsg: (text: string) => void;
+  onSpend: (projectId: string, expense: ProjectExpenseForm) => boolean;
 }
 
 /** Every project with what was spent and what is left; an open one takes the screen. */
 export function ProjectsScreen(props: ProjectsScreenProps) {
-  const { prjs, setPrjs, cash, parties, onMsg } = props;
+  const { prjs, setPrjs, cash, parties } = props;
   const [openId, setOpenId] = useState("");
   const open = prjs.find(({ id }) => id === openId);
   useBackClose(open !== undefined, () => setOpenId(""));
@@ -112,10 +111,10 @@ export function ProjectsScreen(props: ProjectsScreenProps) {
         <NewProject
           isOpen={prjs.length === 0}
           onCreate={(project) => {
-            if (setPrjs((list) => [...list, project]) !== "") return false;
-            setOpenId(project.id);
-            onMsg("تم إنشاء المشروع. وزّع المبلغ على البنود من تحت.");
-            return true;
+            const done = "تم إنشاء المشروع. وزّع المبلغ على البنود من تحت.";
+            const isStored = setPrjs((list) => [...list, project], { done, forMs: 3000 });
+            if (isStored) setOpenId(project.id);
+            return isStored;
           }}
         />
       </aside>

@@ -295,8 +295,8 @@ function DeleteShipment({
     );
   const remove = (reason: string) => {
     const deletion = { what: `حذف شحنة ${shipment.no}`.trim(), why: reason };
-    const answer = onChange((ships) => ships.filter(({ id }) => id !== shipment.id), deletion);
-    if (answer === "") onClose();
+    const isGone = onChange((ships) => ships.filter(({ id }) => id !== shipment.id), deletion);
+    if (isGone) onClose();
   };
   return (
     <Group label="حذف هذه الشحنة" heading>

@@ -122,7 +122,7 @@ function NewShipment({
       costs: [],
       note: form.note.trim(),
     };
-    if (onChange((ships) => [...ships, shipment]) !== "") return;
+    if (!onChange((ships) => [...ships, shipment])) return;
     setForm(emptyForm);
     onCreated(shipment.id);
   };

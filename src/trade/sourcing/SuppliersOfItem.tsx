@@ -136,7 +136,7 @@ export function SuppliersOfItem(props: SuppliersOfItemProps) {
 
 const emptySupplier = { name: "", phone: "", note: "" };
 
-function NewSupplier({ item, setDir, onMsg }: SuppliersOfItemProps) {
+function NewSupplier({ item, setDir }: SuppliersOfItemProps) {
   const [form, setForm] = useState<typeof emptySupplier>();
   if (!form)
     return (
@@ -147,9 +147,8 @@ function NewSupplier({ item, setDir, onMsg }: SuppliersOfItemProps) {
   const set = (fields: Partial<typeof emptySupplier>) => setForm({ ...form, ...fields });
   const save = () => {
     const supplier = localSupplier(newId("dr"), item.name, form);
-    if (setDir((entries) => [...entries, supplier]) !== "") return;
-    setForm(undefined);
-    onMsg("اتضاف لدليلك وهيظهر لما تدوّر على الصنف ده.");
+    const along = { done: "اتضاف لدليلك وهيظهر لما تدوّر على الصنف ده.", forMs: 3000 };
+    if (setDir((entries) => [...entries, supplier], along)) setForm(undefined);
   };
   return (
     <>

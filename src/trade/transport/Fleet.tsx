@@ -23,8 +23,7 @@ export function Vehicles({ data: { veh = [] }, onChange }: LogisticsScreenProps)
       pl: form.pl.trim(),
       t: form.t.trim(),
     };
-    if (onChange((now) => ({ ...now, veh: [...(now.veh ?? []), vehicle] })) === "")
-      setForm(emptyVehicle);
+    if (onChange((now) => ({ ...now, veh: [...(now.veh ?? []), vehicle] }))) setForm(emptyVehicle);
   };
   const remove = (id: string) =>
     void onChange((now) => ({ ...now, veh: removeRecord(now.veh ?? [], id) }));
@@ -56,8 +55,7 @@ export function Drivers({ data: { drv = [] }, onChange }: LogisticsScreenProps) 
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const add = () => {
     const driver: Driver = { id: newId("d"), n: form.n.trim(), ph: form.ph.trim() };
-    if (onChange((now) => ({ ...now, drv: [...(now.drv ?? []), driver] })) === "")
-      setForm(emptyDriver);
+    if (onChange((now) => ({ ...now, drv: [...(now.drv ?? []), driver] }))) setForm(emptyDriver);
   };
   const remove = (id: string) =>
     void onChange((now) => ({ ...now, drv: removeRecord(now.drv ?? [], id) }));

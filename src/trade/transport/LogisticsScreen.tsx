@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import type { Tell } from "../../core/messages.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { LogisticsData } from "../../core/records/logistics.ts";
 import { Tabs } from "../../kit/Tabs.tsx";
@@ -12,7 +13,7 @@ export interface LogisticsScreenProps {
   /** Mark of the currency that the amounts stand in. */
   unit: string;
   onChange: Change<LogisticsData>;
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 type Tab = "trips" | "sums" | "vehicles" | "drivers";

@@ -40,9 +40,8 @@ export function Trips({ data, unit, onChange, onMsg }: LogisticsScreenProps) {
   };
   const save = () => {
     if (!hasTripPlace(form)) return onMsg("اكتب مكان التحميل أو التسليم");
-    if (onChange((now) => withTrip(now, form, editedId, newId)) !== "") return;
-    leave();
-    onMsg("اتحفظت الرحلة");
+    const done = "اتحفظت الرحلة";
+    if (onChange((now) => withTrip(now, form, editedId, newId), { done })) leave();
   };
   const edit = useCallback(({ id, ...trip }: Trip) => {
     setForm({ ...emptyTrip, ...trip });
