@@ -91,6 +91,7 @@ function lineRules(
   const cheques = recordsOf<Cheque>(lists, "chq");
   const dues = recordsOf<Due>(lists, "due");
   const tickets = recordsOf<WeighTicket>(lists, "wgh");
+  const boxes = recordsOf<CashBox>(lists, "cash");
   const itemOf = itemsOfMoves(recordsOf<StockItem>(lists, "inv"), tickets);
   return {
     "chq-e": (id) => findRecord(cheques, id)?.st !== "b",
@@ -99,6 +100,8 @@ function lineRules(
       return st !== "b" && box === boxId;
     },
     "due-e": (id) => findRecord(dues, id)?.posted !== false,
+    // Paid on two devices out of two boxes: the first by id keeps it.
+    sal: (_, lineId, boxId) => !boxes.some(({ id, e }) => id < boxId && findRecord(e, lineId)),
     "wgh-e": (id, lineId) => (findRecord(tickets, id)?.eid ?? lineId) === lineId,
     "mv-wgh": (_, lineId, itemId) => itemOf.get(lineId) === itemId,
     "mv-deal-i": (_, lineId, itemId) => itemOf.get(lineId) === itemId,

@@ -27,7 +27,7 @@ export function dueOfLine(lineId: string): string | undefined {
   return kind === "due-e" ? thingId : undefined;
 }
 
-const settledLine = /^(chq-[ec]|due-e|wgh-e|mv-wgh|mv-deal-[io]|asg-[pc])-(?:\d+-)?(.+)$/;
+const settledLine = /^(chq-[ec]|due-e|wgh-e|mv-wgh|mv-deal-[io]|asg-[pc]|sal)-(?:\d+-)?(.+)$/;
 
 interface Account {
   name: string;

@@ -31,6 +31,7 @@ import { postDealToParty, postDealToStock } from "../postings/dealPosting.ts";
 import { deleteDocument, postDocument } from "../postings/documentPosting.ts";
 import { addLedgerEntry } from "../postings/ledgerPosting.ts";
 import { deleteParty } from "../postings/partyPosting.ts";
+import { postPayroll } from "../postings/payrollPosting.ts";
 import type { Moment, Posting } from "../postings/posting.ts";
 import { spendOnProject } from "../postings/projectPosting.ts";
 import { clearCheque, completeDue } from "../postings/settlePosting.ts";
@@ -136,6 +137,7 @@ const start = () =>
         pays: [],
       },
     ] as unknown as Books["assignments"],
+    staff: { emps: [{ id: "em-1", name: "علي", cur: "EGP", salary: 50 }], att: {} },
     settings: { ...defaultSettings, prj: ["1", "2"].map(oldProject) },
   });
 
@@ -251,6 +253,11 @@ const happenings: Happening[] = [
   },
   function projectChangesHands(player, random) {
     player.changeProject(random.of(["1", "2"])!, (project) => ({ ...project, own: newId("own") }));
+  },
+  function salaryIsPaid(player, random, moment) {
+    const [ym, boxId] = [`2026-0${random.of(things)}`, random.of(["k-1", "k-2"])!];
+    const posting = postPayroll(player.books, { ym, boxId, dept: "__all", total: 50 }, moment);
+    player.do(posting, `salary ${ym}`, () => ({ cash: -50 }));
   },
   function lorryLeaves(player, random, moment) {
     const [id, w2] = [`w-${random.of(things)}`, 100 + Math.floor(random.next() * 50)];
