@@ -12,6 +12,7 @@ import { backStack } from "../../core/navigation/backStack.ts";
 import { canOpenSection } from "../../core/navigation/sections.ts";
 import { appearance } from "../../settings/appearance/appearance.ts";
 import { startWorkTimeCounter } from "../../settings/clock/workTimeCounter.ts";
+import { seenUntil } from "../../team/chat/chat.ts";
 import { messageOf, onProgramError, recordLastError } from "../errors/errorCapture.ts";
 import { goBack } from "../frame/HeaderBar.tsx";
 import { requestedSection } from "../navigation/navigation.ts";
@@ -145,8 +146,9 @@ function keepAlarms(): () => void {
 function markChatSeen(): () => void {
   const mark = () => {
     if (requestedSection.get() !== "chat") return;
-    const newest = stores.chat.get().reduce((time, { t }) => Math.max(time, t), 0);
-    if (newest > stores.chatSeen.get()) stores.chatSeen.set(newest);
+    const seen = stores.chatSeen.get();
+    const until = seenUntil(stores.chat.get(), seen);
+    if (until !== seen) stores.chatSeen.set(until);
   };
   const stops = [requestedSection.subscribe(mark), stores.chat.subscribe(mark)];
   return () => stops.forEach((stop) => stop());

@@ -1,6 +1,7 @@
 import { stores } from "../../books/books.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { useLive } from "../../core/live.ts";
+import { unreadMessages } from "../../team/chat/chat.ts";
 import { requestedSection } from "../navigation/navigation.ts";
 
 /** Messages of the team that came since the chat was last open. */
@@ -10,5 +11,5 @@ export function useUnreadMessages(): number {
   const identity = useLive(stores.chatIdentity);
   const self = useLive(loggedInUser)?.id ?? identity.id;
   const isOpen = useLive(requestedSection) === "chat";
-  return isOpen ? 0 : messages.filter(({ t, by }) => t > (seen || 0) && by !== self).length;
+  return isOpen ? 0 : unreadMessages(messages, { seen: seen || 0, self });
 }

@@ -20,6 +20,26 @@ export function shownMessages(messages: readonly ChatMessage[]): ShownMessage[] 
   });
 }
 
+/**
+ * The time up to which everything is seen once the chat was open. One message from a phone whose clock lies years ahead
+ * must not end the count: nothing is seen beyond the present, and a time kept from before it counts no more.
+ */
+export function seenUntil(
+  messages: readonly ChatMessage[],
+  seen: number,
+  now = Date.now(),
+): number {
+  const times = messages.map(({ t }) => t).filter((t) => t <= now);
+  return times.reduce((newest, t) => Math.max(newest, t), seen <= now ? seen : 0);
+}
+
+/** Other people's messages since then, up to now. */
+export const unreadMessages = (
+  messages: readonly ChatMessage[],
+  { seen, self }: { seen: number; self: string },
+  now = Date.now(),
+) => messages.filter(({ t, by }) => t > seen && t <= now && by !== self).length;
+
 /** Undefined for a blank text. */
 export function newMessage(
   typed: string,
