@@ -1,5 +1,6 @@
 import type { ArchiveBlock } from "../../core/records/backup.ts";
 import type { Party } from "../../core/records/party.ts";
+import { normalizeSettings } from "../../core/records/settings.ts";
 import { blobStore } from "../../core/storage/blobStore.ts";
 import { flushAll } from "../../core/storage/flushAll.ts";
 import { unsavedText } from "../../core/storage/storageTrouble.ts";
@@ -14,6 +15,7 @@ import {
   archRun,
   archUndo,
 } from "../../settings/backup/yearArchive.ts";
+import { linkedEntries } from "../../trade/projects/projects.ts";
 import { stores } from "../books.ts";
 import { partiesOf } from "../partySlots.ts";
 import { applyPosting } from "../postings/applyPosting.ts";
@@ -49,7 +51,14 @@ export async function archiveYears({ from, to }: ArchiveOffer): Promise<Outcome>
     if (stores.sync.get().on)
       return giveUp("المزامنة شغالة، فالأرشفة اتلغت وما اتغيّرتش أي بيانات. اقفل المزامنة الأول.");
     const parties = allParties();
-    const result = archRun(parties, from, to, id, Date.now());
+    const result = archRun(
+      parties,
+      from,
+      to,
+      id,
+      Date.now(),
+      linkedEntries(normalizeSettings(stores.settings.get())),
+    );
     if (!result) return giveUp("ما اتأرشفش حاجة: فحص الأرصدة رفض العملية علشان ما يتغيّرش أي رصيد.");
     if (!(await blobStore.put(key, result.text)))
       return giveUp("تعذر حفظ الأرشيف بشكل سليم، فما اتغيّرتش أي بيانات.");

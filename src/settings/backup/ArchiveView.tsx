@@ -26,6 +26,8 @@ import {
 
 export interface ArchiveViewProps {
   parties: readonly Party[];
+  /** Ids of entries that projects link: they stay. */
+  kept: ReadonlySet<string>;
   /** Newest first. */
   arch: readonly ArchiveBlock[];
   syncOn: boolean;
@@ -37,7 +39,7 @@ export interface ArchiveViewProps {
 
 /** Moves the oldest year out of the accounts, shows what was moved and brings it back. */
 export function ArchiveView(props: ArchiveViewProps) {
-  const { parties, arch, syncOn, fileBk, onArchive, onUndo } = props;
+  const { parties, kept, arch, syncOn, fileBk, onArchive, onUndo } = props;
   const [chosen, setChosen] = useState<ArchiveOffer>();
   const [isBusy, setBusy] = useState(false);
   const [isAsking, setAsking] = useState(false);
@@ -45,8 +47,8 @@ export function ArchiveView(props: ArchiveViewProps) {
   const [viewed, setViewed] = useState<{ block: ArchiveBlock; entries: ArchivedEntries }>();
   const areRead = usePrepared(parties, partyYears);
   const offers = useMemo(
-    () => (areRead ? archBlocks(parties, new Date().getFullYear()) : []),
-    [areRead, parties],
+    () => (areRead ? archBlocks(parties, new Date().getFullYear(), kept) : []),
+    [areRead, parties, kept],
   );
   const undated = useMemo(() => (areRead ? entriesWithoutYear(parties) : 0), [areRead, parties]);
 
@@ -122,6 +124,7 @@ export function ArchiveView(props: ArchiveViewProps) {
           key={chosen.from}
           offer={chosen}
           parties={parties}
+          kept={kept}
           isBusy={isBusy}
           isAsking={isAsking}
           onStart={() => void start(chosen)}
@@ -183,6 +186,7 @@ export function ArchiveView(props: ArchiveViewProps) {
 interface ChosenPeriodProps {
   offer: ArchiveOffer;
   parties: readonly Party[];
+  kept: ReadonlySet<string>;
   isBusy: boolean;
   /** Whether the file was really saved. */
   isAsking: boolean;
@@ -192,10 +196,13 @@ interface ChosenPeriodProps {
 }
 
 function ChosenPeriod(props: ChosenPeriodProps) {
-  const { offer, parties, isBusy, isAsking, onStart, onRun, onCancel } = props;
+  const { offer, parties, kept, isBusy, isAsking, onStart, onRun, onCancel } = props;
   const { from, to, n, accs } = offer;
   const [isUnderstood, setUnderstood] = useState(false);
-  const tot = useMemo(() => archRun(parties, from, to, "", 0)?.block.tot, [parties, from, to]);
+  const tot = useMemo(
+    () => archRun(parties, from, to, "", 0, kept)?.block.tot,
+    [parties, from, to, kept],
+  );
   const period = from === to ? `سنة ${from}` : `${from}-${to}`;
   return (
     <>

@@ -153,6 +153,7 @@ export function BackupScreen(props: BackupScreenProps) {
       <Unfold title="٧ · أرشيف أقدم سنة">
         <ArchiveView
           parties={parties}
+          kept={props.kept}
           arch={arch}
           syncOn={syncOn}
           fileBk={save}

@@ -78,6 +78,16 @@ test("a year goes and comes back, and no balance moves", () => {
   expect(archUndo(next, block, JSON.parse(text) as ArchivedEntries)).toEqual(shop);
 });
 
+test("what a project links stays in its account, and does not stop the next year", () => {
+  const { next, block } = archRun(shop, 2021, 2021, "ar-1", 9, new Set(["e-2"]))!;
+  expect([block.n, next[0]?.e.map(({ id }) => id)]).toEqual([
+    2,
+    ["e-arch-ar-1-c-1", "e-1", "e-2", "e-4"],
+  ]);
+  const linked = new Set(["e-2", "e-3", "e-6"]);
+  expect(archBlocks(shop, 2026, linked)).toEqual([{ from: 2022, to: 2022, n: 1, accs: 1 }]);
+});
+
 test("an undo after the carried entry was changed shows in the balances", () => {
   const { next, text, block } = archRun(shop, 2021, 2021, "ar-1", 9)!;
   const changed = next.map((account) => ({ ...account, e: account.e.slice(1) }));

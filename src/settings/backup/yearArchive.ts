@@ -11,7 +11,7 @@ export type ArchiveOffer = Pick<ArchiveBlock, "from" | "to" | "n" | "accs">;
 
 /** Begins the id of the entry that carries the balance of archived ones. */
 export const archiveEntryPrefix = "e-arch-";
-const isCarried = ({ id }: LedgerEntry) => id.startsWith(archiveEntryPrefix);
+export const isCarried = ({ id }: Pick<LedgerEntry, "id">) => id.startsWith(archiveEntryPrefix);
 
 const datedWithYear = /^\s*\d{1,2}[/.-]\d{1,2}[/.-](\d{2,4})\s*$/;
 
@@ -38,8 +38,16 @@ export const partyYears = remember(({ e }: Party) => {
 export const entriesWithoutYear = (parties: readonly Party[]) =>
   sumBy(parties, (party) => partyYears(party).without);
 
+/** Ids of entries that stay in their party: what a project has spent is read from them. */
+type Kept = ReadonlySet<string>;
+const none: Kept = new Set();
+
 /** The oldest year, once five years of entries exist; otherwise nothing. */
-export function archBlocks(parties: readonly Party[], currentYear: number): ArchiveOffer[] {
+export function archBlocks(
+  parties: readonly Party[],
+  currentYear: number,
+  kept: Kept = none,
+): ArchiveOffer[] {
   const years = new Set<number>();
   for (const party of parties)
     for (const year of partyYears(party).years) if (currentYear - year >= 4) years.add(year);
@@ -47,7 +55,9 @@ export function archBlocks(parties: readonly Party[], currentYear: number): Arch
   for (const year of [...years].sort((one, other) => one - other)) {
     const period = { from: year, to: year, id: "", at: 0 };
     const moved = parties.flatMap((party) =>
-      partyYears(party).years.includes(year) ? (splitYears(party, period)?.[0].e.length ?? []) : [],
+      partyYears(party).years.includes(year)
+        ? (splitYears(party, period, kept)?.[0].e.length ?? [])
+        : [],
     );
     if (moved.length > 0)
       return [{ from: year, to: year, n: sumBy(moved, (n) => n), accs: moved.length }];
@@ -65,12 +75,13 @@ export function archRun(
   to: number,
   blockId: string,
   at: number,
+  kept: Kept = none,
 ): { next: Party[]; text: string; block: ArchiveBlock } | null {
   const period = { from, to, id: blockId, at };
   const archived: ArchivedEntries = {};
   const moved: LedgerEntry[] = [];
   const next = parties.map((party) => {
-    const split = splitYears(party, period);
+    const split = splitYears(party, period, kept);
     if (!split) return party;
     const [entries, left] = split;
     archived[party.id] = entries;
@@ -127,10 +138,11 @@ const carriedId = (blockId: string, accountId: string) =>
 function splitYears(
   party: Party,
   period: Pick<ArchiveBlock, "from" | "to" | "id" | "at">,
+  kept: Kept,
 ): [moved: ArchivedEntries[string], left: Party] | undefined {
   const moved: ArchivedEntries[string] = { e: [], ix: [] };
   const staying = party.e.filter((entry, index) => {
-    const year = isCarried(entry) ? null : entryYear(entry);
+    const year = isCarried(entry) || kept.has(entry.id) ? null : entryYear(entry);
     if (year === null || year < period.from || year > period.to) return true;
     moved.e.push(entry);
     moved.ix.push(index);

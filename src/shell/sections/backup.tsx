@@ -27,12 +27,14 @@ import { hasDriveBridge } from "../../core/host/driveBridge.ts";
 import { liveOfUser, useLive } from "../../core/live.ts";
 import { showMessage } from "../../core/messages.ts";
 import type { Answer } from "../../core/records/change.ts";
+import { normalizeSettings } from "../../core/records/settings.ts";
 import { estimateStoredSize, storageFullText } from "../../core/storage/storedSize.ts";
 import { sumBy } from "../../core/values/numbers.ts";
 import { BackupScreen } from "../../settings/backup/BackupScreen.tsx";
 import { RecycleBinScreen } from "../../settings/bin/RecycleBinScreen.tsx";
 import { SyncScreen } from "../../settings/sync/SyncScreen.tsx";
 import type { SyncInputs } from "../../settings/sync/SyncSignIn.tsx";
+import { linkedEntries } from "../../trade/projects/projects.ts";
 import { goToSection } from "../navigation/navigation.ts";
 import { runPosting } from "../post.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
@@ -105,6 +107,7 @@ export const backupSections = {
         times={useLive(stores.backupTimes)}
         points={useLive(stores.restorePoints)}
         arch={useLive(stores.archive)}
+        kept={linkedEntries(normalizeSettings(useLive(stores.settings)))}
         onSaveFile={saveBackupFile}
         onQuickPoint={quickPoint}
         onDailyPoint={keepDailyPoint}

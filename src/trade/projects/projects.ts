@@ -5,13 +5,16 @@ import type {
   ProjectItem,
   ProjectLink,
   ProjectTask,
+  Settings,
 } from "../../core/records/settings.ts";
 import { dayMs, isoDate } from "../../core/values/dates.ts";
 import type { NewId } from "../../core/values/ids.ts";
 import { isoToDmy } from "../../core/values/isoDates.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
+import { remember } from "../../core/values/remember.ts";
 import { normalizeArabic } from "../../core/values/textKeys.ts";
+import { isCarried } from "../../settings/backup/yearArchive.ts";
 
 const defaultProjectItems = ["خامات", "عمالة", "نقل", "مقاولين", "مصاريف أخرى"];
 
@@ -48,6 +51,16 @@ export function linkedLine(
   const entry = findRecord(findRecord(parties, ref)?.e ?? [], eid);
   return entry && entry.cr > 0 ? { amount: entry.cr, text: entry.t, date: entry.d } : undefined;
 }
+
+/** Ids of the account lines that any project links. */
+export const linkedEntries = remember(
+  ({ prj = [] }: Settings): ReadonlySet<string> =>
+    new Set(
+      prj
+        .flatMap(({ items }) => items.flatMap(({ l }) => l))
+        .flatMap(({ k, eid }) => (k === "p" ? [eid] : [])),
+    ),
+);
 
 export const itemSpent = ({ l }: ProjectItem, lines: Lines) =>
   round2(sumBy(l, (link) => linkedLine(link, lines)?.amount ?? 0));
@@ -116,6 +129,8 @@ export function linkCandidates(
   for (const { id, name, e } of backwards(parties.filter((p) => p.k === "s" && p.cur === cur)))
     for (const { id: eid, d, t, cr } of backwards(e)) {
       if (found.length === mostCandidates) return found;
+      // The balance of archived years was bought long ago.
+      if (isCarried({ id: eid })) continue;
       const link = { k: "p", ref: id, eid } as const;
       const place = `${name} (مورد) · ${d}`;
       if (cr > 0) look({ link, amount: cr, text: t || "توريد", date: d, place });
