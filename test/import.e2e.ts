@@ -28,11 +28,16 @@ async function exportStatement({ page, go }: App, name: string, format: string, 
   return { name: saved.suggestedFilename(), data: await readFile(await saved.path()) };
 }
 
-/** Its cells from the headings to the total: what stands above and below tells of the shop and the day. */
+/**
+ * Its cells from the headings to the total: what stands above and below tells of the shop and the day. Imported lines
+ * say their year, typed ones don't.
+ */
 function lines(workbook: Buffer): string[] {
   const rows = workbook.toString().match(/<Row>.*?<\/Row>/g) ?? [];
   const texts = rows.map((row) =>
-    Array.from(row.matchAll(/<Data[^>]*>([^<]*)/g), ([, text]) => text).join("|"),
+    Array.from(row.matchAll(/<Data[^>]*>([^<]*)/g), ([, text]) => text)
+      .join("|")
+      .replace(/(\d\/\d+)\/\d{4}/, "$1"),
   );
   const first = texts.findIndex((text) => text.startsWith("م|"));
   return texts.slice(first, texts.findIndex((text) => text.includes("الإجمالي")) + 1);
@@ -79,6 +84,34 @@ test("a statement from the middle of the year brings the balance before it", asy
   const balance = (workbook: Buffer) => lines(workbook).at(-1)?.split("|").at(-1);
   expect(balance(again.data)).toBe(balance(sent.data));
   expect(lines(again.data)).toHaveLength(lines(sent.data).length);
+  await app.close();
+});
+
+test("rows without a year, pasted on the last day of the year, stand once in every balance", async () => {
+  const app = await openApp();
+  const { page, go } = app;
+  await page.clock.setFixedTime(new Date("2026-12-31T18:00:00+02:00"));
+  await page.reload();
+  const paste = async () => {
+    await go("import");
+    await page.getByText("لصق من إكسل").click();
+    await page
+      .getByLabel("الصق صفوف الشيت هنا")
+      .fill("التاريخ\tالبيان\tمدين\tدائن\n1/1\tبضاعة\t1000\t\n5/3\tبضاعة\t200\t");
+    await button(page, "قراءة الصفوف").click();
+  };
+  await paste();
+  await button(page, "اكتب اسم العميل").waitFor();
+  await page.getByLabel("اسم العميل").fill("محلات النور");
+  await button(page, /إنشاء حساب جديد/).click();
+  await page.getByText(/تم إضافة 2 حركة على حساب جديد/).waitFor();
+
+  await paste();
+  expect(await button(page, /إضافة 0 حركة على حساب/).isDisabled()).toBe(true);
+  await go("home");
+  expect(await button(page, /محلات النور/).innerText()).toContain("1,200");
+  await go("rcv");
+  expect(await page.getByRole("row", { name: /محلات النور/ }).innerText()).toContain("1,200");
   await app.close();
 });
 

@@ -1,37 +1,71 @@
 import type { CashBox } from "../core/records/cash.ts";
 import type { ImportRow } from "../core/records/imports.ts";
 import type { Party } from "../core/records/party.ts";
+import { dayNumber, dayOfRecord } from "../core/values/recordDays.ts";
 import { remember } from "../core/values/remember.ts";
 import { normalizeArabicKey } from "../core/values/textKeys.ts";
 import { withPlainSides } from "./plainSides.ts";
 import { dateKey } from "./readers/cellDate.ts";
 
-type Line = Pick<ImportRow, "d" | "t" | "qi" | "qo" | "db" | "cr">;
+/** A row of a file or a stored line; the time at which that was made tells the year that it leaves out. */
+type Line = Pick<ImportRow, "d" | "t" | "qi" | "qo" | "db" | "cr"> & { id?: string; ts?: number };
 
-/** Equal for a row and a line of an account that mean the same movement. */
-export function entryDupKey(line: Line): string {
-  const { d, t, qi, qo, db, cr } = withPlainSides(line);
-  return [normalizeArabicKey(dateKey(d)), normalizeArabicKey(t), qi, qo, db, cr].join("|");
+interface LineKeys {
+  /** Equal for two lines that mean the same movement. */
+  day: string;
+  /** The same in whichever year. */
+  anyYear: string;
+  hasYear: boolean;
 }
 
-export const rowKey = remember<ImportRow, string>(entryDupKey);
+function lineKeys(line: Line): LineKeys {
+  const { d, t, qi, qo, db, cr } = withPlainSides(line);
+  const text = dateKey(d);
+  const [, day, month, year] = /^(\d+)[/.-](\d+)(?:[/.-](\d+))?$/.exec(text) ?? [];
+  const anyYear = day ? `${day}/${month}` : normalizeArabicKey(text);
+  const meant = dayOfRecord({ ...line, d: text }, dayNumber(new Date())) ?? anyYear;
+  const movement = [normalizeArabicKey(t), qi, qo, db, cr].join("|");
+  return {
+    day: `${meant}|${movement}`,
+    anyYear: `${anyYear}|${movement}`,
+    hasYear: year !== undefined,
+  };
+}
+
+const rowKeys = remember<ImportRow, LineKeys>(lineKeys);
+
+/** Equal for two rows of files that mean the same movement. */
+export const rowKey = (row: ImportRow) => rowKeys(row).day;
 
 /** How many lines an account has of each key. */
 export type KeyCounts = ReadonlyMap<string, number>;
 
-function countKeys(keys: Iterable<string>): KeyCounts {
-  const counts = new Map<string, number>();
-  for (const key of keys) counts.set(key, (counts.get(key) ?? 0) + 1);
+function countKeys(lines: readonly LineKeys[], before?: KeyCounts): KeyCounts {
+  const counts = new Map(before);
+  const add = (key: string) => counts.set(key, (counts.get(key) ?? 0) + 1);
+  for (const { day, anyYear } of lines) {
+    add(day);
+    if (anyYear !== day) add(anyYear);
+  }
   return counts;
 }
 
-export const accountKeys = remember<Party, KeyCounts>(({ e }) => countKeys(e.map(entryDupKey)));
+export const accountKeys = remember<Party, KeyCounts>(({ e }) => countKeys(e.map(lineKeys)));
 
 export const boxKeys = remember<CashBox, KeyCounts>(({ e }) =>
-  countKeys(e.map(({ d, t, inn, out }) => entryDupKey({ d, t, qi: inn, qo: out, db: 0, cr: 0 }))),
+  countKeys(
+    e.map(({ inn, out, ...line }) => lineKeys({ ...line, qi: inn, qo: out, db: 0, cr: 0 })),
+  ),
 );
 
-/** The rows that an account holds already: of equal ones as many as it has lines. */
+/** What an account holds once these rows are in it too. */
+export const withRows = (known: KeyCounts | undefined, rows: readonly ImportRow[]) =>
+  countKeys(rows.map(rowKeys), known);
+
+/**
+ * The rows that an account holds already: of equal ones as many as it has lines. A row without a year is looked for in
+ * every year: a file that is brought again after New Year would otherwise count twice.
+ */
 export function knownRows(
   rows: readonly ImportRow[],
   known: KeyCounts | undefined,
@@ -40,7 +74,8 @@ export function knownRows(
   if (!known || known.size === 0) return found;
   const met = new Map<string, number>();
   for (const row of rows) {
-    const key = rowKey(row);
+    const { day, anyYear, hasYear } = rowKeys(row);
+    const key = hasYear ? day : anyYear;
     const count = (met.get(key) ?? 0) + 1;
     if (count > (known.get(key) ?? 0)) continue;
     met.set(key, count);

@@ -14,7 +14,9 @@ import {
 } from "../../../test/builders.ts";
 import type { BinEntry } from "../../core/records/access.ts";
 import type { ImportGroup } from "../../core/records/imports.ts";
+import { recordDate } from "../../core/values/dates.ts";
 import { dayOfRecord } from "../../core/values/recordDays.ts";
+import { accountKeys, knownRows } from "../../import/knownRows.ts";
 import {
   commitImportBatch,
   importRows,
@@ -98,6 +100,20 @@ test("one statement opens an account, or joins one", () => {
   expect(made?.e[0]).not.toHaveProperty("ts");
   expect(importRows(shop, { target: { id: "gone" }, rows: rows(5) }, moment()).ok).toBe(false);
   expect(importRows(shop, { target: { ...target, name: " " }, rows: [] }, moment()).ok).toBe(false);
+});
+
+test("lines without a year that come in on 31 December lie behind, and are known next year", () => {
+  const now = new Date(2026, 11, 31, 18);
+  const newId = () => `e-${now.getTime().toString(36)}0000`;
+  const rows = ["1/1", "5/3", "31/12"].map((d) => importRow({ d, db: 400 }));
+  const event = { target: { name: "منى", cur: "EGP", sup: false }, rows };
+  const { slot1 } = after(books(), importRows(books(), event, moment({ now, newId })));
+  const [account] = slot1;
+  expect(account?.e.map(({ d }) => d)).toEqual(["1/1/2026", "5/3/2026", "31/12/2026"]);
+  expect(account?.e.filter((line) => recordDate(line, now)! > now)).toEqual([]);
+  // Read anew a year later, from the same file.
+  const again = rows.map((row) => ({ ...row }));
+  expect(knownRows(again, accountKeys(account!)).size).toBe(3);
 });
 
 const one = importGroup({ pid: "c-1", rows: rows(4, 5) });

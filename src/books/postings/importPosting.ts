@@ -32,9 +32,9 @@ export type ImportTarget = { id: string } | { name: string; cur: string; sup: bo
 export function importRows(
   books: Books,
   { target, rows }: { target: ImportTarget; rows: readonly ImportRow[] },
-  { newId }: Moment,
+  moment: Moment,
 ): Posting {
-  const entries = rows.map((row) => importedLine(row, newId));
+  const entries = rows.map((row) => importedLine(row, moment));
   if ("id" in target) {
     const party = findParty(books, target.id);
     if (!party) return refuse(accountGoneText);
@@ -45,7 +45,7 @@ export function importRows(
     };
   }
   if (!target.name.trim()) return refuse("اكتب الاسم الأول.");
-  const party = importedAccount(target, entries, newId);
+  const party = importedAccount(target, entries, moment.newId);
   return {
     ok: true,
     changes: addParty(books, party),
@@ -68,7 +68,7 @@ export function commitImportBatch(
   const id = moment.newId("b");
   const byKind = groupBy(groups, ({ kind }) => kind);
   const ofKind = (kind: ImportKind) => byKind.get(kind) ?? [];
-  const ledgers = writeLedgers(books, ofKind("led"), moment.newId);
+  const ledgers = writeLedgers(books, ofKind("led"), moment);
   const boxes = writeCashBoxes(books.cash, ofKind("cash"), moment);
   const pre = `ib${id}_`;
   const stock = writeStock(books.items, ofKind("stk"), pre, moment);

@@ -10,7 +10,7 @@ import { mainWarehouse } from "../../core/records/settings.ts";
 import type { StockItem, StockMove } from "../../core/records/stock.ts";
 import { estimateStoredSize } from "../../core/storage/storedSize.ts";
 import { baseCurrency } from "../../core/values/currencies.ts";
-import { todayShort } from "../../core/values/dates.ts";
+import { formatDayMonthYear, parseDayMonth, todayShort } from "../../core/values/dates.ts";
 import type { NewId } from "../../core/values/ids.ts";
 import { findRecord, RecordIndex, replaceRecords } from "../../core/values/recordIndex.ts";
 import { appendMoves, findStockItem } from "../../core/values/stockPosting.ts";
@@ -26,9 +26,15 @@ import type { Moment } from "./posting.ts";
 type Places = Map<ImportGroup, ImportPlace & { name: string }>;
 
 /** Imported lines carry no time of their own: years that lie behind them come in today. */
-export function importedLine(row: ImportRow, newId: NewId): LedgerEntry {
+export function importedLine(row: ImportRow, { now, newId }: Moment): LedgerEntry {
   const { d, t, qi, qo, p, db, cr } = withPlainSides(row);
-  return { id: newId("e"), d, t, qi, qo, p, db, cr };
+  return { id: newId("e"), d: withYear(d, now), t, qi, qo, p, db, cr };
+}
+
+/** "1/1", brought in on 31 December, is last January: without its year it would be read as tomorrow. */
+function withYear(text: string, now: Date): string {
+  const date = /^\s*\d+\D\d+\s*$/.test(text) ? parseDayMonth(text, now) : null;
+  return date ? formatDayMonthYear(date) : text;
 }
 
 export const importedAccount = (
@@ -38,7 +44,8 @@ export const importedAccount = (
 ): Party => ({ id: newId("c"), name: name.trim(), cur, e, ...(sup && { k: "s" }) });
 
 /** `eids` are all lines in the order of the groups, `made` the accounts that were opened. */
-export function writeLedgers(slots: Slots, groups: readonly ImportGroup[], newId: NewId) {
+export function writeLedgers(slots: Slots, groups: readonly ImportGroup[], moment: Moment) {
+  const { newId } = moment;
   const places: Places = new Map();
   const eids: string[] = [];
   const made: string[] = [];
@@ -49,7 +56,7 @@ export function writeLedgers(slots: Slots, groups: readonly ImportGroup[], newId
   for (const group of groups) {
     const known = changed.get(group.pid) ?? findParty(slots, group.pid);
     if (group.pid && !known) continue;
-    const entries = group.rows.map((row) => importedLine(row, newId));
+    const entries = group.rows.map((row) => importedLine(row, moment));
     const from = eids.length;
     for (const { id } of entries) eids.push(id);
     const party = known
@@ -88,7 +95,7 @@ export function writeCashBoxes(
   for (const group of groups) {
     const entries = group.rows.map((row) => {
       const { d, t, qi, qo } = withPlainSides(row);
-      return { id: newId("e"), d: d || todayShort(now), t, inn: qi, out: qo };
+      return { id: newId("e"), d: withYear(d, now) || todayShort(now), t, inn: qi, out: qo };
     });
     const known = changed.get(group.pid) ?? findRecord(boxes, group.pid);
     const name = group.name.trim() || "خزينة مستوردة";
