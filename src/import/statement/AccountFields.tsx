@@ -1,8 +1,9 @@
 import type { Party } from "../../core/records/party.ts";
 import { currencyOptions } from "../../core/values/currencies.ts";
-import { matchPartyByName, partiesNamedIn } from "../../core/values/textKeys.ts";
+import { partiesNamedIn } from "../../core/values/textKeys.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { accountNamedIn } from "../clearAccount.ts";
 
 /** Where a statement goes; it outlives the reading that proposed it. */
 export interface ChosenAccount {
@@ -27,7 +28,7 @@ export const withName = (
 ): ChosenAccount => ({
   ...account,
   name,
-  id: account.isChosen ? account.id : matchPartyByName(name, parties) || "new",
+  id: account.isChosen ? account.id : accountNamedIn(name, parties).id || "new",
 });
 
 const offered = 6;

@@ -15,6 +15,7 @@ import { FileButton } from "../../kit/FileButton.tsx";
 import { Progress } from "../../kit/Progress.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { splitLines } from "../readers/splitLines.ts";
+import { useNewest } from "../useNewest.ts";
 import { type ChosenAccount, withName } from "./AccountFields.tsx";
 import {
   fileFaultText,
@@ -61,6 +62,7 @@ export function ImportScreen({ parties, gem, onImport }: ImportScreenProps) {
     skip: true,
   }));
 
+  const newestParties = useNewest(parties);
   const running = useRef<AbortController>(undefined);
   useEffect(() => () => running.current?.abort(), []);
 
@@ -81,7 +83,9 @@ export function ImportScreen({ parties, gem, onImport }: ImportScreenProps) {
       setReading({ ...next, at: Date.now(), sheet });
       setAccount((now) => {
         const read = { ...now, cur: next.currency || now.cur, isChosen: false };
-        return next.name ? withName(read, next.name, parties) : read;
+        // Without a name of its own it goes where the last one went, whose account may have been opened only then.
+        const isKept = !next.name && (now.id !== "new" || now.isChosen);
+        return isKept ? read : withName(read, next.name || now.name, newestParties.current);
       });
       setDone("");
     } catch (fault) {
@@ -126,6 +130,7 @@ export function ImportScreen({ parties, gem, onImport }: ImportScreenProps) {
         : `تم إضافة ${count} حركة على حساب جديد: ${target.name}.`,
     );
     setReading(undefined);
+    setAccount((now) => ({ ...now, isChosen: false }));
     setPasted("");
     document.querySelector(".tx-main")?.scrollIntoView();
     return answer;
