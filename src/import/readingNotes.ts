@@ -1,5 +1,6 @@
+import type { ImportRow } from "../core/records/imports.ts";
 import { formatCount } from "../core/values/numbers.ts";
-import type { RowReading } from "./readers/ledgerRows.ts";
+import type { LedgerReading, RowReading } from "./readers/ledgerRows.ts";
 import type { Cut } from "./readers/sheet.ts";
 
 export const lockedFileText = "الملف ده عليه كلمة سر. احفظه من غيرها وجرّب تاني.";
@@ -25,4 +26,23 @@ export function readingNotes({ leftOut, undated }: RowReading, cut?: Cut): strin
     ...(undated > 0 ? [`${formatCount(undated)} صف تاريخه مش مفهوم`] : []),
     ...(cut ? [cutText(cut.unit, cut.read, cut.total)] : []),
   ];
+}
+
+/** Rows of a file, its balance before the first one included. */
+export const countRows = ({
+  rows,
+  opening,
+}: {
+  rows: ImportRow[];
+  opening?: ImportRow | undefined;
+}) => rows.length + (opening ? 1 : 0);
+
+/** How the columns were understood; first of all that they were guessed. */
+export function columnReport(reading: LedgerReading): string {
+  const { guess, names, total } = reading.info;
+  const warning = guess ? "⚠ ما لقيتش عناوين أعمدة، اتخمّنت الترتيب. " : "";
+  const count = countRows(reading);
+  const rest = total > count ? " (باقي الصفوف مفيهاش مدين/دائن)" : "";
+  const read = `اتقرا ${count} صف من ${total}`;
+  return `${warning}${[`الأعمدة: ${names}`, read + rest].join(" | ")}`;
 }

@@ -1,7 +1,8 @@
 import type { ImportBatch, ImportedFile, ImportGroup } from "../../core/records/imports.ts";
+import { countRows } from "../readingNotes.ts";
 import { checkGroup, groupName, isCommittable } from "./groupCheck.ts";
 import { type Accounts, type PreviewGroup, targetOf } from "./previewGroups.ts";
-import { countRows, type ImportReading } from "./readFile.ts";
+import type { ImportReading } from "./readFile.ts";
 
 /** The ticked groups as the posting takes them, and what the log of files is to say of every reading. */
 export function batchEvent(

@@ -9,7 +9,8 @@ import { findRecord } from "../../core/values/recordIndex.ts";
 import { normalizeArabicKey } from "../../core/values/textKeys.ts";
 import { accountNamedIn, type Proposal } from "../clearAccount.ts";
 import { rowKey } from "../knownRows.ts";
-import { countRows, type ImportReading } from "./readFile.ts";
+import { countRows } from "../readingNotes.ts";
+import type { ImportReading } from "./readFile.ts";
 
 /** One future account of the preview. */
 export interface PreviewGroup {

@@ -6,7 +6,7 @@ import { withinTime } from "../../core/withinTime.ts";
 import { type AiLedger, readLedgerPhoto, readLedgerSheet } from "../aiReading.ts";
 import { rowKey } from "../knownRows.ts";
 import { parseCashRows } from "../readers/cashRows.ts";
-import { type LedgerReading, parseLedgerRows, type RowReading } from "../readers/ledgerRows.ts";
+import { parseLedgerRows, type RowReading } from "../readers/ledgerRows.ts";
 import { newPace } from "../readers/pace.ts";
 import { pdfPagesToImages } from "../readers/pdfLibrary.ts";
 import { readFileBytes } from "../readers/readFileBytes.ts";
@@ -15,7 +15,7 @@ import type { Sheet } from "../readers/sheet.ts";
 import { detectSheetKind, type SheetKind } from "../readers/sheetHeaders.ts";
 import { sniffFileType } from "../readers/sniffFileType.ts";
 import { parseStockRows } from "../readers/stockRows.ts";
-import { cutText, lockedFileText, readingNotes } from "../readingNotes.ts";
+import { columnReport, countRows, cutText, lockedFileText, readingNotes } from "../readingNotes.ts";
 import { accountNameOfSheet, accountNameOfFile } from "../sheetName.ts";
 
 /** What came out of one sheet, one picture or one page of a scanned PDF. */
@@ -45,10 +45,6 @@ export interface ImportReading {
   /** Pages of one scan share it: they are one account. */
   scan?: string;
 }
-
-/** Rows of the file, its balance before the first one included. */
-export const countRows = ({ rows, opening }: Pick<ImportReading, "rows" | "opening">) =>
-  rows.length + (opening ? 1 : 0);
 
 /** As chosen when the run began. */
 export interface ReadingSettings {
@@ -211,15 +207,6 @@ const resultOf = (kind: ImportKind, { rows }: RowReading, notes: string[]): Shee
   rows.length > 0
     ? { ok: true, msg: notes.join("\n"), kind, rows }
     : { ok: false, msg: [noRows[kind], ...notes].join("\n"), kind };
-
-function columnReport(reading: LedgerReading): string {
-  const { guess, names, total } = reading.info;
-  const warning = guess ? "⚠ ما لقيتش عناوين أعمدة، اتخمّنت الترتيب. " : "";
-  const count = countRows(reading);
-  const rest = total > count ? " (باقي الصفوف مفيهاش مدين/دائن)" : "";
-  const read = `اتقرا ${count} صف من ${total}`;
-  return `${warning}${[`الأعمدة: ${names}`, read + rest].join(" | ")}`;
-}
 
 const aiResult = ({ rows, opening, notes, currency }: AiLedger): SheetResult => ({
   ok: true,

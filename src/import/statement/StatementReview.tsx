@@ -89,7 +89,9 @@ export function StatementReview(props: StatementReviewProps) {
   const money = (amount: number) => <Sum value={formatMoney(amount)} unit={currencySymbol(cur)} />;
   const isUnreadable = rows.some(hasLetterInAmount);
   const name = account.name.trim();
-  const canConfirm = added.length > 0 && (party !== undefined || name !== "") && !isUnreadable;
+  /** What the button waits for. */
+  const missing =
+    (isUnreadable && "صلّح الرقم اللي مش واضح") || (!party && !name && "اكتب اسم العميل");
   const confirm = () => {
     const target = party ? { id: party.id } : { name, cur: account.cur, sup: account.sup };
     const answer = onConfirm(target, added);
@@ -190,16 +192,21 @@ export function StatementReview(props: StatementReviewProps) {
               {refusal}
             </Callout>
           )}
+          <Note>
+            بعد التأكيد مفيش تراجع عن الكشف كله مرة واحدة. لو عايز تقدر تتراجع، دخّله من استيراد دفعة
+            ملفات.
+          </Note>
           <div className="tx-paybar">
-            <Button wide disabled={!canConfirm} onClick={confirm}>
-              {party ? (
-                <>
-                  {`إضافة ${formatCount(added.length)} حركة على حساب `}
-                  <bdi data-nolang="1">{party.name}</bdi>
-                </>
-              ) : (
-                `إنشاء حساب جديد بـ ${formatCount(added.length)} حركة`
-              )}
+            <Button wide disabled={added.length === 0 || Boolean(missing)} onClick={confirm}>
+              {missing ||
+                (party ? (
+                  <>
+                    {`إضافة ${formatCount(added.length)} حركة على حساب `}
+                    <bdi data-nolang="1">{party.name}</bdi>
+                  </>
+                ) : (
+                  `إنشاء حساب جديد بـ ${formatCount(added.length)} حركة`
+                ))}
             </Button>
           </div>
         </>

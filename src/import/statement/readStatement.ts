@@ -9,7 +9,7 @@ import { pdfPagesToImages } from "../readers/pdfLibrary.ts";
 import { readFileBytes } from "../readers/readFileBytes.ts";
 import { readSheets } from "../readers/readSheets.ts";
 import type { Sheet } from "../readers/sheet.ts";
-import { cutText, lockedFileText, readingNotes } from "../readingNotes.ts";
+import { columnReport, cutText, lockedFileText, readingNotes } from "../readingNotes.ts";
 import { accountNameOfSheet, accountNameOfFile } from "../sheetName.ts";
 
 /** One statement as it was read, for the review. */
@@ -42,7 +42,11 @@ export async function readSheetRows(
     opening: local.opening,
     name,
     currency: "",
-    notes: [note, ...readingNotes(local, sheet.cut)],
+    notes: [
+      ...(local.info.guess && local.rows.length > 0 ? [columnReport(local)] : []),
+      note,
+      ...readingNotes(local, sheet.cut),
+    ],
   });
   const count = sheet.rows.length;
   if (!key.k.trim())

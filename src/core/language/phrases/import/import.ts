@@ -57,6 +57,10 @@ export const importPhrases: Phrases = {
   "تخطي {} حركة متكررة (موجودة فعلا في حساب": "Skip {} entries that are already in the account (",
   "إضافة {} حركة على حساب": "Add {} entries to the account of",
   "إنشاء حساب جديد بـ {} حركة": "Open a new account with {} entries",
+  "صلّح الرقم اللي مش واضح": "Correct the unclear number",
+  "اكتب اسم العميل": "Enter the customer's name",
+  "بعد التأكيد مفيش تراجع عن الكشف كله مرة واحدة. لو عايز تقدر تتراجع، دخّله من استيراد دفعة ملفات.":
+    "Once confirmed, the statement cannot be undone as a whole. To be able to undo it, bring it in under “Import several files”.",
   سعر: "Price",
   "شيل الصف": "Remove the row",
   "متكرر: هيتخطى": "Already there: will be skipped",
