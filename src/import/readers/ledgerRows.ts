@@ -134,7 +134,9 @@ export const plainText = (cell: string) => cell.trim().replace(/^'(?=[=@+-])/, "
 function statedBalance(cell: string): number | undefined {
   if (!/\d/.test(cell)) return undefined;
   const amount = Math.abs(cellAmount(cell));
-  return /[-−(]/.test(cell) ? -amount + 0 : amount;
+  // "500 (مدين)" names its side: those brackets are no minus.
+  const isCredit = cell.includes("دائن") || (!cell.includes("مدين") && /[-−(]/.test(cell));
+  return isCredit ? -amount + 0 : amount;
 }
 
 /** Sums and balances between the lines, which have no date. */

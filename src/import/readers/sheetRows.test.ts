@@ -121,6 +121,21 @@ test("finds the columns of a ledger by their words", async () => {
 });
 
 test.each([
+  ["500 (مدين)", 500],
+  ["500 (دائن)", -500],
+  ["(500)", -500],
+  ["500", 500],
+])("the balance %s stands for %d", async (cell, bal) => {
+  const { rows } = await parseLedgerRows({
+    rows: [
+      ["التاريخ", "البيان", "مدين", "دائن", "الرصيد"],
+      ["5/1", "بضاعة", "500", "", cell],
+    ],
+  });
+  expect(rows).toMatchObject([{ bal }]);
+});
+
+test.each([
   [["كود المورد", "التاريخ", "البيان", "وارد", "مدين"], { qi: 3, db: 4 }],
   [["المدينة", "التاريخ", "البيان", "دائن", "مدين"], { db: 4, cr: 3 }],
   [["تاريخ التوريد", "التوريد", "البيان", "عليه", "له"], { d: 0, qi: 1, db: 3, cr: 4 }],
