@@ -4,7 +4,7 @@ import { Button } from "../../core/forms/Button.tsx";
 import type { Warehouse } from "../../core/records/settings.ts";
 import { formatCount, sumBy } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
-import { checkGroup, isCommittable } from "./groupCheck.ts";
+import { checkGroups, isCommittable } from "./groupCheck.ts";
 import { PreviewCard } from "./PreviewCard.tsx";
 import type { Accounts, PreviewGroup } from "./previewGroups.ts";
 
@@ -26,8 +26,9 @@ export function BatchPreview(props: BatchPreviewProps) {
   const [shown, setShown] = useState(pageSize);
   const [openKey, setOpenKey] = useState("");
   const open = useCallback((key: string) => setOpenKey((now) => (now === key ? "" : key)), []);
-  const saved = groups.filter((group) => isCommittable(group, accounts));
-  const rows = sumBy(saved, (group) => checkGroup(group, accounts).fresh.length);
+  const checks = checkGroups(groups, accounts);
+  const saved = groups.filter((group) => isCommittable(group, checks.get(group), accounts));
+  const rows = sumBy(saved, (group) => checks.get(group)?.fresh.length ?? 0);
   return (
     <>
       <h2>{`المعاينة: ${formatCount(groups.length)} حساب`}</h2>
@@ -37,6 +38,7 @@ export function BatchPreview(props: BatchPreviewProps) {
           <PreviewCard
             key={group.key}
             group={group}
+            check={checks.get(group)!}
             accounts={accounts}
             whs={whs}
             isOpen={group.key === openKey}

@@ -17,11 +17,12 @@ import { TextField } from "../../kit/TextField.tsx";
 import { CurrencyWarning } from "../CurrencyWarning.tsx";
 import { Note } from "../Note.tsx";
 import { ReadingMessage } from "../ReadingMessage.tsx";
-import { checkGroup, groupName } from "./groupCheck.ts";
+import { type GroupCheck, groupName } from "./groupCheck.ts";
 import { type Accounts, type PreviewGroup, targetOf, withTarget } from "./previewGroups.ts";
 
 interface PreviewCardProps {
   group: PreviewGroup;
+  check: GroupCheck;
   accounts: Accounts;
   whs: readonly Warehouse[];
   isOpen: boolean;
@@ -32,7 +33,7 @@ interface PreviewCardProps {
 
 /** One account that will be made or filled. */
 export const PreviewCard = memo(function PreviewCard(props: PreviewCardProps) {
-  const { group, accounts, whs, isOpen, onChange, onOpen } = props;
+  const { group, check, accounts, whs, isOpen, onChange, onOpen } = props;
   const [isMoving, setIsMoving] = useState(false);
   const { key, kind, use, fl, info } = group;
   const change = (fields: Partial<PreviewGroup>) => onChange(key, (now) => ({ ...now, ...fields }));
@@ -54,8 +55,8 @@ export const PreviewCard = memo(function PreviewCard(props: PreviewCardProps) {
         </span>
         <KindTag group={group} isNew={isNew} />
       </label>
-      <CardFigures group={group} accounts={accounts} />
-      <CardNotes group={group} accounts={accounts} />
+      <CardFigures group={group} check={check} accounts={accounts} />
+      <CardNotes group={group} check={check} accounts={accounts} />
       {kind === "led" && group.isCurrencyRead && (
         <CurrencyWarning read={group.cur} party={target as Party | undefined} />
       )}
@@ -134,11 +135,12 @@ function KindTag({ group: { kind, rows }, isNew }: { group: PreviewGroup; isNew:
 
 interface CardProps {
   group: PreviewGroup;
+  check: GroupCheck;
   accounts: Accounts;
 }
 
-function CardFigures({ group, accounts }: CardProps) {
-  const { fresh, net, inn, out } = checkGroup(group, accounts);
+function CardFigures({ group, check, accounts }: CardProps) {
+  const { fresh, net, inn, out } = check;
   const unit = currencySymbol(targetOf(group, accounts)?.cur ?? group.cur);
   const count = formatCount(fresh.length);
   const money = (amount: number) => (
@@ -177,9 +179,10 @@ function CardFigures({ group, accounts }: CardProps) {
 }
 
 /** What was left out, and what wants a look. */
-function CardNotes({ group, accounts }: CardProps) {
-  const { known, mismatches } = checkGroup(group, accounts);
-  const { from, dup, warnings, opening } = group;
+function CardNotes({ group, check, accounts }: CardProps) {
+  const { known, repeated, mismatches } = check;
+  const { from, warnings, opening } = group;
+  const dup = group.dup + repeated;
   const target = targetOf(group, accounts);
   return (
     <>
@@ -264,7 +267,7 @@ function RowAmounts({ row, kind }: { row: ImportRow; kind: PreviewGroup["kind"] 
   );
 }
 
-interface TargetChoiceProps extends CardProps {
+interface TargetChoiceProps extends Omit<CardProps, "check"> {
   whs: readonly Warehouse[];
   onChoose: (pid: string) => void;
 }

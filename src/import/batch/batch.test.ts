@@ -4,8 +4,14 @@ import { cashBox, entry, importRow, party } from "../../../test/builders.ts";
 import type { ImportedFileRecord } from "../../core/records/imports.ts";
 import { batchEvent } from "./batchEvent.ts";
 import { type RunProgress, startBatchRead } from "./batchRun.ts";
-import { checkGroup, isCommittable } from "./groupCheck.ts";
-import { buildPreviewGroups, type Grouping, withTarget } from "./previewGroups.ts";
+import { checkGroups, isCommittable } from "./groupCheck.ts";
+import {
+  type Accounts,
+  buildPreviewGroups,
+  type Grouping,
+  type PreviewGroup,
+  withTarget,
+} from "./previewGroups.ts";
 import type { ImportReading } from "./readFile.ts";
 
 let count = 0;
@@ -35,6 +41,8 @@ const accounts = {
 const each: Grouping = { mode: "each", name: "", target: "new" };
 const preview = (readings: ImportReading[], grouping = each, log: ImportedFileRecord[] = []) =>
   buildPreviewGroups(readings, grouping, accounts, log);
+
+const checkGroup = (group: PreviewGroup, held: Accounts) => checkGroups([group], held).get(group)!;
 
 test.each([
   { name: "مؤسسة السلام", pid: "c-1", use: false },
@@ -109,6 +117,23 @@ test("rows that the account holds are left out as often as it holds them", () =>
   expect(checkGroup(known, held)).toMatchObject({ known: 1, net: 1, fresh: rows(-5, 6) });
 });
 
+test("two statements of one account that share a month bring it once", () => {
+  const january = importRow({ d: "5/1/2026", db: 100 });
+  const march = importRow({ d: "5/3/2026", db: 30 });
+  const april = importRow({ d: "5/4/2026", db: 7 });
+  const statements = [
+    [january, march],
+    [{ ...march }, april],
+  ].map((lines) => reading({ name: "مؤسسة الوادي", rows: lines }));
+  const groups = preview(statements);
+  const checks = [...checkGroups(groups, accounts).values()];
+  expect(checks).toMatchObject([{ net: 130 }, { net: 7, known: 0, repeated: 1 }]);
+  expect(batchEvent(groups, statements, accounts).groups[1]?.rows).toEqual([april]);
+  const [first, second] = groups;
+  const alone = [{ ...first!, use: false }, second!];
+  expect(checkGroups(alone, accounts).get(second!)).toMatchObject({ net: 37, repeated: 0 });
+});
+
 test("a statement that only says what stood before opens an account with it", () => {
   const opening = importRow({ t: "رصيد سابق", db: 100, bal: 100 });
   const [group] = preview([reading({ opening, rows: [] })]);
@@ -142,7 +167,10 @@ test("the log tells of every reading", () => {
   const groups = preview(readings);
   groups[1]!.use = false;
   groups[2]!.rows = [];
-  expect(groups.map((group) => isCommittable(group, accounts))).toEqual([true, false, false]);
+  const isSaved = groups.map((group) =>
+    isCommittable(group, checkGroup(group, accounts), accounts),
+  );
+  expect(isSaved).toEqual([true, false, false]);
   const event = batchEvent(groups, readings, accounts);
   expect(event.groups).toMatchObject([{ pid: "", name: "منى", rows: rows(1, 2) }]);
   expect(event.files).toMatchObject([

@@ -1,6 +1,6 @@
 import type { ImportBatch, ImportedFile, ImportGroup } from "../../core/records/imports.ts";
 import { countRows } from "../readingNotes.ts";
-import { checkGroup, groupName, isCommittable } from "./groupCheck.ts";
+import { checkGroups, groupName, isCommittable } from "./groupCheck.ts";
 import { type Accounts, type PreviewGroup, targetOf } from "./previewGroups.ts";
 import type { ImportReading } from "./readFile.ts";
 
@@ -11,8 +11,8 @@ export function batchEvent(
   accounts: Accounts,
 ) {
   const saved = new Map<string, ImportGroup>();
-  for (const group of groups) {
-    if (!isCommittable(group, accounts)) continue;
+  for (const [group, check] of checkGroups(groups, accounts)) {
+    if (!isCommittable(group, check, accounts)) continue;
     const { key, kind, pid, name, cur, sup, fl } = group;
     const target = targetOf(group, accounts);
     saved.set(key, {
@@ -21,7 +21,7 @@ export function batchEvent(
       name,
       cur: target?.cur ?? cur,
       sup,
-      rows: checkGroup(group, accounts).fresh,
+      rows: check.fresh,
       fl,
     });
   }

@@ -2,9 +2,9 @@ import type { CashBox } from "../../core/records/cash.ts";
 import type { ImportRow } from "../../core/records/imports.ts";
 import type { Party } from "../../core/records/party.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
-import { rememberLast } from "../../core/values/remember.ts";
+import { remember, rememberLast } from "../../core/values/remember.ts";
 import { balanceMismatches } from "../balanceCheck.ts";
-import { accountKeys, boxKeys, knownRows } from "../knownRows.ts";
+import { accountKeys, boxKeys, type KeyCounts, knownRows, withRows } from "../knownRows.ts";
 import { withPlainSides } from "../plainSides.ts";
 import { type Accounts, type PreviewGroup, targetOf } from "./previewGroups.ts";
 
@@ -12,39 +12,72 @@ import { type Accounts, type PreviewGroup, targetOf } from "./previewGroups.ts";
 export interface GroupCheck {
   /** Rows that will be written; the balance before the first line begins a new account. */
   fresh: ImportRow[];
+  /** Rows that the account holds already, and those that an earlier group brings it. */
   known: number;
+  repeated: number;
   /** Rows whose stated balance does not fit. */
   mismatches: number;
   /** Ledger: the net; cash box: money in and out. */
   net: number;
   inn: number;
   out: number;
+  /** What the account holds before these rows. */
+  held: KeyCounts | undefined;
 }
 
 type Target = Party | CashBox | undefined;
 
 /** Kept by the rows: a letter in a name or a tick works out nothing. */
 const checkRows = rememberLast(
-  (rows: readonly ImportRow[], target: Target, kind: string, opening?: ImportRow): GroupCheck => {
+  (
+    rows: readonly ImportRow[],
+    target: Target,
+    kind: string,
+    opening?: ImportRow,
+    before?: GroupCheck,
+  ): GroupCheck => {
     const keys =
       target && (kind === "cash" ? boxKeys(target as CashBox) : accountKeys(target as Party));
-    const known = knownRows(rows, keys);
-    const left = rows.filter((row) => !known.has(row));
+    const held = before ? heldAfter(before) : keys;
+    const left = rowsBeyond(rows, held);
+    const known = before ? rows.length - rowsBeyond(rows, keys).length : rows.length - left.length;
     const fresh = opening && !target ? [opening, ...left] : left;
     const plain = fresh.map(withPlainSides);
     return {
       fresh,
-      known: known.size,
+      known,
+      repeated: rows.length - left.length - known,
       mismatches: kind === "led" ? balanceMismatches(rows, opening).size : 0,
       net: round2(sumBy(plain, ({ db, cr }) => db - cr)),
       inn: round2(sumBy(plain, ({ qi }) => qi)),
       out: round2(sumBy(plain, ({ qo }) => qo)),
+      held,
     };
   },
 );
 
-export const checkGroup = (group: PreviewGroup, accounts: Accounts): GroupCheck =>
-  checkRows(group.rows, targetOf(group, accounts), group.kind, group.opening);
+function rowsBeyond(rows: readonly ImportRow[], held: KeyCounts | undefined): ImportRow[] {
+  const known = knownRows(rows, held);
+  return rows.filter((row) => !known.has(row));
+}
+
+const heldAfter = remember<GroupCheck, KeyCounts>(({ held, fresh }) => withRows(held, fresh));
+
+export type GroupChecks = ReadonlyMap<PreviewGroup, GroupCheck>;
+
+/** Two statements of one account often share a month: a later group sees what the ticked ones before it bring. */
+export function checkGroups(groups: readonly PreviewGroup[], accounts: Accounts): GroupChecks {
+  const last = new Map<Target, GroupCheck>();
+  return new Map(
+    groups.map((group) => {
+      const target = targetOf(group, accounts);
+      const { rows, kind, opening, use } = group;
+      const check = checkRows(rows, target, kind, opening, target && last.get(target));
+      if (target && use) last.set(target, check);
+      return [group, check];
+    }),
+  );
+}
 
 export const stockGroupName = "أصناف المخزن";
 
@@ -53,5 +86,9 @@ export const groupName = (group: PreviewGroup, accounts: Accounts): string =>
   group.kind === "stk" ? stockGroupName : (targetOf(group, accounts)?.name ?? group.name.trim());
 
 /** Whether saving takes it: ticked, with new rows, and with an account or a name for one. */
-export const isCommittable = (group: PreviewGroup, accounts: Accounts): boolean =>
-  group.use && groupName(group, accounts) !== "" && checkGroup(group, accounts).fresh.length > 0;
+export const isCommittable = (
+  group: PreviewGroup,
+  check: GroupCheck | undefined,
+  accounts: Accounts,
+): check is GroupCheck =>
+  group.use && groupName(group, accounts) !== "" && check !== undefined && check.fresh.length > 0;
