@@ -1,0 +1,48 @@
+import { expect, test } from "vitest";
+
+import { after, books, moment } from "../../../test/builders.ts";
+import { shopFile, shopFiles } from "../../../test/shopFiles.ts";
+import { partyBalance } from "../../core/values/balances.ts";
+import { round2, sumBy } from "../../core/values/numbers.ts";
+import { batchEvent } from "../../import/batch/batchEvent.ts";
+import { startBatchRead } from "../../import/batch/batchRun.ts";
+import { buildPreviewGroups } from "../../import/batch/previewGroups.ts";
+import type { Books } from "../storeList.ts";
+import { commitImportBatch, undoImportBatch } from "./importPosting.ts";
+
+const settings = { key: { k: "", m: "" }, usesAi: false, kind: "auto" } as const;
+const each = { mode: "each", name: "", target: "new" } as const;
+
+/** The file on its way through the batch, up to what would be written. */
+async function bring(file: File, shop: Books) {
+  const readings = (await startBatchRead([file], settings, () => undefined).readings) ?? [];
+  const accounts = { parties: [...shop.slot1, ...shop.slot2, ...shop.slot3], boxes: shop.cash };
+  const groups = buildPreviewGroups(readings, each, accounts, shop.importedFiles);
+  const ticked = groups.map((group) => ({ ...group, use: true }));
+  const isTold = groups.some(({ use, warnings }) => !use && warnings.length > 0);
+  return { event: batchEvent(ticked, readings, accounts), isTold };
+}
+
+const sumOf = ({ slot1, slot2, slot3, cash, items }: Books) =>
+  round2(
+    sumBy([...slot1, ...slot2, ...slot3], partyBalance) +
+      sumBy(cash, ({ e }) => sumBy(e, ({ inn, out }) => inn - out)) +
+      sumBy(items, ({ m }) => sumBy(m, ({ qi, qo }) => qi - qo)),
+  );
+const held = ({ slot1, slot2, slot3, cash, items }: Books) => [slot1, slot2, slot3, cash, items];
+
+test.each(shopFiles)("$name brings $sum once, and goes again", async (file) => {
+  const shop = books({ cash: [], items: [] });
+  const { event } = await bring(shopFile(file), shop);
+  expect(event.groups.length).toBe(file.kind ? 1 : 0);
+  if (!file.kind) return;
+  const full = after(shop, commitImportBatch(shop, event, moment()));
+  expect(sumOf(full)).toBe(file.sum);
+
+  const again = await bring(shopFile(file), full);
+  expect(again.isTold).toBe(true);
+  expect(again.event.groups.length).toBe(file.kind === "stk" ? 1 : 0);
+
+  const batchId = full.importBatches[0]?.id ?? "";
+  expect(held(after(full, undoImportBatch(full, batchId)))).toEqual(held(shop));
+});
