@@ -7,6 +7,10 @@ import { readTextSheets } from "./readTextSheets.ts";
 import { readXlsx } from "./readXlsx.ts";
 import type { Sheet } from "./sheet.ts";
 
+// No text file holds them. Old programs end a page or a file with some of the others, and barcodes contain them.
+// oxlint-disable-next-line no-control-regex
+const unprintable = /[\0-\x08\x0e-\x19]/;
+
 /**
  * The tables of a picked file, by what its first bytes say it is. Fails with "type" for one that holds none, with
  * "password" for one that is locked and with "pdfscan" for a PDF whose pages are pictures.
@@ -24,5 +28,7 @@ export async function readSheets(
     return readBiffWorkbook(workbook, pace);
   }
   if (begins(0x25, 0x50, 0x44, 0x46)) return readPdfRows(bytes, fileName, pace);
-  return readTextSheets(decodeText(bytes), fileName.replace(/\.[^.]*$/, ""), pace);
+  const text = decodeText(bytes);
+  if (unprintable.test(text)) throw new Error("type");
+  return readTextSheets(text, fileName.replace(/\.[^.]*$/, ""), pace);
 }

@@ -89,6 +89,15 @@ test("a workbook part that is no XML gives no sheets", async () => {
   );
 });
 
+test("a zip file of another program is no workbook", async () => {
+  const type = "application/vnd.oasis.opendocument.spreadsheet";
+  const file = await zipFile([
+    { name: "mimetype", data: type, isStored: true },
+    { name: "content.xml", data: "<table:table-row/>" },
+  ]);
+  await expect(readXlsx(file)).rejects.toThrow("type");
+});
+
 test("what is no zip file, or a cut one, is refused", async () => {
   const file = await zipFile([oneSheet, sheetPart("<row><c><v>1</v></c></row>")]);
   await expect(readXlsx(new Uint8Array(10))).rejects.toThrow("zip");

@@ -25,18 +25,20 @@ const readValues = elementReader("v");
 const cellReference = attributeReader("r");
 const cellType = attributeReader("t");
 
-/** The sheets of a zip workbook (.xlsx, .xlsm), without their empty rows. Fails with "zip" when it is none. */
+/** The sheets of a zip workbook (.xlsx, .xlsm), without their empty rows. Fails with "zip" when it is no zip file, with "type" when another program's. */
 export async function readXlsx(
   bytes: Uint8Array<ArrayBuffer>,
   pace: Pace = newPace(),
 ): Promise<Sheet[]> {
   const readPart = openZip(bytes);
+  const workbookText = await readPart("xl/workbook.xml", maxTreeBytes);
+  if (!workbookText) throw new Error("type");
   const strings: string[] = [];
   for (const { content } of readStringItems(await readPart("xl/sharedStrings.xml"))) {
     if (pace.isDue()) await pace.rest();
     strings.push(richText(content ?? ""));
   }
-  const workbook = parseXml(await readPart("xl/workbook.xml", maxTreeBytes));
+  const workbook = parseXml(workbookText);
   const relationships = parseXml(await readPart("xl/_rels/workbook.xml.rels", maxTreeBytes));
   const targets = new Map(
     elementsOf(relationships, "Relationship").map((element) => [
