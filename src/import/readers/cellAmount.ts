@@ -6,9 +6,13 @@ const directionMarks = /[\u200e\u200f\u061c\u202a-\u202e\u2066-\u2069\ufeff]/g;
 export const plainCell = (text: string) =>
   normalizeDigits(text.replace(directionMarks, "").replace(/[\u00a0\u202f\u2009]/g, " ")).trim();
 
+// Points part thousands where a comma follows them (1.250,50) or where they stand twice (1.250.000); 1.250 stays 1.25.
+const pointedThousands = String.raw`\d{1,3}(?:(?:\.\d{3})+[,،]\d+|(?:\.\d{3}){2,})(?![\d,،]|\.\d)`;
+const isPointed = new RegExp(`^${pointedThousands}$`);
+const spacedThousands = String.raw`\d{1,3}(?: \d{3})+(?!\d)(?:\.\d+|,\d{1,2}(?!\d))?`;
 // The points of "ج.م.500" are no decimal marks: one counts after a digit or where a number begins.
-const firstNumber =
-  /\d{1,3}(?: \d{3})+(?!\d)(?:\.\d+|,\d{1,2}(?!\d))?|\d[\d,،]*(?:\.\d*)?(?:[eE][+-]?\d{1,3}(?![\d\p{L}]))?|(?<![^\s(+-])\.\d+/u;
+const plainNumber = String.raw`\d[\d,،]*(?:\.\d*)?(?:[eE][+-]?\d{1,3}(?![\d\p{L}]))?|(?<![^\s(+-])\.\d+`;
+const firstNumber = new RegExp(`${spacedThousands}|${pointedThousands}|${plainNumber}`, "u");
 
 /**
  * The first number of a cell, as every column of sums and quantities reads it. A minus before or behind it, or brackets
@@ -28,7 +32,9 @@ export function cellAmount(cell: string | undefined): number {
 
 /** One comma before the last one or two digits is a decimal mark; all others part thousands. */
 const asciiNumber = (text: string) =>
-  text.replace(/^([\d ]+),(\d{1,2})$/, "$1.$2").replace(/[,،\s]/g, "");
+  isPointed.test(text)
+    ? text.replaceAll(".", "").replace(/[,،]/, ".")
+    : text.replace(/^([\d ]+),(\d{1,2})$/, "$1.$2").replace(/[,،\s]/g, "");
 
 function isNegative(before: string, after: string): boolean {
   if (/^[-−–]|[-−–]\s*$/.test(before) || /^[-−–](?!\s*\d)|^ [-−–]$/.test(after)) return true;

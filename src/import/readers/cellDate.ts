@@ -1,4 +1,5 @@
 import { dayMs } from "../../core/values/dates.ts";
+import { normalizeArabicKey } from "../../core/values/textKeys.ts";
 import { plainCell } from "./cellAmount.ts";
 
 interface DateParts {
@@ -17,6 +18,35 @@ function dateParts(text: string): DateParts | undefined {
     ? { first: Number(found[1]), second: Number(found[2]), year: found[3] ?? "" }
     : undefined;
 }
+
+const namedMonths = [
+  /^\D*(?<day>\d{1,2})[ ./-]*(?<name>\p{L}{3,})(?!\p{L})[ ,./-]*(?<year>\d{4}|\d{2})?(?:,?[ T]+\d{1,2}:\d\d.*|\D*)$/u,
+  /^\P{L}*(?<name>\p{L}{3,})\.? (?<day>\d{1,2}),? (?<year>\d{4})(?!\d)/u,
+];
+const englishMonths =
+  "january february march april may june july august september october november december".split(" ");
+// No phrases: how the names begin in files. June and July end in two ways.
+const arabicMonths =
+  "يناير فبراير مارس ابريل مايو يوني يولي اغسطس سبتمبر اكتوبر نوفمبر ديسمبر".split(" ");
+
+function monthOfName(name: string): number {
+  const key = normalizeArabicKey(name);
+  const place = englishMonths.findIndex((month) => month.startsWith(key));
+  return 1 + (place >= 0 ? place : arabicMonths.findIndex((month) => key.startsWith(month)));
+}
+
+/** "5-Jan-26", "Jan 5, 2026" and «5 يناير 2026» as the books hold them. */
+function namedDate(text: string): string | undefined {
+  for (const pattern of namedMonths) {
+    const { day, name = "", year = "" } = pattern.exec(text)?.groups ?? {};
+    const month = name && monthOfName(name);
+    if (month && isDay(Number(day))) return dateText(Number(day), month, year);
+  }
+  return undefined;
+}
+
+const dateText = (day: number, month: number, year: string) =>
+  `${day}/${month}${year && `/${year.length === 2 ? `20${year}` : year}`}`;
 
 const isDay = (number: number) => number >= 1 && number <= 31;
 const isMonth = (number: number) => number >= 1 && number <= 12;
@@ -40,14 +70,13 @@ export function cellDate(cell: string | undefined, { date1904, isMonthFirst }: C
     return `${Number(iso[3])}/${Number(iso[2])}/${iso[1]}`;
 
   const parts = dateParts(text);
-  if (!parts) return text;
+  if (!parts) return namedDate(text) ?? text;
   const { first, second, year } = parts;
   // 3/25 is no day of any month: wherever it stands, its month comes first.
   const isTurned = isMonth(first) && isDay(second) && (isMonthFirst || !isMonth(second));
   const [day, month] = isTurned ? [second, first] : [first, second];
   if (!isDay(day) || !isMonth(month)) return text;
-  if (year) return `${day}/${month}/${year.length === 2 ? `20${year}` : year}`;
-  return isTurned || !isReadableDate(text) ? `${day}/${month}` : text;
+  return year || isTurned || !isReadableDate(text) ? dateText(day, month, year) : text;
 }
 
 function serialDate(serial: number): string {

@@ -12,6 +12,12 @@ import { detectSheetKind, findLedgerHeader, findStockHeader } from "./sheetHeade
 import { splitLines } from "./splitLines.ts";
 import { parseStockRows } from "./stockRows.ts";
 
+test("a recording is no text, the end mark of an old program stands in one", async () => {
+  const read = (text: string) => readSheets(new TextEncoder().encode(text), "x.csv");
+  await expect(read("OggS\0\u0002")).rejects.toThrow("type");
+  expect(await read("1,2\r\n\u001a")).toMatchObject([{ rows: [["1", "2"], ["\u001a"]] }]);
+});
+
 const parsers = { led: parseLedgerRows, cash: parseCashRows, stk: parseStockRows };
 
 test.each(shopFiles)("$name comes to $sum", async (file) => {
@@ -39,6 +45,11 @@ test.each([
   ["12,50", 12.5],
   ["1,25,000", 125_000],
   ["1 250 000,75", 1_250_000.75],
+  ["1.250", 1.25],
+  ["1.250,50", 1250.5],
+  ["-1.250.000 ج", -1_250_000],
+  ["1.250.000,75", 1_250_000.75],
+  ["1,250.500", 1250.5],
   ["1.5E7", 15_000_000],
   ["5.55e-17", 0],
   ["500 - دفعة", 500],
@@ -62,6 +73,14 @@ test.each([
   ["٥/٣", "5/3"],
   ["3/25/2026", "25/3/2026"],
   ["12", "12"],
+  ["23.12.2026", "23/12/2026"],
+  ["5-Jan-26", "5/1/2026"],
+  ["05 SEPT 2026 14:30", "5/9/2026"],
+  ["Jan 5, 2026", "5/1/2026"],
+  ["الاثنين ٥ يناير ٢٠٢٦", "5/1/2026"],
+  ["5 يوليه", "5/7"],
+  ["5 فاتورة 26", "5 فاتورة 26"],
+  ["Jan-26", "Jan-26"],
   ["أول مارس", "أول مارس"],
 ])("the date cell %s", (cell, date) => {
   expect(cellDate(cell)).toBe(date);
