@@ -24,7 +24,9 @@ const namedMonths = [
   /^\P{L}*(?<name>\p{L}{3,})\.? (?<day>\d{1,2}),? (?<year>\d{4})(?!\d)/u,
 ];
 const englishMonths =
-  "january february march april may june july august september october november december".split(" ");
+  "january february march april may june july august september october november december".split(
+    " ",
+  );
 // No phrases: how the names begin in files. June and July end in two ways.
 const arabicMonths =
   "يناير فبراير مارس ابريل مايو يوني يولي اغسطس سبتمبر اكتوبر نوفمبر ديسمبر".split(" ");

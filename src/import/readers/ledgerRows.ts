@@ -2,10 +2,11 @@ import type { ImportRow } from "../../core/records/imports.ts";
 import { normalizeArabicKey } from "../../core/values/textKeys.ts";
 import { cellAmount, plainCell } from "./cellAmount.ts";
 import { cellDate, isMonthFirst, isReadableDate } from "./cellDate.ts";
+import type { Columns } from "./findHeader.ts";
 import { beginsWithBalance, openingRow } from "./openingBalance.ts";
 import { newPace, type Pace } from "./pace.ts";
 import type { Sheet } from "./sheet.ts";
-import { type Columns, findLedgerHeader, type LedgerField } from "./sheetHeaders.ts";
+import { findLedgerHeader, isOtherTable, type LedgerField } from "./sheetHeaders.ts";
 
 /** How the columns were understood. */
 export interface ParseInfo {
@@ -94,10 +95,24 @@ export async function parseLedgerRows(
   return before ? { ...reading, opening: before } : reading;
 }
 
-/** Without headings: after a column of running numbers, if there is one, the usual order. */
+/** Among so many rows of a statement stands a date. */
+const datedRows = 1000;
+
+/**
+ * Without headings: after a column of running numbers, if there is one, the usual order. None for a table of another kind:
+ * it has headings of its own, or something else stands where the dates would.
+ */
 function columnsByPlace(rows: readonly string[][]): Columns<LedgerField> {
+  if (isOtherTable(rows)) return {};
   const sample = rows.find((row) => row.some((cell) => cell.trim())) ?? [];
   const start = sample.length > 3 && /^\d{1,4}$/.test(sample[0]?.trim() ?? "") ? 1 : 0;
+  // A line alone in its row is a title: "on 23/12/2026".
+  const dates = rows
+    .slice(0, datedRows)
+    .filter((row) => row.filter((cell) => cell.trim()).length > 1)
+    .map((row) => cellDate(row[start]))
+    .filter(Boolean);
+  if (dates.length > 0 && !dates.some(isReadableDate)) return {};
   return Object.fromEntries(fieldsInOrder.map((field, place) => [field, start + place]));
 }
 

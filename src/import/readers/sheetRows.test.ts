@@ -243,6 +243,13 @@ test("a stock list: names before codes, cost apart from sale price", async () =>
     leftOut: ["ملح", "الإجمالي"],
     undated: 0,
   });
+  const priced = ["الصنف", "الكمية", "اجمالي التكلفة", "تكلفة الوحدة", "قيمة البيع"];
+  expect(findStockHeader([[...priced, "السعر شامل القيمة المضافة"]])?.columns).toEqual({
+    n: 0,
+    q: 1,
+    c: 3,
+    sp: 5,
+  });
   const bought = [["الصنف", "الكمية", "سعر الشراء"]];
   expect(findStockHeader(bought)?.columns).toEqual({ n: 0, q: 1, c: 2 });
   expect(detectSheetKind([["البيان", "عليه", "له", "الرصيد"]])).toBe("led");

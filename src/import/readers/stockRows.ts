@@ -14,13 +14,19 @@ export async function parseStockRows(
   if (!header) return reading;
   const cellOf = (row: readonly string[], field: StockField) =>
     row[header.columns[field] ?? -1] ?? "";
+  let isOver = false;
   for (let index = header.row + 1; index < rows.length; index++) {
     if (pace.isDue()) await pace.rest();
     const row = rows[index] ?? [];
+    const qi = cellAmount(cellOf(row, "q"));
+    if (qi === 0 && isHeadings(row)) {
+      // The same headings stand on every page; others begin another list of the same goods.
+      isOver ||= row.join("|") !== rows[header.row]?.join("|");
+      continue;
+    }
     const t = plainText(cellOf(row, "n"));
     if (!t) continue;
-    const qi = cellAmount(cellOf(row, "q"));
-    if (qi <= 0 || isTotalLine(t)) {
+    if (isOver || qi <= 0 || isTotalLine(t)) {
       reading.leftOut.push(t);
       continue;
     }
@@ -38,3 +44,6 @@ export async function parseStockRows(
   }
   return reading;
 }
+
+const isHeadings = (row: string[]) =>
+  !row.some((cell) => /^\s*[\d٠-٩]/.test(cell)) && findStockHeader([row]) !== undefined;

@@ -1,0 +1,155 @@
+import { normalizeArabicKey } from "../../core/values/textKeys.ts";
+
+/** What a column may hold. Headings that name a date or a price serve nothing else. */
+type Content = "date" | "price" | "other";
+
+export interface HeaderField<Field extends string> {
+  field: Field;
+  /** A heading that holds one of these, best as a whole word. */
+  words: readonly string[];
+  /** Further words that count only as whole ones. */
+  whole?: readonly string[];
+  /** Names of headings that hold a word and yet mean something else. */
+  never?: RegExp;
+  content?: Content;
+  /** The earliest word that any heading holds decides, not the first heading. */
+  byWord?: boolean;
+  /** Never the column of this field, which stands before it in the table. */
+  not?: Field;
+}
+
+/** The column of each field that was found. */
+export type Columns<Field extends string> = Partial<Record<Field, number>>;
+
+export interface Header<Field extends string> {
+  /** The row of the headings; of two the lower one. */
+  row: number;
+  columns: Columns<Field>;
+}
+
+export interface Heading {
+  column: number;
+  /** All its words without their article, between blanks. */
+  name: string;
+  /** What can head sums and goods in it, as text and as words. */
+  text: string;
+  words: string;
+  content: Content | "number";
+}
+
+/** Headings stand among the first rows. */
+const searchedRows = 20;
+
+/** The first row whose headings `isHeader` takes and that holds no word of another kind of table. */
+export function findHeader<Field extends string>(
+  rows: readonly string[][],
+  fields: readonly HeaderField<Field>[],
+  isHeader: (columns: Columns<Field>, headings: readonly Heading[]) => boolean,
+  ruledOut: Pick<HeaderField<Field>, "words" | "whole"> = { words: [] },
+): Header<Field> | undefined {
+  let above: Heading[] = [];
+  for (const [row, cells] of rows.slice(0, searchedRows).entries()) {
+    const own = cells.map(readHeading);
+    const columns = columnsOf(own, fields);
+    const places = Object.values<number | undefined>(columns).map(Number);
+    const hasNumber = own.some(isNumber);
+    // "Received 500, paid 300": the sums of the table that follows.
+    const isSummary = own.slice(Math.min(...places), Math.max(...places)).some(isNumber);
+    // Under a title over several columns the others are empty: the row above heads them.
+    const isLower = places.length > 0 && !hasNumber;
+    const upper = isLower ? above.filter((_, column) => !own[column]?.text) : [];
+    above = hasNumber ? [] : own;
+    if (isSummary || own.some((heading) => headingRank(heading, ruledOut) !== undefined)) continue;
+    const all = { ...columnsOf(upper, fields), ...columns };
+    if (isHeader(all, [...own, ...upper])) return { row, columns: all };
+  }
+  return undefined;
+}
+
+/** Whether a row holds only texts, three or more, and one of them heads none of the fields. */
+export const hasOtherHeadings = <Field extends string>(
+  rows: readonly string[][],
+  fields: readonly HeaderField<Field>[],
+): boolean =>
+  rows.slice(0, searchedRows).some((cells) => {
+    const headings = cells.map(readHeading).filter(({ name }) => name.trim());
+    return (
+      headings.length >= 3 &&
+      !headings.some(({ name }) => /\d/.test(name)) &&
+      headings.some((heading) => Object.keys(columnsOf([heading], fields)).length === 0)
+    );
+  });
+
+/** The city and the supplier hold the words for "debit" and "came in". */
+const misleading = /(?<!\p{L})(?:ال|لل)?(?:مدينه|مورد(?:ين)?)(?!\p{L})/gu;
+
+function readHeading(cell: string, column: number): Heading {
+  const name = normalizeArabicKey(cell);
+  const text = name.replace(misleading, " ").trim();
+  const words = wholeWords(text);
+  return { column, name: wholeWords(name), text, words, content: contentOf(text, words) };
+}
+
+const isNumber = ({ name }: Heading) => /\d/.test(name) && !/\p{L}/u.test(name);
+
+const wholeWords = (text: string) =>
+  ` ${text
+    .split(/[^\p{L}\d]+/u)
+    .filter(Boolean)
+    .map((word) => word.replace(/^ال(?=\p{L}{2})/u, ""))
+    .join(" ")} `;
+
+function contentOf(text: string, words: string): Heading["content"] {
+  if (text.includes("تاريخ") || words.includes(" date ")) return "date";
+  if (/سعر|تكلفه/.test(text) || words.includes(" price ")) return "price";
+  return / (?:رقم|كود) /.test(words) ? "number" : "other";
+}
+
+function columnsOf<Field extends string>(
+  headings: readonly Heading[],
+  fields: readonly HeaderField<Field>[],
+): Columns<Field> {
+  const columns: Columns<Field> = {};
+  for (const field of fields) {
+    const column = columnOf(headings, field, field.not && columns[field.not]);
+    if (column !== undefined) columns[field.field] = column;
+  }
+  return columns;
+}
+
+/** The best column: the heading that is the word, then one with the whole word, then one that contains it. */
+function columnOf<Field extends string>(
+  headings: readonly Heading[],
+  { words, whole, never, content = "other", byWord = false }: HeaderField<Field>,
+  taken: number | undefined,
+): number | undefined {
+  const wordLists = byWord ? words.map((word) => ({ words: [word] })) : [{ words, whole }];
+  for (const list of wordLists) {
+    let best: { column: number; rank: number } | undefined;
+    for (const heading of headings) {
+      const { column } = heading;
+      if (column === taken || heading.content !== content || never?.test(heading.name)) continue;
+      const rank = headingRank(heading, list);
+      if (rank !== undefined && (!best || rank < best.rank)) best = { column, rank };
+    }
+    if (best) return best.column;
+  }
+  return undefined;
+}
+
+/** 0 is the word itself, 1 holds it whole, 2 contains it; undefined does not. */
+function headingRank(
+  heading: Heading,
+  { words, whole = [] }: { words: readonly string[]; whole?: readonly string[] | undefined },
+): number | undefined {
+  let rank: number | undefined;
+  const note = (found: number) => (rank = Math.min(rank ?? found, found));
+  for (const [index, word] of [...words, ...whole].entries()) {
+    const key = normalizeArabicKey(word);
+    const wholeKey = wholeWords(key);
+    if (heading.words === wholeKey) note(0);
+    else if (heading.words.includes(wholeKey)) note(1);
+    else if (index < words.length && heading.text.includes(key)) note(2);
+  }
+  return rank;
+}
