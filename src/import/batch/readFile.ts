@@ -203,9 +203,9 @@ async function readSheet(
   return { ok: false, msg: noRows.led, kind };
 }
 
-const resultOf = (kind: ImportKind, { rows }: RowReading, notes: string[]): SheetResult =>
-  rows.length > 0
-    ? { ok: true, msg: notes.join("\n"), kind, rows }
+const resultOf = (kind: ImportKind, { rows, opening }: RowReading, notes: string[]): SheetResult =>
+  rows.length > 0 || opening
+    ? { ok: true, msg: notes.join("\n"), kind, rows, opening }
     : { ok: false, msg: [noRows[kind], ...notes].join("\n"), kind };
 
 const aiResult = ({ rows, opening, notes, currency }: AiLedger): SheetResult => ({

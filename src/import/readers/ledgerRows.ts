@@ -1,12 +1,12 @@
 import type { ImportRow } from "../../core/records/imports.ts";
-import { normalizeArabicKey } from "../../core/values/textKeys.ts";
-import { cellAmount, plainCell } from "./cellAmount.ts";
+import { cellAmount } from "./cellAmount.ts";
 import { cellDate, isMonthFirst, isReadableDate } from "./cellDate.ts";
 import type { Columns } from "./findHeader.ts";
 import { beginsWithBalance, openingRow } from "./openingBalance.ts";
 import { newPace, type Pace } from "./pace.ts";
 import type { Sheet } from "./sheet.ts";
 import { findLedgerHeader, isOtherTable, type LedgerField } from "./sheetHeaders.ts";
+import { newTotals } from "./totalRows.ts";
 
 /** How the columns were understood. */
 export interface ParseInfo {
@@ -25,12 +25,12 @@ export interface RowReading {
   leftOut: string[];
   /** Rows whose date nobody can read; it is kept as written. */
   undated: number;
+  /** The balance before the first line: a new account begins with it. */
+  opening?: ImportRow;
 }
 
 export interface LedgerReading extends RowReading {
   info: ParseInfo;
-  /** The balance before the first line: a new account begins with it. */
-  opening?: ImportRow;
 }
 
 const labels: Record<LedgerField, string> = {
@@ -62,6 +62,7 @@ export async function parseLedgerRows(
     undated: 0,
     info: { guess: !header, names: columnNames(columns, header && rows[header.row]), total: 0 },
   };
+  const totals = newTotals(/صنف/.test((header && rows[header.row]?.[columns.t ?? -1]) ?? ""));
   let opening: ImportRow | undefined;
   for (let index = first; index < rows.length; index++) {
     if (pace.isDue()) await pace.rest();
@@ -81,13 +82,16 @@ export async function parseLedgerRows(
     if (bal !== undefined) read.bal = bal;
     if (header && reading.info.total === 1 && beginsWithBalance(read.t)) {
       opening = read;
+      totals.add(read);
       continue;
     }
     if (!read.db && !read.cr && !read.qi && !read.qo) continue;
-    if (!read.d && isTotalLine(read.t)) {
-      reading.leftOut.push(read.t);
+    const total = totals.find(read, row);
+    if (total !== undefined) {
+      reading.leftOut.push(total);
       continue;
     }
+    totals.add(read);
     if (read.d && !isReadableDate(read.d)) reading.undated++;
     reading.rows.push({ ...read, t: read.t || "حركة" });
   }
@@ -152,13 +156,4 @@ function statedBalance(cell: string): number | undefined {
   // "500 (مدين)" names its side: those brackets are no minus.
   const isCredit = cell.includes("دائن") || (!cell.includes("مدين") && /[-−(]/.test(cell));
   return isCredit ? -amount + 0 : amount;
-}
-
-/** Sums and balances between the lines, which have no date. */
-export function isTotalLine(text: string): boolean {
-  const key = normalizeArabicKey(plainCell(text));
-  return (
-    /(?<!\p{L})(?:ال)?(?:اجمالي|اجماليات|مجموع)(?!\p{L})/u.test(key) ||
-    /^رصيد(?!\p{L})|(?<!\p{L})الرصيد(?!\p{L})/u.test(key)
-  );
 }

@@ -5,7 +5,9 @@ import { plainCell } from "./cellAmount.ts";
 
 /** A first line of this kind is no movement: it says what stood before. */
 export const beginsWithBalance = (text: string) =>
-  /^(?:ال)?رصيد(?!\p{L})/u.test(normalizeArabicKey(plainCell(text)));
+  /^(?:(?:ال)?رصيد|(?:opening|previous) balance|balance (?:b\/?[df]|brought))(?!\p{L})/u.test(
+    normalizeArabicKey(plainCell(text)),
+  );
 
 /** Statements often write a balance without its side: it is the one that leads to the balance after the next line. */
 export function openingRow(opening: ImportRow, next: ImportRow | undefined): ImportRow | undefined {

@@ -62,13 +62,14 @@ const stockFields: readonly HeaderField<StockField>[] = [
   },
 ];
 
-export type CashField = "d" | "t" | "i" | "o";
+export type CashField = "d" | "t" | "i" | "o" | "bal";
 // No phrases: headings of files.
 const cashFields: readonly HeaderField<CashField>[] = [
   { field: "d", words: ["تاريخ"], content: "date" },
   { field: "t", words: ["بيان", "تفاصيل", "وصف"] },
   { field: "i", words: ["ايراد", "ايداع", "مقبوض", "قبض", "وارد", "داخل"] },
   { field: "o", words: ["مصروف", "مدفوع", "صرف", "منصرف", "خارج", "سحب"] },
+  { field: "bal", words: ["رصيد"] },
 ];
 
 // No phrases: headings of our own cash statement. Elsewhere the last two head the goods of a customer.
@@ -77,6 +78,7 @@ const ownCashFields: readonly HeaderField<CashField>[] = [
   { field: "t", words: ["بيان المعاملة"] },
   { field: "i", words: ["وارد"] },
   { field: "o", words: ["صادر"] },
+  { field: "bal", words: ["رصيد"] },
 ];
 
 // No phrases: headings of an account, which is neither a stock list nor a cash book.

@@ -23,7 +23,8 @@ const parsers = { led: parseLedgerRows, cash: parseCashRows, stk: parseStockRows
 test.each(shopFiles)("$name comes to $sum", async (file) => {
   const [sheet] = await readSheets(await readFileBytes(shopFile(file)), file.name);
   const kind = detectSheetKind(sheet!.rows);
-  const { rows } = await parsers[kind](sheet!);
+  const { opening, ...read } = await parsers[kind](sheet!);
+  const rows = opening ? [opening, ...read.rows] : read.rows;
   expect(rows.length > 0 ? kind : undefined).toBe(file.kind);
   expect(round2(sumBy(rows, ({ db, cr, qi, qo }) => (kind === "led" ? db - cr : qi - qo)))).toBe(
     file.sum,

@@ -1,8 +1,9 @@
 import { cellAmount } from "./cellAmount.ts";
-import { isTotalLine, plainText, type RowReading } from "./ledgerRows.ts";
+import { plainText, type RowReading } from "./ledgerRows.ts";
 import { newPace, type Pace } from "./pace.ts";
 import type { Sheet } from "./sheet.ts";
 import { findStockHeader, type StockField } from "./sheetHeaders.ts";
+import { isTotalLine } from "./totalRows.ts";
 
 /** The items of a stock list with their quantity as `qi`. None without the headings of name and quantity. */
 export async function parseStockRows(
