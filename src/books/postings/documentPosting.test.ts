@@ -128,16 +128,20 @@ test("a document for a deleted account is refused", () => {
   );
 });
 
-// Today is 5 March 2026.
 test.each([
-  { typed: "1/3/2026", posted: "1/3", read: new Date(2026, 2, 1) },
-  { typed: "5/11/2025", posted: "5/11", read: new Date(2025, 10, 5) },
-  { typed: "5/11/2024", posted: "5/11/2024", read: new Date(2024, 10, 5) },
-  { typed: "20/3/2026", posted: "20/3/2026", read: new Date(2026, 2, 20) },
-  { typed: "1/2", posted: "1/2", read: new Date(2026, 1, 1) },
-  { typed: "أول مارس", posted: "5/03", read: new Date(2026, 2, 5) },
-])("a document of $typed posts on $posted", ({ typed, posted, read }) => {
-  const { now } = moment();
+  { today: "2026-03-05", typed: "1/3/2026", posted: "1/3", read: new Date(2026, 2, 1) },
+  { today: "2026-03-05", typed: "5/11/2025", posted: "5/11", read: new Date(2025, 10, 5) },
+  { today: "2026-03-05", typed: "5/11/2024", posted: "5/11/2024", read: new Date(2024, 10, 5) },
+  { today: "2026-03-05", typed: "20/3/2026", posted: "20/3/2026", read: new Date(2026, 2, 20) },
+  { today: "2026-03-05", typed: "1/2", posted: "1/2", read: new Date(2026, 1, 1) },
+  { today: "2026-03-05", typed: "أول مارس", posted: "5/03", read: new Date(2026, 2, 5) },
+  { today: "2026-03-05", typed: "6/3/2025", posted: "6/3/2025", read: new Date(2025, 2, 6) },
+  { today: "2026-12-31", typed: "1/1/2026", posted: "1/1/2026", read: new Date(2026, 0, 1) },
+  { today: "2026-12-31", typed: "3/1/2026", posted: "3/1", read: new Date(2026, 0, 3) },
+  { today: "2026-12-31", typed: "1/1/2027", posted: "1/1/2027", read: new Date(2027, 0, 1) },
+  { today: "2027-03-01", typed: "29/2/2024", posted: "29/2/2024", read: new Date(2024, 1, 29) },
+])("on $today a document of $typed posts on $posted", ({ today, typed, posted, read }) => {
+  const now = new Date(`${today}T18:00`);
   const d = postingDate(typed, now);
   expect(d).toBe(posted);
   expect(recordDate({ d, ts: now.getTime() })).toEqual(read);

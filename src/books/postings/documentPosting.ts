@@ -2,9 +2,10 @@ import type { Document } from "../../core/records/document.ts";
 import type { DueRequest } from "../../core/records/due.ts";
 import type { LedgerEntry } from "../../core/records/party.ts";
 import { currencySymbols } from "../../core/values/currencies.ts";
-import { parseDayMonth, todayShort } from "../../core/values/dates.ts";
+import { todayShort } from "../../core/values/dates.ts";
 import { timeInId } from "../../core/values/ids.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
+import { dayNumber, dayOfText } from "../../core/values/recordDays.ts";
 import { warehouseList } from "../../core/values/stock.ts";
 import { postStockMoves } from "../../core/values/stockPosting.ts";
 import {
@@ -78,13 +79,15 @@ export function deleteDocument(books: Books, documentId: string): Posting {
   };
 }
 
-/** Day and month of the document; with its year when they alone would be read as another date. */
+/** Day and month of the document; with its year where they alone could be read as another date. */
 export function postingDate(text: string, now: Date): string {
   const dayMonth = /^\d{1,2}\/\d{1,2}/.exec(text)?.[0];
   if (!dayMonth) return todayShort(now);
-  const meant = parseDayMonth(text, now);
-  const isSame = !meant || parseDayMonth(dayMonth, now)?.getTime() === meant.getTime();
-  return isSame ? dayMonth : text.trim();
+  const today = dayNumber(now);
+  const meant = dayOfText(text, () => today);
+  // `dayOfRecord` reads up to the day after the line was made, which on a device further east is one day more.
+  const isClear = [today, today + 2].every((latest) => dayOfText(dayMonth, () => latest) === meant);
+  return meant === undefined || isClear ? dayMonth : text.trim();
 }
 
 /** What the party owes or is owed by it, what was paid at once, and when the rest is due. */
