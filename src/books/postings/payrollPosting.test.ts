@@ -54,7 +54,7 @@ test("open nets go out of the box as salaries; an unreadable figure and a net be
   expect(paid.cash[0]?.e.slice(1)).toEqual([
     {
       id: "sal-em-1-2026-02",
-      d: "5/03",
+      d: "5/3",
       t: "مرتب أحمد فبراير 2026",
       inn: 0,
       out: 5000,

@@ -46,7 +46,8 @@ export function postPayroll(books: Books, event: PayrollEvent, moment: Moment): 
     const id = settledId(books, salaryKind, salaryKey(employee.id, ym));
     const entry: CashEntry = {
       id,
-      d: dayWithYear(id, moment.now),
+      // 5/3, as the expenses beside it.
+      d: dayWithYear(id, moment.now).replace("/0", "/"),
       t: `مرتب ${employee.name} ${monthLabel(ym)}`,
       inn: 0,
       out: line.net,
