@@ -63,6 +63,7 @@ test.each<{
   },
   { name: "a discount with VAT", invoice: { disc: 5, vr: 14 }, block: [], warn: 1 },
   { name: "a date without a year", invoice: { d: "5/3" }, block: ["تاريخ الفاتورة"] },
+  { name: "a day that no month has", invoice: { d: "31/2/2026" }, block: ["تاريخ الفاتورة"] },
   { name: "a name that objects know", invoice: { pid: "constructor" }, block: ["نوع المشتري"] },
 ])("readiness with $name", ({ invoice, profile, block, warn = 0 }) => {
   const check = checkEInvoiceReadiness(sale(invoice), { ...whole, ...profile }, company);

@@ -1,7 +1,7 @@
 import type { Document } from "../../core/records/document.ts";
 import type { CompanyInfo } from "../../core/records/settings.ts";
-import { dmyToIsoDate } from "../../core/values/isoDates.ts";
 import { rememberLast } from "../../core/values/remember.ts";
+import { documentDay } from "../vatFigures.ts";
 import {
   type EInvoiceBuyer,
   type EInvoiceIssuer,
@@ -35,12 +35,13 @@ export const checkEInvoiceReadiness = (
 
 const checkWith = rememberLast(
   (
-    { cur, lines, disc, vr, d }: Document,
+    invoice: Document,
     tax: string,
     issuer: EInvoiceIssuer,
     buyer: Partial<EInvoiceBuyer> | undefined,
     ...items: (Partial<EInvoiceItem> | undefined)[]
   ): EInvoiceCheck => {
+    const { cur, lines, disc, vr } = invoice;
     const block: string[] = [];
     const warn: string[] = [];
     if (!issuer.reg && !tax) block.push("رقم تسجيل الشركة");
@@ -71,7 +72,7 @@ const checkWith = rememberLast(
       warn.push(
         "فيه خصم على الفاتورة كلها: في نظام المصلحة الضريبة بتتحسب على كل بند، فالخصم لازم يتوزع على الأصناف ويتراجع الإجمالي",
       );
-    if (!dmyToIsoDate(d)) block.push("تاريخ الفاتورة");
+    if (!documentDay(invoice)) block.push("تاريخ الفاتورة");
     return { block, warn };
   },
 );
