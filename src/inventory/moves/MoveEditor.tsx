@@ -4,7 +4,7 @@ import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
 import { useInSight } from "../../core/forms/useInSight.ts";
 import type { StockMove } from "../../core/records/stock.ts";
-import { parseDayMonth } from "../../core/values/dates.ts";
+import { recordDate } from "../../core/values/dates.ts";
 import { typedAmount } from "../../core/values/numbers.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
@@ -35,7 +35,7 @@ export function MoveEditor({ itemId, move, onChange, onClose }: MoveEditorProps)
           label="التاريخ"
           value={form.d}
           onChange={(d) => set({ d })}
-          read={parseDayMonth}
+          read={(d) => recordDate({ ...move, d })}
         />
         <TextField label="البيان" value={form.t} onChange={(t) => set({ t })} />
         <NumberField label="الكمية" value={form.q} onChange={(q) => set({ q })} />
