@@ -25,7 +25,7 @@ import type { Books } from "../src/books/storeList.ts";
 import { recordAudit } from "../src/core/access/auditLog.ts";
 import type { DocumentKind } from "../src/core/records/document.ts";
 import { cashBalance, partyBalance } from "../src/core/values/balances.ts";
-import { round2, round6, sumBy } from "../src/core/values/numbers.ts";
+import { round2, round3, round6, sumBy } from "../src/core/values/numbers.ts";
 import { warehouseStock } from "../src/core/values/stock.ts";
 import { findStockItem } from "../src/core/values/stockPosting.ts";
 import {
@@ -342,6 +342,9 @@ export function figures(now: Books, events: readonly HappenedEvent[]) {
   for (const box of now.cash) told[`cash ${box.id}`] = cashBalance(box);
   for (const item of now.items)
     for (const place of places) told[`stock ${item.id}/${place}`] = warehouseStock(item, place);
-  const expected = Object.keys(told).map((place) => [place, round2(sums[place] ?? 0)]);
+  const expected = Object.keys(told).map((place) => {
+    const round = place.startsWith("stock") ? round3 : round2;
+    return [place, round(sums[place] ?? 0)];
+  });
   return { told, expected: Object.fromEntries(expected) as Effect };
 }

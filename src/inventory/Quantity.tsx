@@ -1,4 +1,4 @@
-import { formatMoney } from "../core/values/numbers.ts";
+import { formatQuantity } from "../core/values/numbers.ts";
 import { Sum } from "../kit/Sum.tsx";
 import { shortWord } from "./stockItems.ts";
 
@@ -12,7 +12,7 @@ interface QuantityProps {
 export const Quantity = ({ value, unit }: QuantityProps) => (
   <span className={value < 0 ? "tx-is-out" : undefined}>
     <Sum
-      value={formatMoney(value)}
+      value={formatQuantity(Math.abs(value))}
       unit={(unit || value < 0) && <QuantityUnit value={value} unit={unit} />}
     />
   </span>

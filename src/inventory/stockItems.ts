@@ -4,7 +4,7 @@ import type { StockItem, StockMove } from "../core/records/stock.ts";
 import { recordDate } from "../core/values/dates.ts";
 import { timeInId } from "../core/values/ids.ts";
 import { keptOrder } from "../core/values/keptOrder.ts";
-import { formatMoney } from "../core/values/numbers.ts";
+import { formatQuantity } from "../core/values/numbers.ts";
 import { changeRecord } from "../core/values/recordIndex.ts";
 import { searchedKey } from "./itemIdentity.ts";
 
@@ -18,7 +18,7 @@ export const itemsByKey = keptOrder<StockItem>(searchedKey);
 
 /** A quantity with its unit, as one text; what is missing is told by a word. */
 export const quantityText = (quantity: number, unit: string) =>
-  [formatMoney(quantity), unit, quantity < 0 && shortWord].filter(Boolean).join(" ");
+  [formatQuantity(Math.abs(quantity)), unit, quantity < 0 && shortWord].filter(Boolean).join(" ");
 
 export const shortWord = "بالناقص";
 

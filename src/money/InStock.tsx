@@ -1,5 +1,5 @@
 import { isEnglishUi } from "../core/language/language.ts";
-import { formatSigned } from "../core/values/numbers.ts";
+import { formatQuantity } from "../core/values/numbers.ts";
 import { classes } from "../kit/classes.ts";
 
 interface InStockProps {
@@ -13,7 +13,7 @@ interface InStockProps {
 export const InStock = ({ stock, unit, isShort }: InStockProps) => (
   <>
     {!isEnglishUi && "المتاح "}
-    <bdi className={classes("tx-n", isShort && "tx-is-out")}>{formatSigned(stock)}</bdi>
+    <bdi className={classes("tx-n", isShort && "tx-is-out")}>{formatQuantity(stock)}</bdi>
     {unit && (
       <>
         {" "}

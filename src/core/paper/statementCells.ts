@@ -1,5 +1,5 @@
 import { moneyText } from "../values/currencies.ts";
-import { formatMoney, formatSigned, round6 } from "../values/numbers.ts";
+import { formatMoney, formatQuantity, formatSigned, round6 } from "../values/numbers.ts";
 import { alignFigures } from "./alignFigures.ts";
 import type { Measure, TextStyle } from "./drawings.ts";
 import { fittingSize } from "./fitText.ts";
@@ -28,9 +28,9 @@ export function statementCells(model: StatementModel): StatementCells {
       n: String(index + 1),
       d,
       t,
-      qi: amount(qi),
-      qo: amount(qo),
-      qb: hasGoods ? formatSigned(round6(goodsIn - goodsOut)) : "",
+      qi: quantity(qi),
+      qo: quantity(qo),
+      qb: hasGoods ? formatQuantity(goodsIn - goodsOut) : "",
       p: p ? priceFormat.format(p) : "",
       v: hasGoods && p ? formatMoney((qi + qo) * p) : "",
       db: amount(db),
@@ -45,9 +45,9 @@ export function statementCells(model: StatementModel): StatementCells {
         : { t: "رصيد أول الفترة", bal: formatSigned(model.opening) },
     rows,
     totals: {
-      qi: formatMoney(goodsIn),
-      qo: formatMoney(goodsOut),
-      qb: formatSigned(round6(goodsIn - goodsOut)),
+      qi: formatQuantity(goodsIn),
+      qo: formatQuantity(goodsOut),
+      qb: formatQuantity(goodsIn - goodsOut),
       db: formatMoney(model.tdb),
       cr: formatMoney(model.tcr),
       bal: formatSigned(model.last),
@@ -62,6 +62,7 @@ const priceFormat = new Intl.NumberFormat("en-US", {
 });
 
 const amount = (value: number) => (value ? formatSigned(value) : "");
+const quantity = (value: number) => (value ? formatQuantity(value) : "");
 
 /** The final balance with its currency and side: 1,250 ج عليه (مدين). */
 export const finalBalance = ({ last, cur, state }: StatementModel) =>

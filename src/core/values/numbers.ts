@@ -37,6 +37,11 @@ export const typedAmount = (text: string) =>
 /** The magnitude with at most two decimals; the side is told in words beside it. */
 export const formatMoney = (amount: number) => moneyFormat.format(Math.abs(amount));
 
+const quantityFormat = new Intl.NumberFormat("en-US", { maximumFractionDigits: 3 });
+
+/** How much there is, with its sign and the three decimals of weighed goods: 0.125 kg is not 0.13. */
+export const formatQuantity = (quantity: number) => quantityFormat.format(round3(quantity));
+
 /** How many there are: 1,250. */
 export const formatCount = (count: number) => moneyFormat.format(count);
 
@@ -48,7 +53,10 @@ export const withPlus = (amount: number) => (amount > 0 ? "+" : "") + formatSign
 /** Exact halves go up. An epsilon would give other cents than the books hold. */
 export const round2 = (amount: number) => Math.round(amount * 100) / 100 + 0;
 
-/** For quantities, which carry up to three decimals and are summed before they are shown. */
+/** A quantity as it is shown, counted and valued: a ton has a thousand kilos. */
+export const round3 = (quantity: number) => Math.round(quantity * 1000) / 1000 + 0;
+
+/** For quantities while they are summed. */
 export const round6 = (amount: number) => Math.round(amount * 1e6) / 1e6 + 0;
 
 export function sumBy<T>(list: readonly T[], value: (element: T) => number): number {

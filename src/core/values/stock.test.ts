@@ -26,7 +26,7 @@ test.each([
   },
   { name: "sold by weight", moves: [move(1), ...times(8, -0.125)], all: 0, main: 0, other: 0 },
   { name: "weighed in tonnes", moves: times(100, 12.345), all: 1234.5, main: 1234.5, other: 0 },
-  { name: "half a hundredth", moves: [move(0.125)], all: 0.13, main: 0.13, other: 0 },
+  { name: "to the kilo", moves: [move(8.2351)], all: 8.235, main: 8.235, other: 0 },
   { name: "without moves", moves: [], all: 0, main: 0, other: 0 },
 ])("stock $name", ({ moves, all, main, other }) => {
   const goods = item("i", ...moves);

@@ -5,14 +5,14 @@ import {
   type Warehouse,
 } from "../records/settings.ts";
 import type { StockItem, StockMove } from "../records/stock.ts";
-import { round2, round6 } from "./numbers.ts";
+import { round3, round6 } from "./numbers.ts";
 import { remember } from "./remember.ts";
 
-// Weighed goods have three decimals: quantities are summed to six and rounded to two only where they are shown.
+// Weighed goods have three decimals: quantities are summed to six and rounded to three at the end.
 
 export function movesWithBalances({ m }: StockItem): (StockMove & { s: number })[] {
   let sum = 0;
-  return m.map((move) => ({ ...move, s: round2((sum = round6(sum + move.qi - move.qo))) }));
+  return m.map((move) => ({ ...move, s: round3((sum = round6(sum + move.qi - move.qo))) }));
 }
 
 /** Warehouse id → what lies there. */
@@ -27,14 +27,14 @@ export const stockByWarehouse = remember<StockItem, Map<string, number>>(({ m })
 export const itemStock = remember<StockItem, number>((item) => {
   let sum = 0;
   for (const stock of stockByWarehouse(item).values()) sum += stock;
-  return round2(round6(sum));
+  return round3(round6(sum));
 });
 
 /** At or under the level that the user set for the item. */
 export const isLowStock = (item: StockItem) => (item.min ?? 0) > 0 && itemStock(item) <= item.min!;
 
 export const warehouseStock = (item: StockItem, warehouseId: string) =>
-  round2(stockByWarehouse(item).get(warehouseId) ?? 0);
+  round3(stockByWarehouse(item).get(warehouseId) ?? 0);
 
 /** The main warehouse and the user's own. */
 export const warehouseList = (settings?: Pick<Settings, "wh"> | null): Warehouse[] => [

@@ -5,7 +5,7 @@ import type { ImportRow } from "../../core/records/imports.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { Warehouse } from "../../core/records/settings.ts";
 import { currencyOptions, currencySymbol } from "../../core/values/currencies.ts";
-import { formatCount, formatMoney } from "../../core/values/numbers.ts";
+import { formatCount, formatMoney, formatQuantity } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { classes } from "../../kit/classes.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -253,7 +253,7 @@ function RowAmounts({ row, kind }: { row: ImportRow; kind: PreviewGroup["kind"] 
   if (kind === "stk")
     return (
       <b>
-        <bdi className="tx-n">{formatCount(row.qi)}</bdi> <span data-nolang="1">{row.u}</span>
+        <bdi className="tx-n">{formatQuantity(row.qi)}</bdi> <span data-nolang="1">{row.u}</span>
       </b>
     );
   const [plus, minus] = kind === "cash" ? [row.qi, row.qo] : [row.db, row.cr];

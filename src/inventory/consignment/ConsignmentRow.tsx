@@ -1,7 +1,7 @@
 import { memo } from "react";
 
 import type { ConsignmentItem, ConsignmentState } from "../../core/records/followUp.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatQuantity } from "../../core/values/numbers.ts";
 import { DeleteFollowUp } from "../DeleteFollowUp.tsx";
 import { madeOn } from "../madeOn.ts";
 import { StateLine, type StateOption } from "../StateLine.tsx";
@@ -29,7 +29,7 @@ export const ConsignmentRow = memo(function ConsignmentRow(props: ConsignmentRow
       </header>
       <bdi data-nolang="1">
         {`${item} × `}
-        <bdi className="tx-n">{formatMoney(qty)}</bdi>
+        <bdi className="tx-n">{formatQuantity(qty)}</bdi>
       </bdi>
       <footer>
         <StateLine

@@ -7,7 +7,7 @@ import type { ConsignmentItem, ConsignmentState } from "../../core/records/follo
 import type { Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { newId } from "../../core/values/ids.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatQuantity } from "../../core/values/numbers.ts";
 import { changeRecord, removeRecord } from "../../core/values/recordIndex.ts";
 import { uniqueValues } from "../../core/values/textKeys.ts";
 import { Chips } from "../../kit/Chips.tsx";
@@ -83,7 +83,7 @@ export function ConsignmentScreen({ rows, onChange, parties, inv }: ConsignmentS
                     {[...goods].map(([item, quantity]) => (
                       <span key={item}>
                         {`${item}: `}
-                        <bdi className="tx-n">{formatMoney(quantity)}</bdi>
+                        <bdi className="tx-n">{formatQuantity(quantity)}</bdi>
                       </span>
                     ))}
                   </span>

@@ -4,7 +4,7 @@ import type { Tell } from "../../core/messages.ts";
 import { toCsv } from "../../core/paper/csv.ts";
 import { saveFile } from "../../core/paper/outlets.ts";
 import type { StockItem } from "../../core/records/stock.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatQuantity } from "../../core/values/numbers.ts";
 import { dayNumber } from "../../core/values/recordDays.ts";
 import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -115,7 +115,7 @@ const columns: LongColumn<PurchaseSuggestion>[] = [
       </span>
     ),
   },
-  { ...figure, title: "صُرف", kind: "sum", cell: ({ out }) => formatMoney(out) },
+  { ...figure, title: "صُرف", kind: "sum", cell: ({ out }) => formatQuantity(out) },
   {
     ...figure,
     title: "يكفي",
@@ -126,6 +126,6 @@ const columns: LongColumn<PurchaseSuggestion>[] = [
     ...figure,
     title: "مقترح شراء",
     kind: "key",
-    cell: ({ sug }) => (sug > 0 ? formatMoney(sug) : <span>كفاية</span>),
+    cell: ({ sug }) => (sug > 0 ? formatQuantity(sug) : <span>كفاية</span>),
   },
 ];

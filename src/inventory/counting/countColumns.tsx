@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from "react";
 
 import type { StockItem } from "../../core/records/stock.ts";
-import { formatMoney, formatSigned } from "../../core/values/numbers.ts";
+import { formatQuantity } from "../../core/values/numbers.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
 import type { LongColumn } from "../../kit/LongTable.tsx";
 import { byUnit } from "../stockItems.ts";
@@ -59,7 +59,7 @@ function useCount({ item, warehouseId }: CountProps) {
 function BookStock({ item, warehouseId }: CountProps) {
   const { count, diff } = useCount({ item, warehouseId });
   const stock = diff === undefined ? warehouseStock(item, warehouseId) : count!.sys;
-  return <bdi className="tx-n">{formatSigned(stock)}</bdi>;
+  return <bdi className="tx-n">{formatQuantity(stock)}</bdi>;
 }
 
 function CountField({ item, warehouseId }: CountProps) {
@@ -90,7 +90,7 @@ function Difference({ item, warehouseId }: CountProps) {
   if (diff === 0) return <span className="tx-is-in">مظبوط</span>;
   return (
     <bdi className={diff < 0 ? "tx-n tx-is-out" : "tx-n"}>
-      {(diff > 0 ? "+" : "-") + formatMoney(diff)}
+      {(diff > 0 ? "+" : "") + formatQuantity(diff)}
     </bdi>
   );
 }

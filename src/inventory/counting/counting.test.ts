@@ -2,6 +2,9 @@ import { expect, test } from "vitest";
 
 import { item, stockMove } from "../../../test/builders.ts";
 import { dayNumber } from "../../core/values/recordDays.ts";
+import { warehouseStock } from "../../core/values/stock.ts";
+import { stockOverview } from "../hub/stockOverview.ts";
+import { quantityText } from "../stockItems.ts";
 import { readDays, suggestPurchases, suggestionTable } from "./purchaseSuggestion.ts";
 import { countDifference, countDifferences, countedItems, recordStockTake } from "./stockTake.ts";
 
@@ -16,6 +19,15 @@ test.each([
   { text: " ", diff: undefined },
 ])("10 in the books, «$text» counted: a difference of $diff", ({ text, diff }) => {
   expect(countDifference({ text, sys: 10 })).toBe(diff);
+});
+
+test("tons are counted, told and valued to the kilo", () => {
+  const wheat = item({ unit: "طن", m: [stockMove({ qi: 8.235, c: 13_000, cc: "EGP" })] });
+  const sys = warehouseStock(wheat, "main");
+  expect(countDifference({ text: "8.235", sys })).toBe(0);
+  expect(countDifference({ text: "8.2", sys })).toBe(-0.035);
+  expect(quantityText(sys, wheat.unit)).toBe("8.235 طن");
+  expect([...stockOverview([wheat]).value]).toEqual([["EGP", 107_055]]);
 });
 
 const now = new Date(2026, 2, 5, 9, 30);

@@ -1,7 +1,7 @@
 import { mainWarehouse, type Warehouse } from "../../core/records/settings.ts";
 import type { StockItem, StockMove } from "../../core/records/stock.ts";
 import { todayShort } from "../../core/values/dates.ts";
-import { formatSigned, readTypedNumber, round2 } from "../../core/values/numbers.ts";
+import { formatQuantity, readTypedNumber, round3 } from "../../core/values/numbers.ts";
 import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
 import { stockByWarehouse } from "../../core/values/stock.ts";
 import { nameSearch } from "../itemIdentity.ts";
@@ -46,7 +46,7 @@ export function readCount(text: string): number | undefined {
 /** Undefined while nothing readable was typed. */
 export function countDifference({ text, sys }: TypedCount): number | undefined {
   const counted = readCount(text);
-  return counted === undefined ? undefined : round2(counted - sys);
+  return counted === undefined ? undefined : round3(counted - sys);
 }
 
 /** Of the counts that stand in the list, those that differ from the books. */
@@ -78,7 +78,7 @@ export function recordStockTake(
       id: `${id}-${itemId}`,
       ts,
       d: todayShort(now),
-      t: `تسوية جرد في ${name}: العد ${formatSigned(counted)} والرصيد ${formatSigned(sys)}`,
+      t: `تسوية جرد في ${name}: العد ${formatQuantity(counted)} والرصيد ${formatQuantity(sys)}`,
       qi: Math.max(diff, 0),
       qo: Math.max(-diff, 0),
       ...(warehouseId !== mainWarehouse.id && { w: warehouseId }),

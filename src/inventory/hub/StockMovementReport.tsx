@@ -6,7 +6,7 @@ import { MovementSheet } from "../../core/movements/MovementSheet.tsx";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { todayShort } from "../../core/values/dates.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatQuantity } from "../../core/values/numbers.ts";
 import { isOwnWarehouse } from "../../core/values/stock.ts";
 import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
 import { type ItemMovement, reportMovements, searchMovements } from "./stockMovements.ts";
@@ -63,7 +63,7 @@ export function StockMovementReport({ items, whs }: StockMovementReportProps) {
 }
 
 const keyOf = ({ item, index }: ItemMovement) => `${item.id} ${index}`;
-const quantity = (amount: number) => amount > 0 && formatMoney(amount);
+const quantity = (amount: number) => amount > 0 && formatQuantity(amount);
 
 const columns: LongColumn<ItemMovement>[] = [
   { title: "التاريخ", kind: "date", cell: ({ move }) => move.d },

@@ -5,7 +5,7 @@ import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
-import { formatCount, formatMoney } from "../../core/values/numbers.ts";
+import { formatCount, formatMoney, formatQuantity } from "../../core/values/numbers.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { Figures } from "../../kit/Figures.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -100,7 +100,7 @@ export function StockOverview({ items, whs, onItems, onWarehouses }: StockOvervi
                   <Row
                     key={item.id}
                     title={<span data-nolang="1">{item.name}</span>}
-                    small={`الحد الأدنى ${formatMoney(item.min ?? 0)}`}
+                    small={`الحد الأدنى ${formatQuantity(item.min ?? 0)}`}
                     end={<Quantity value={itemStock(item)} unit={item.unit} />}
                   />
                 ))}
@@ -122,7 +122,7 @@ function TodayRow({ item, move: { t, qi, qo } }: ItemMovement) {
       end={
         <span className={isIn ? "tx-is-in" : "tx-is-out"}>
           <Sum
-            value={`${isIn ? "+" : "-"} ${formatMoney(isIn ? qi : qo)}`}
+            value={`${isIn ? "+" : "-"} ${formatQuantity(isIn ? qi : qo)}`}
             unit={<span data-nolang="1">{item.unit}</span>}
           />
         </span>

@@ -8,7 +8,7 @@ import type { Tell } from "../../core/messages.ts";
 import { SectionItemSearch } from "../../core/pickers/SectionItemSearch.tsx";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatMoney, formatQuantity } from "../../core/values/numbers.ts";
 import { itemStock, warehouseStock } from "../../core/values/stock.ts";
 import { Group } from "../../kit/Group.tsx";
 import { Hero } from "../../kit/Hero.tsx";
@@ -53,11 +53,15 @@ export function ItemView(props: ItemViewProps) {
         low
         top={<h2 data-nolang="1">{name}</h2>}
         label="الرصيد الحالي"
-        value={<span className={stock < 0 ? "tx-is-out" : undefined}>{formatMoney(stock)}</span>}
+        value={
+          <span className={stock < 0 ? "tx-is-out" : undefined}>
+            {formatQuantity(Math.abs(stock))}
+          </span>
+        }
         unit={<QuantityUnit value={stock} unit={unit} />}
         parts={[
           { label: "سعر البيع", value: sp ? formatMoney(sp) : "-" },
-          { label: "الحد الأدنى", value: min ? formatMoney(min) : "-" },
+          { label: "الحد الأدنى", value: min ? formatQuantity(min) : "-" },
         ]}
       >
         <div className="tx-actions">

@@ -5,7 +5,7 @@ import type { Change } from "../../core/records/change.ts";
 import { type LostSale, lostSaleReasons } from "../../core/records/followUp.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { newId } from "../../core/values/ids.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatQuantity } from "../../core/values/numbers.ts";
 import { removeRecord } from "../../core/values/recordIndex.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Empty } from "../../kit/Empty.tsx";
@@ -124,7 +124,7 @@ function LostSaleSummary({ rows, onChange }: Pick<LostSalesScreenProps, "rows" |
                 <Row
                   key={item}
                   title={<span data-nolang="1">{item}</span>}
-                  end={<bdi className="tx-n">{formatMoney(quantity)}</bdi>}
+                  end={<bdi className="tx-n">{formatQuantity(quantity)}</bdi>}
                 />
               ))}
             </Rows>

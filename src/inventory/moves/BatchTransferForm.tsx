@@ -5,7 +5,7 @@ import { SearchBox } from "../../core/forms/SearchBox.tsx";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { newId } from "../../core/values/ids.ts";
-import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
+import { formatQuantity, typedAmount } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
 import { Group } from "../../kit/Group.tsx";
@@ -179,7 +179,7 @@ function Candidates({ items, from, search, taken, onAdd }: CandidatesProps) {
         <button key={item.id} type="button" className="tx-chip" onClick={() => onAdd(item.id)}>
           {"+ "}
           <span data-nolang="1">{item.name}</span>
-          <small>{formatMoney(warehouseStock(item, from))}</small>
+          <small>{formatQuantity(warehouseStock(item, from))}</small>
         </button>
       ))}
     </div>

@@ -4,7 +4,7 @@ import { TimestampLabel } from "../../core/forms/TimestampLabel.tsx";
 import { numberTitle } from "../../core/language/language.ts";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatQuantity } from "../../core/values/numbers.ts";
 import { movesWithBalances } from "../../core/values/stock.ts";
 import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
 import { Quantity } from "../Quantity.tsx";
@@ -46,7 +46,7 @@ export const MoveTable = memo(function MoveTable(props: MoveTableProps) {
 });
 
 const lineId = ({ id }: Line) => id;
-const moved = (quantity: number) => quantity !== 0 && formatMoney(quantity);
+const moved = (quantity: number) => quantity !== 0 && formatQuantity(quantity);
 
 const moveColumns = (whs: readonly Warehouse[], unit: string): LongColumn<Line>[] => [
   { title: numberTitle, kind: "no", width: "40px", cell: (_, index) => index + 1 },

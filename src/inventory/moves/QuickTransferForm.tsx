@@ -3,7 +3,7 @@ import { useState } from "react";
 import type { Tell } from "../../core/messages.ts";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
-import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
+import { formatQuantity, typedAmount } from "../../core/values/numbers.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -39,7 +39,7 @@ export function QuickTransferForm(props: QuickTransferFormProps) {
       <WarehouseChoice label="انقل إلى" warehouses={others} value={to} onChange={setTo} />
       <NumberField
         label={<QuantityLabel unit={item.unit} />}
-        placeholder={`المتاح ${formatMoney(stock)}`}
+        placeholder={`المتاح ${formatQuantity(stock)}`}
         value={text}
         onChange={setText}
         autoFocus

@@ -4,7 +4,7 @@ import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
 import { inTransitWarehouse, type Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { newId } from "../../core/values/ids.ts";
-import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
+import { formatQuantity, typedAmount } from "../../core/values/numbers.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
@@ -48,7 +48,7 @@ export function StockTransferForm({ item, whs, onChange, onWhs }: StockTransferF
   const move = () => {
     if (transferItem({ item, from, to, quantity, whs, onChange })) set({ q: "" });
   };
-  const moved = `${formatMoney(quantity)} ${item.unit} من ${item.name}`;
+  const moved = `${formatQuantity(quantity)} ${item.unit} من ${item.name}`;
   const [source, target] = [warehouseName(whs, from), warehouseName(whs, to)];
   const send = () => {
     if (!to || to === transitId || from === transitId || quantity <= 0) return;
@@ -101,7 +101,7 @@ export function StockTransferForm({ item, whs, onChange, onWhs }: StockTransferF
             variant="secondary"
             disabled={!to || to === transitId || quantity === 0}
             onClick={receive}
-          >{`استلام من الطريق (${formatMoney(inTransit)})`}</PlainButton>
+          >{`استلام من الطريق (${formatQuantity(inTransit)})`}</PlainButton>
         )}
       </div>
       <p>

@@ -2,7 +2,7 @@ import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { newId } from "../../core/values/ids.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatQuantity } from "../../core/values/numbers.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
 import type { ChangeItems } from "../stockItems.ts";
 import { warehouseName } from "../warehouses/warehouseSummary.ts";
@@ -29,6 +29,6 @@ export function transferItem(transfer: ItemTransfer): boolean {
   const lines = [{ itemId: item.id, quantity }];
   const text = transferTexts.between(source, target);
   return onChange((items) => transferStock(items, { from, to, text, lines }, new Date(), newId), {
-    done: `تم نقل ${formatMoney(quantity)} ${item.unit} من ${item.name}: ${source} إلى ${target}.`,
+    done: `تم نقل ${formatQuantity(quantity)} ${item.unit} من ${item.name}: ${source} إلى ${target}.`,
   });
 }

@@ -6,7 +6,7 @@ import type { ProductionOrder } from "../../core/records/production.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { moneyText } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatQuantity } from "../../core/values/numbers.ts";
 import { changeRecord, findRecord, removeRecord } from "../../core/values/recordIndex.ts";
 import { Group } from "../../kit/Group.tsx";
 import { LongList } from "../../kit/LongList.tsx";
@@ -121,7 +121,7 @@ function OrderRow({ order, product, onOpen }: OrderRowProps) {
           {q > 0 && (
             <>
               {" · "}
-              {`${formatMoney(q)} وحدة`}
+              {`${formatQuantity(q)} وحدة`}
             </>
           )}
           {tot > 0 && (

@@ -1,6 +1,6 @@
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
-import { round2, sumBy } from "../../core/values/numbers.ts";
+import { round3, sumBy } from "../../core/values/numbers.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
 import { nameOrSectionSearch, nameSearch, searchedKey } from "../itemIdentity.ts";
 import { itemsByKey } from "../stockItems.ts";
@@ -31,7 +31,7 @@ export function warehouseItems(
 
 /** What the given warehouses hold of an item. */
 export const totalStock = (item: StockItem, warehouses: readonly Warehouse[]) =>
-  round2(sumBy(warehouses, ({ id }) => warehouseStock(item, id)));
+  round3(sumBy(warehouses, ({ id }) => warehouseStock(item, id)));
 
 /** The items of all warehouses by name. With `showsEmpty` also those that ever moved. */
 export function allWarehouseItems(

@@ -1,7 +1,7 @@
 import { type KeyboardEvent, memo, useEffect, useRef, useState } from "react";
 
 import type { StockItem } from "../../core/records/stock.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatMoney, formatQuantity } from "../../core/values/numbers.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { classes } from "../../kit/classes.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -103,7 +103,7 @@ const Tile = memo(function Tile({ item, price, quantity, symbol, onAdd }: OneTil
     <button
       type="button"
       className={classes("tx-tile", stock <= 0 && "is-none")}
-      data-n={quantity === undefined ? undefined : formatMoney(quantity)}
+      data-n={quantity === undefined ? undefined : formatQuantity(quantity)}
       onClick={() => onAdd(item)}
     >
       <span data-nolang="1">{item.name}</span>

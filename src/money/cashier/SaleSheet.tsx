@@ -5,11 +5,11 @@ import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import { isEnglishUi } from "../../core/language/language.ts";
 import { encodeQr } from "../../core/paper/encodeQr.ts";
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
-import { formatMoney, round2 } from "../../core/values/numbers.ts";
+import { formatMoney, formatQuantity, round2 } from "../../core/values/numbers.ts";
 import { classes } from "../../kit/classes.ts";
 import { Sum } from "../../kit/Sum.tsx";
 import { cashCustomer, type PosReceipt } from "./sale.ts";
-import { formatQuantity, restOf } from "./saleText.ts";
+import { restOf } from "./saleText.ts";
 
 /** A4, or the 80 mm roll of a receipt printer. */
 export type SheetLayout = "a" | "r";

@@ -1,6 +1,6 @@
 import { appDisplayName } from "../../core/appInfo.ts";
 import { moneyText } from "../../core/values/currencies.ts";
-import { formatMoney, round2 } from "../../core/values/numbers.ts";
+import { formatMoney, formatQuantity, round2 } from "../../core/values/numbers.ts";
 import type { PosReceipt } from "./sale.ts";
 
 /** Less than this is no debt. */
@@ -11,11 +11,6 @@ export function restOf({ total, paid }: Pick<PosReceipt, "total" | "paid">): num
   const rest = total - paid;
   return rest > cent ? rest : 0;
 }
-
-const quantityFormat = new Intl.NumberFormat("en-US", { maximumFractionDigits: 3 });
-
-/** With the three decimals of weighed goods: 0.125 kg is not 0.13. */
-export const formatQuantity = (quantity: number) => quantityFormat.format(quantity);
 
 /** The sale as a message for the customer. */
 export function saleText(receipt: PosReceipt, title: string): string {

@@ -2,13 +2,12 @@ import { useState } from "react";
 
 import { hasRight } from "../../core/access/rights.ts";
 import type { WeighTicket } from "../../core/records/money.ts";
-import { parseAmount } from "../../core/values/numbers.ts";
+import { formatQuantity, parseAmount } from "../../core/values/numbers.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
-import { formatQuantity } from "../cashier/saleText.ts";
 import { CancelQuestion } from "./CancelQuestion.tsx";
 import { LorryHead } from "./LorryHead.tsx";
 import type { WeighbridgeScreenProps } from "./WeighbridgeScreen.tsx";

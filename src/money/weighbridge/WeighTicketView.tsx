@@ -8,10 +8,9 @@ import { translateFor } from "../../core/language/translate.ts";
 import { printPage } from "../../core/paper/outlets.ts";
 import type { WeighTicket } from "../../core/records/money.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatMoney, formatQuantity } from "../../core/values/numbers.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
-import { formatQuantity } from "../cashier/saleText.ts";
 import { inTons, kilograms, tons } from "./weighTexts.ts";
 
 interface WeighTicketViewProps {

@@ -1,6 +1,6 @@
 import type { WeighTicket } from "../../core/records/money.ts";
 import type { StockItem } from "../../core/records/stock.ts";
-import { formatQuantity } from "../cashier/saleText.ts";
+import { formatQuantity } from "../../core/values/numbers.ts";
 
 export type WeighUnit = WeighTicket["unit"];
 

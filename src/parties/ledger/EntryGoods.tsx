@@ -4,7 +4,7 @@ import { Glyph } from "../../core/icons/Glyph.tsx";
 import { ItemNameField } from "../../core/pickers/ItemNameField.tsx";
 import { StockItemPicker } from "../../core/pickers/StockItemPicker.tsx";
 import type { StockItem } from "../../core/records/stock.ts";
-import { formatSigned } from "../../core/values/numbers.ts";
+import { formatQuantity } from "../../core/values/numbers.ts";
 import { salePriceIn } from "../../core/values/salePrices.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -81,4 +81,4 @@ export function EntryGoods({ form, item, items, cur, onSet }: EntryGoodsProps) {
 }
 
 const stockText = (item: StockItem) =>
-  `الرصيد ${formatSigned(itemStock(item))}${item.unit ? ` ${item.unit}` : ""}`;
+  `الرصيد ${formatQuantity(itemStock(item))}${item.unit ? ` ${item.unit}` : ""}`;

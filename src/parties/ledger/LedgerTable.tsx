@@ -5,7 +5,7 @@ import { TimestampLabel } from "../../core/forms/TimestampLabel.tsx";
 import { numberTitle } from "../../core/language/language.ts";
 import type { Party } from "../../core/records/party.ts";
 import { ledgerWithBalances } from "../../core/values/balances.ts";
-import { formatSigned } from "../../core/values/numbers.ts";
+import { formatQuantity, formatSigned } from "../../core/values/numbers.ts";
 import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
 
 interface LedgerTableProps {
@@ -45,10 +45,23 @@ export const LedgerTable = memo(function LedgerTable(props: LedgerTableProps) {
 
 const lineId = ({ id }: Line) => id;
 const sum = (amount: number) => amount !== 0 && formatSigned(amount);
+const quantity = (amount: number) => amount !== 0 && formatQuantity(amount);
 
 const goodsColumns: LongColumn<Line>[] = [
-  { title: "وارد", label: "بضائع وارد", kind: "qty", width: "0.7fr", cell: ({ qi }) => sum(qi) },
-  { title: "صادر", label: "بضائع صادر", kind: "qty", width: "0.7fr", cell: ({ qo }) => sum(qo) },
+  {
+    title: "وارد",
+    label: "بضائع وارد",
+    kind: "qty",
+    width: "0.7fr",
+    cell: ({ qi }) => quantity(qi),
+  },
+  {
+    title: "صادر",
+    label: "بضائع صادر",
+    kind: "qty",
+    width: "0.7fr",
+    cell: ({ qo }) => quantity(qo),
+  },
   { title: "السعر", kind: "price", width: "0.7fr", cell: ({ p }) => p !== 0 && p },
 ];
 

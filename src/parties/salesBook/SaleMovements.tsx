@@ -1,6 +1,6 @@
 import type { Document } from "../../core/records/document.ts";
 import type { StockItem } from "../../core/records/stock.ts";
-import { formatMoney, formatSigned } from "../../core/values/numbers.ts";
+import { formatQuantity } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
 import { lineMovement, type Sale } from "./salesBook.ts";
 
@@ -52,14 +52,14 @@ const Movements = ({ document, inv }: { document: Document; inv: readonly StockI
             {movement ? (
               <>
                 <td>
-                  <bdi className="tx-n">{formatSigned(movement.before)}</bdi>
+                  <bdi className="tx-n">{formatQuantity(movement.before)}</bdi>
                 </td>
                 <td>
-                  <bdi className="tx-n">{formatMoney(q)}</bdi>
+                  <bdi className="tx-n">{formatQuantity(q)}</bdi>
                 </td>
                 <td>
                   <b>
-                    <bdi className="tx-n">{formatSigned(movement.after)}</bdi>
+                    <bdi className="tx-n">{formatQuantity(movement.after)}</bdi>
                   </b>
                   {movement.unit && <span data-nolang="1">{` ${movement.unit}`}</span>}
                 </td>

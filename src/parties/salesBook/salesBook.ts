@@ -1,6 +1,6 @@
 import type { Document } from "../../core/records/document.ts";
 import type { StockItem } from "../../core/records/stock.ts";
-import { round2 } from "../../core/values/numbers.ts";
+import { round2, round3 } from "../../core/values/numbers.ts";
 import { remember } from "../../core/values/remember.ts";
 import { movesWithBalances } from "../../core/values/stock.ts";
 import { normalizeForSearch } from "../../core/values/textKeys.ts";
@@ -51,7 +51,7 @@ export function lineMovement(items: readonly StockItem[], { id }: Document, line
   const item = itemsOfSaleMoves(items).get(id)?.[line];
   const move = item && movesById(item).get(saleMoveId(id, line));
   return (
-    move && { before: round2(move.s + move.qo - move.qi), after: move.s, unit: item.unit ?? "" }
+    move && { before: round3(move.s + move.qo - move.qi), after: move.s, unit: item.unit ?? "" }
   );
 }
 

@@ -1,7 +1,7 @@
 import { useMemo, useState } from "react";
 
 import { numberTitle } from "../../core/language/language.ts";
-import { formatSigned } from "../../core/values/numbers.ts";
+import { formatQuantity, formatSigned } from "../../core/values/numbers.ts";
 import { inBlocks } from "../../kit/blocks.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
@@ -101,6 +101,7 @@ type Listed = ReturnType<typeof rowsOfKind>[number];
 
 const rowId = ({ row }: Listed) => row.id;
 const sum = (amount: number) => (amount ? formatSigned(amount) : "-");
+const quantity = (amount: number) => (amount ? formatQuantity(amount) : "-");
 const balance = (amount: number) => (
   <bdi className={amount < 0 ? "tx-n tx-is-out" : "tx-n"}>{formatSigned(amount)}</bdi>
 );
@@ -111,8 +112,8 @@ const columns: LongColumn<Listed>[] = [
   { title: "البيان", kind: "text", cell: ({ row }) => <span data-nolang="1">{row.t}</span> },
   { title: "مدين", kind: "key", cell: ({ row }) => sum(row.db) },
   { title: "دائن", kind: "key", cell: ({ row }) => sum(row.cr) },
-  { title: "بضائع وارد", kind: "qty", cell: ({ row }) => sum(row.qi) },
-  { title: "بضائع صادر", kind: "qty", cell: ({ row }) => sum(row.qo) },
+  { title: "بضائع وارد", kind: "qty", cell: ({ row }) => quantity(row.qi) },
+  { title: "بضائع صادر", kind: "qty", cell: ({ row }) => quantity(row.qo) },
   { title: "السعر", kind: "price", cell: ({ row }) => row.p || "-" },
   { title: "رصيد", kind: "bal", cell: ({ row }) => balance(row.bal) },
 ];

@@ -5,7 +5,7 @@ import type { StatementModel } from "../../core/paper/statementModel.ts";
 import type { Party, TrustLevel } from "../../core/records/party.ts";
 import { currencyName, moneyText } from "../../core/values/currencies.ts";
 import { formatDayDate } from "../../core/values/dates.ts";
-import { formatMoney, formatSigned } from "../../core/values/numbers.ts";
+import { formatMoney, formatQuantity, formatSigned } from "../../core/values/numbers.ts";
 import { balanceState, type Statement } from "./buildStatement.ts";
 
 /** What every output tells beside the figures. */
@@ -130,6 +130,7 @@ export function statementText(
   const { opening, rows, debit, credit, last } = statement;
   const goods = hasGoods(statement);
   const sum = (value: number) => (value ? formatSigned(value) : "");
+  const quantity = (value: number) => (value ? formatQuantity(value) : "");
   const company = companyHeader.name ? `${companyHeader.name} — ` : "";
   return [
     `كشف حساب: ${party.name}`,
@@ -141,7 +142,7 @@ export function statementText(
         index + 1,
         d,
         t,
-        ...(goods ? [sum(qi), sum(qo), p || ""] : []),
+        ...(goods ? [quantity(qi), quantity(qo), p || ""] : []),
         sum(db),
         sum(cr),
         formatSigned(bal),

@@ -5,7 +5,7 @@ import { Section } from "../../core/forms/Section.tsx";
 import type { ReportSection } from "../../core/paper/reportModel.ts";
 import { ReportTable } from "../../core/paper/ReportTable.tsx";
 import { moneyText } from "../../core/values/currencies.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatQuantity } from "../../core/values/numbers.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import type { ViewProps } from "./AccountantScreen.tsx";
 import {
@@ -53,7 +53,7 @@ export function CustomersView({ data, scope, onCsv }: CustomersViewProps) {
         section={{
           h: "أكتر الأصناف مبيعا",
           head: ["الصنف", "الكمية", "القيمة"],
-          rows: topItems.map(({ name, qty, value }) => [name, formatMoney(qty), worth(value)]),
+          rows: topItems.map(({ name, qty, value }) => [name, formatQuantity(qty), worth(value)]),
           cols: ["name", "sum", "key"],
         }}
       />

@@ -8,7 +8,7 @@ import { cashBalance, partyBalance } from "../../core/values/balances.ts";
 import { baseCurrency, convertOrSame, moneyText } from "../../core/values/currencies.ts";
 import { startOfDay } from "../../core/values/dates.ts";
 import { nameTable } from "../../core/values/nameTable.ts";
-import { formatMoney, sumBy } from "../../core/values/numbers.ts";
+import { formatQuantity, sumBy } from "../../core/values/numbers.ts";
 import { rememberLast } from "../../core/values/remember.ts";
 import { isLowStock, itemStock } from "../../core/values/stock.ts";
 import { daysToCheque } from "../../money/cheques/cheques.ts";
@@ -183,7 +183,7 @@ export function dashboardAlerts(input: AlertInput): DashboardAlert[] {
       icon: "inv",
       tone: "o",
       title: "مخزون تحت الحد الأدنى",
-      text: [low.map((item) => `${item.name} (${formatMoney(itemStock(item))})`).join("، ")],
+      text: [low.map((item) => `${item.name} (${formatQuantity(itemStock(item))})`).join("، ")],
       isNames: true,
       target: "inv",
     },

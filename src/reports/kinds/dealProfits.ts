@@ -1,4 +1,4 @@
-import { formatMoney, sumBy } from "../../core/values/numbers.ts";
+import { formatQuantity, sumBy } from "../../core/values/numbers.ts";
 import { percent, type ReportBuilder, signed } from "../reportFrame.ts";
 import { dealFigures } from "./dealFigures.ts";
 
@@ -72,7 +72,7 @@ export const dealProfits: ReportBuilder = (frame, data) => {
         head: ["الصنف", "الكمية", ...["المبيعات", "المشتريات", "مجمل الربح"].map(inBase)],
         rows: [...items].map(([name, { qty, sell, buy }]) => [
           name,
-          formatMoney(qty),
+          formatQuantity(qty),
           signed(sell),
           signed(buy),
           signed(sell - buy),

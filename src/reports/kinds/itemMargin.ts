@@ -2,7 +2,7 @@ import type { Document } from "../../core/records/document.ts";
 import type { RateRecord } from "../../core/records/money.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { baseCurrency, convertOrSame } from "../../core/values/currencies.ts";
-import { formatMoney, sumBy } from "../../core/values/numbers.ts";
+import { formatQuantity, sumBy } from "../../core/values/numbers.ts";
 import { dayNumber, ledgerDays } from "../../core/values/recordDays.ts";
 import { rememberLast } from "../../core/values/remember.ts";
 import { cashierNote } from "../../core/values/vocabulary.ts";
@@ -80,7 +80,7 @@ export const itemMargin: ReportBuilder = (frame, data) => {
         head: ["الصنف", "الكمية", ...["المبيعات", "التكلفة", "الربح"].map(inBase), "الهامش %"],
         rows: priced.map((row) => [
           row.name,
-          formatMoney(row.qty),
+          formatQuantity(row.qty),
           signed(row.revenue),
           signed(row.cost),
           signed(row.profit),
@@ -99,7 +99,7 @@ export const itemMargin: ReportBuilder = (frame, data) => {
       {
         h: "تكلفة ناقصة (من غير ربح)",
         head: ["الصنف", "الكمية", inBase("المبيعات")],
-        rows: unpriced.map((row) => [row.name, formatMoney(row.qty), signed(row.revenue)]),
+        rows: unpriced.map((row) => [row.name, formatQuantity(row.qty), signed(row.revenue)]),
         cols: ["name", "sum", "key"],
       },
       {

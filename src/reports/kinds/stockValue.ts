@@ -1,7 +1,10 @@
-import { formatMoney, sumBy } from "../../core/values/numbers.ts";
+import { formatQuantity, sumBy } from "../../core/values/numbers.ts";
 import { isLowStock, itemStock } from "../../core/values/stock.ts";
 import { plainOrDash, type ReportBuilder, signed } from "../reportFrame.ts";
 import { purchasesOf } from "./itemMargin.ts";
+
+/** Below 0 its state says so. */
+const size = (stock: number) => formatQuantity(Math.abs(stock));
 
 /** What the goods in stock cost, and which run short. */
 export const stockValue: ReportBuilder = (frame, data) => {
@@ -36,11 +39,11 @@ export const stockValue: ReportBuilder = (frame, data) => {
         ],
         rows: figures.map((figure) => [
           figure.item.name,
-          formatMoney(figure.stock),
+          size(figure.stock),
           figure.item.unit,
           plainOrDash(figure.average),
           plainOrDash(figure.value),
-          figure.item.min ? formatMoney(figure.item.min) : "-",
+          figure.item.min ? formatQuantity(figure.item.min) : "-",
           state(figure),
         ]),
         foot: ["الإجمالي", "", "", "", total, "", ""],
@@ -51,8 +54,8 @@ export const stockValue: ReportBuilder = (frame, data) => {
         head: ["الصنف", "الرصيد", "الحد الأدنى"],
         rows: short.map(({ item, stock }) => [
           item.name,
-          formatMoney(stock),
-          formatMoney(item.min ?? 0),
+          size(stock),
+          formatQuantity(item.min ?? 0),
         ]),
         cols: ["name", "key", "sum"],
       },

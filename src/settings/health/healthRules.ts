@@ -11,7 +11,7 @@ import { storageLimit } from "../../core/storage/storedSize.ts";
 import { cashBalance, partyBalance } from "../../core/values/balances.ts";
 import { dayMs } from "../../core/values/dates.ts";
 import { groupBy } from "../../core/values/groupBy.ts";
-import { formatMoney, round2, sumBy } from "../../core/values/numbers.ts";
+import { formatMoney, formatQuantity, round3, sumBy } from "../../core/values/numbers.ts";
 import { dayNumber, ledgerDays } from "../../core/values/recordDays.ts";
 import { remember } from "../../core/values/remember.ts";
 import { itemStock, warehouseStock } from "../../core/values/stock.ts";
@@ -84,10 +84,12 @@ const rules: readonly Rule[] = [
     how: "اعمل جرد للصنف في المخزن اللي البضاعة موجودة فيه دلوقتي.",
     find: ({ inv, whs }) =>
       inv.flatMap((item) => {
-        const elsewhere = round2(
+        const elsewhere = round3(
           itemStock(item) - sumBy(whs, ({ id }) => warehouseStock(item, id)),
         );
-        return Math.abs(elsewhere) >= 0.05 ? [{ t: item.name, v: formatMoney(elsewhere) }] : [];
+        return Math.abs(elsewhere) >= 0.05
+          ? [{ t: item.name, v: formatQuantity(Math.abs(elsewhere)) }]
+          : [];
       }),
   },
   {
@@ -110,7 +112,7 @@ const rules: readonly Rule[] = [
     find: ({ inv }) =>
       inv
         .filter((item) => itemStock(item) < 0)
-        .map((item) => ({ t: item.name, v: `ناقص ${formatMoney(itemStock(item))}` })),
+        .map((item) => ({ t: item.name, v: `ناقص ${formatQuantity(-itemStock(item))}` })),
   },
   {
     id: "empty",

@@ -8,7 +8,7 @@ import { partyBalance } from "../../core/values/balances.ts";
 import { sumByCurrency } from "../../core/values/currencies.ts";
 import { daysBetween } from "../../core/values/dates.ts";
 import { dueDate } from "../../core/values/dues.ts";
-import { formatCount, formatMoney } from "../../core/values/numbers.ts";
+import { formatCount, formatMoney, formatQuantity } from "../../core/values/numbers.ts";
 import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { isLowStock, itemStock } from "../../core/values/stock.ts";
@@ -165,7 +165,7 @@ function lowStock({ inv }: AskedBooks): Answer {
     title: [name(item.name)],
     small: dotted(
       ["الرصيد ", name(quantityText(itemStock(item), item.unit))],
-      ["الحد الأدنى ", formatMoney(item.min ?? 0)],
+      ["الحد الأدنى ", formatQuantity(item.min ?? 0)],
     ),
     target: { section: "inv" },
   });

@@ -5,7 +5,7 @@ import type { Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { partyBalance } from "../../core/values/balances.ts";
 import { daysUntilDue } from "../../core/values/dues.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatQuantity } from "../../core/values/numbers.ts";
 import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { isLowStock, itemStock } from "../../core/values/stock.ts";
@@ -112,7 +112,7 @@ function itemTask(item: StockItem): Candidate {
     title: [isGone ? "خلص من المخزن: " : "قرب يخلص: ", name(item.name)],
     detail: dotted(
       ["المتاح ", name(quantityText(stock, item.unit))],
-      ["الحد الأدنى ", formatMoney(item.min ?? 0)],
+      ["الحد الأدنى ", formatQuantity(item.min ?? 0)],
     ),
     go: "inv",
   });

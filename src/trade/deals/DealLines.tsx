@@ -3,7 +3,7 @@ import { useState } from "react";
 import { Button } from "../../core/forms/Button.tsx";
 import { ItemNameField } from "../../core/pickers/ItemNameField.tsx";
 import type { Deal, DealLine } from "../../core/records/trade.ts";
-import { formatMoney, round2 } from "../../core/values/numbers.ts";
+import { formatMoney, formatQuantity, round2 } from "../../core/values/numbers.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { Table } from "../../kit/Table.tsx";
 import { Signed } from "../Signed.tsx";
@@ -49,7 +49,7 @@ export function DealLines({ deal, onLines }: DealLinesProps) {
                 {`${index + 1}. `}
                 <span data-nolang="1">{item}</span>
               </span>,
-              formatMoney(qty),
+              formatQuantity(qty),
               formatMoney(buy),
               formatMoney(sell),
               <Signed key="profit" amount={round2((sell - buy) * qty)} />,
