@@ -123,4 +123,5 @@ test("the papers say what is missing, never 0 %", () => {
   expect(rates?.rows[6]).toEqual(["شريحة فرد 7", "27.5%"]);
   const company = taxDocument(paper({ ent: "co", pr: "2O" }));
   expect(tables(company)[2]?.rows).toEqual([["شركة: نسبة ضريبة الأرباح", "غير مكتوبة"]]);
+  expect(tables(company)[1]?.foot?.[1]).toBe("0 ج (النسبة غير مكتوبة)");
 });

@@ -3,7 +3,7 @@ import { addDays, daysBetween, startOfDay } from "../../core/values/dates.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
 import { undatedInvoices, vatSummary } from "../vatFigures.ts";
 import { documentDay } from "../vatFigures.ts";
-import { type TaxBracket, type TaxSettings, typedFigure } from "./taxSettings.ts";
+import { isRateTyped, type TaxBracket, type TaxSettings, typedFigure } from "./taxSettings.ts";
 
 /** A year and one of its months as the screen holds them: "2026" and "3". */
 export interface TaxMonth {
@@ -55,10 +55,10 @@ export function taxFigures(
 function profitTax(profit: number, { ent, pr, br }: TaxSettings) {
   if (ent === "co") {
     const tax = round2((Math.max(0, profit) * typedFigure(pr)) / 100);
-    return { tax, rows: [], isComplete: true };
+    return { tax, rows: [], isComplete: true, isRateMissing: !isRateTyped(pr) };
   }
   const { rows, total, complete } = bracketTax(profit, br);
-  return { tax: total, rows, isComplete: complete };
+  return { tax: total, rows, isComplete: complete, isRateMissing: false };
 }
 
 interface BracketRow {

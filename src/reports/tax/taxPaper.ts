@@ -16,9 +16,14 @@ export interface TaxPaper {
 
 export const taxTitle = "ملخص الإقرار الضريبي";
 
-/** Behind the tax of an individual whose brackets end before his profit does. */
-export const incompleteMark = ({ isComplete }: Pick<TaxFigures, "isComplete">) =>
-  isComplete ? "" : " (الشرائح ناقصة)";
+/** Behind the tax of a company without a rate, and of an individual whose brackets end before his profit does. */
+export function incompleteMark({
+  isComplete,
+  isRateMissing,
+}: Pick<TaxFigures, "isComplete" | "isRateMissing">) {
+  if (isRateMissing) return " (النسبة غير مكتوبة)";
+  return isComplete ? "" : " (الشرائح ناقصة)";
+}
 
 /** The figures in five lines, to be copied to whoever asks. */
 export function taxSummary({ currency, settings, at, figures }: TaxPaper): string {

@@ -92,6 +92,7 @@ export function taxSettings({ tx }: { tx?: StoredRecord | undefined }): TaxSetti
 /** A typed rate or amount; one with letters ("1O0") counts as not typed. */
 export const typedFigure = (text: string) => (isUnclearNumber(text) ? 0 : parseAmount(text));
 
+export const isRateTyped = (text: string) => text.trim() !== "" && !isUnclearNumber(text);
+
 /** A rate as it is shown: never 0 % for one that nobody typed. */
-export const rateText = (text: string) =>
-  text.trim() && !isUnclearNumber(text) ? `${text.trim()}%` : "غير مكتوبة";
+export const rateText = (text: string) => (isRateTyped(text) ? `${text.trim()}%` : "غير مكتوبة");

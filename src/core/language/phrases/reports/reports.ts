@@ -225,6 +225,7 @@ export const reportPhrases: Phrases = {
   "الشرائح ناقصة: الربح أكبر من آخر شريحة ليها نهاية، فالضريبة دي أقل من الحقيقي. كمّل الشرائح في «النسب».":
     "Brackets incomplete: the profit is above the last bracket with an end, so this tax is too low. Complete the brackets under “Rates”.",
   "(الشرائح ناقصة)": "(brackets incomplete)",
+  "(النسبة غير مكتوبة)": "(rate not entered)",
   "إقرارات وتوريدات، والباقي على كل واحد": "Returns and payments, and the days left",
   حاسبات: "Calculators",
   "مرتبات، خصم وإضافة، تأمينات، عقارية": "Payroll, withholding, insurance, real estate",
