@@ -12,7 +12,7 @@ import { LongTable } from "../../kit/LongTable.tsx";
 import { WarehouseChoice } from "../WarehouseChoice.tsx";
 import { countColumns } from "./countColumns.tsx";
 import { stockCounts } from "./stockCounts.ts";
-import { countDifferences, countedItems, recordStockTake } from "./stockTake.ts";
+import { countDifferences, countedItems, isOutdated, recordStockTake } from "./stockTake.ts";
 import type { StockTakePanelProps } from "./StockTakePanel.tsx";
 
 interface StockTakeProps extends StockTakePanelProps {
@@ -91,9 +91,12 @@ interface RecordBarProps extends Pick<StockTakeProps, "warehouse" | "onCount"> {
 /** Follows all counts, so that a key redraws this line and its own row, not the table. */
 function RecordBar({ listed, warehouse, onCount }: RecordBarProps) {
   const counts = useSyncExternalStore(stockCounts.subscribe, () => stockCounts.of(warehouse.id));
-  const ids = useMemo(() => new Set(listed.map(({ id }) => id)), [listed]);
-  const isListed = (itemId: string) => ids.has(itemId);
-  const differences = countDifferences(counts, isListed);
+  const items = useMemo(() => new Map(listed.map((item) => [item.id, item])), [listed]);
+  const isCounted = (itemId: string) => {
+    const [item, count] = [items.get(itemId), counts[itemId]];
+    return item !== undefined && count !== undefined && !isOutdated(count, item, warehouse.id);
+  };
+  const differences = countDifferences(counts, isCounted);
   const { length } = differences;
   const { name } = warehouse;
 
@@ -106,7 +109,7 @@ function RecordBar({ listed, warehouse, onCount }: RecordBarProps) {
       why: "جرد مخزون",
       done: `اتسجلت ${length} تسوية جرد في ${name}.`,
     });
-    if (isStored) stockCounts.clear(warehouse.id, isListed);
+    if (isStored) stockCounts.clear(warehouse.id, isCounted);
   };
   return (
     <div className="tx-paybar tx-count-bar">

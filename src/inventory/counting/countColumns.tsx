@@ -6,7 +6,7 @@ import { warehouseStock } from "../../core/values/stock.ts";
 import type { LongColumn } from "../../kit/LongTable.tsx";
 import { byUnit } from "../stockItems.ts";
 import { stockCounts } from "./stockCounts.ts";
-import { countDifference } from "./stockTake.ts";
+import { countDifference, isOutdated } from "./stockTake.ts";
 
 /** Each cell follows its own item's count alone. */
 export const countColumns = (warehouseId: string): LongColumn<StockItem>[] => [
@@ -52,13 +52,14 @@ function useCount({ item, warehouseId }: CountProps) {
   const count = useSyncExternalStore(stockCounts.subscribe, read);
   const text = count?.text ?? "";
   const diff = count && countDifference(count);
-  return { count, text, diff, isUnreadable: text.trim() !== "" && diff === undefined };
+  const isOld = diff !== undefined && isOutdated(count!, item, warehouseId);
+  return { count, text, diff, isOld, isUnreadable: text.trim() !== "" && diff === undefined };
 }
 
 /** Once it is counted, the stock against which it was counted. */
 function BookStock({ item, warehouseId }: CountProps) {
-  const { count, diff } = useCount({ item, warehouseId });
-  const stock = diff === undefined ? warehouseStock(item, warehouseId) : count!.sys;
+  const { count, diff, isOld } = useCount({ item, warehouseId });
+  const stock = diff === undefined || isOld ? warehouseStock(item, warehouseId) : count!.sys;
   return <bdi className="tx-n">{formatQuantity(stock)}</bdi>;
 }
 
@@ -77,6 +78,7 @@ function CountField({ item, warehouseId }: CountProps) {
         stockCounts.type(warehouseId, item.id, {
           text: target.value,
           sys: warehouseStock(item, warehouseId),
+          m: item.m,
         })
       }
     />
@@ -84,9 +86,10 @@ function CountField({ item, warehouseId }: CountProps) {
 }
 
 function Difference({ item, warehouseId }: CountProps) {
-  const { diff, isUnreadable } = useCount({ item, warehouseId });
+  const { diff, isOld, isUnreadable } = useCount({ item, warehouseId });
   if (isUnreadable) return <span className="tx-is-out">مش رقم</span>;
   if (diff === undefined) return null;
+  if (isOld) return <small className="tx-is-wait">الرصيد اتصلّح بعد العد، عدّه تاني</small>;
   if (diff === 0) return <span className="tx-is-in">مظبوط</span>;
   return (
     <bdi className={diff < 0 ? "tx-n tx-is-out" : "tx-n"}>

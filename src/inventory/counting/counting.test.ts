@@ -6,7 +6,13 @@ import { warehouseStock } from "../../core/values/stock.ts";
 import { stockOverview } from "../hub/stockOverview.ts";
 import { quantityText } from "../stockItems.ts";
 import { readDays, suggestPurchases, suggestionTable } from "./purchaseSuggestion.ts";
-import { countDifference, countDifferences, countedItems, recordStockTake } from "./stockTake.ts";
+import {
+  countDifference,
+  countDifferences,
+  countedItems,
+  isOutdated,
+  recordStockTake,
+} from "./stockTake.ts";
 
 test.each([
   { text: "10", diff: 0 },
@@ -54,9 +60,9 @@ test("what lies in a warehouse or ever did is counted there", () => {
 
 test("an adjustment holds what was counted, also after a sale made meanwhile", () => {
   const counts = {
-    "i-1": { text: "6.5", sys: 8 },
-    "i-2": { text: "9", sys: 9 },
-    "i-3": { text: "1", sys: 9 },
+    "i-1": { text: "6.5", sys: 8, m: [] },
+    "i-2": { text: "9", sys: 9, m: [] },
+    "i-3": { text: "1", sys: 9, m: [] },
   };
   const differences = countDifferences(counts, (id) => id !== "i-3");
   const sold = goods.map((old) =>
@@ -76,6 +82,18 @@ test("an adjustment holds what was counted, also after a sale made meanwhile", (
 
   const main = recordStockTake(goods, { id: "main", name: "" }, differences, { id: "tk-1", now });
   expect(main[0]?.m.at(-1)).not.toHaveProperty("w");
+});
+
+const purchase = stockMove({ id: "mv-doc-1-0", qi: 10 });
+test.each([
+  { since: "nothing", m: [purchase], isOld: false },
+  { since: "a sale", m: [purchase, stockMove({ id: "m-1", qo: 2 })], isOld: false },
+  { since: "another text", m: [{ ...purchase, t: "فاتورة" }], isOld: false },
+  { since: "a corrected quantity", m: [{ ...purchase, qi: 7 }], isOld: true },
+  { since: "a purchase written anew", m: [{ ...purchase, id: "mv-doc-2-0", qi: 7 }], isOld: true },
+])("a count after which came $since holds or not", ({ m, isOld }) => {
+  const count = { text: "7", sys: 10, m: [purchase] };
+  expect(isOutdated(count, item({ m }), "main")).toBe(isOld);
 });
 
 test("what to buy follows what was sold, by calendar days", () => {

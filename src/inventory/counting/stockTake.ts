@@ -3,7 +3,7 @@ import type { StockItem, StockMove } from "../../core/records/stock.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { formatQuantity, readTypedNumber, round3 } from "../../core/values/numbers.ts";
 import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
-import { stockByWarehouse } from "../../core/values/stock.ts";
+import { stockByWarehouse, warehouseStock } from "../../core/values/stock.ts";
 import { nameSearch } from "../itemIdentity.ts";
 import { withMoves } from "../moves/stockMoves.ts";
 import { itemsByName } from "../stockItems.ts";
@@ -12,6 +12,8 @@ import { itemsByName } from "../stockItems.ts";
 export interface TypedCount {
   text: string;
   sys: number;
+  /** The item's movements of that moment. */
+  m: readonly StockMove[];
 }
 
 /** Item id → its count. */
@@ -43,21 +45,35 @@ export function readCount(text: string): number | undefined {
   return counted >= 0 ? counted : undefined;
 }
 
+/**
+ * One of the movements behind the count was corrected since: its difference would correct the stock a second time.
+ * Those that came later change nothing.
+ */
+export function isOutdated({ sys, m }: TypedCount, item: StockItem, warehouseId: string): boolean {
+  if (item.m === m) return false;
+  const counted = new Set(m.map(({ id }) => id));
+  const then = { ...item, m: item.m.filter(({ id }) => counted.has(id)) };
+  return warehouseStock(then, warehouseId) !== sys;
+}
+
 /** Undefined while nothing readable was typed. */
-export function countDifference({ text, sys }: TypedCount): number | undefined {
+export function countDifference({
+  text,
+  sys,
+}: Pick<TypedCount, "text" | "sys">): number | undefined {
   const counted = readCount(text);
   return counted === undefined ? undefined : round3(counted - sys);
 }
 
-/** Of the counts that stand in the list, those that differ from the books. */
+/** Of the counts that stand in the list and still hold, those that differ from the books. */
 export function countDifferences(
   counts: Counts,
-  isListed: (itemId: string) => boolean,
+  isCounted: (itemId: string) => boolean,
 ): CountDifference[] {
   return Object.entries(counts).flatMap(([itemId, count]) => {
     const diff = countDifference(count);
     const counted = readCount(count.text);
-    return diff && counted !== undefined && isListed(itemId)
+    return diff && counted !== undefined && isCounted(itemId)
       ? [{ itemId, counted, sys: count.sys, diff }]
       : [];
   });
