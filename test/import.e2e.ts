@@ -249,8 +249,8 @@ test("a batch of mixed files is read, saved and taken back", async () => {
 });
 
 /** An invoice as a printer writes it, as a photo. */
-const drawInvoice = ({ page }: App) =>
-  page.evaluate(async () => {
+const drawInvoice = ({ page }: App, shade = 0) =>
+  page.evaluate(async (darkness) => {
     await document.fonts.load('700 40px "Tabrixo Sans"', "ا");
     await document.fonts.load('700 40px "Tabrixo Sans"', "1");
     const canvas = document.createElement("canvas");
@@ -263,35 +263,43 @@ const drawInvoice = ({ page }: App) =>
     pen.font = '700 40px "Tabrixo Sans"';
     const lines = ["مطعم البركة", "فاتورة رقم 471", "22/12/2026", "سكر 12 38 456", "الإجمالي 1500"];
     lines.forEach((line, index) => pen.fillText(line, 940, 120 + index * 130));
+    const light = pen.createLinearGradient(0, 0, 1000, 0);
+    light.addColorStop(0, `rgb(0 0 0 / ${darkness})`);
+    light.addColorStop(1, "transparent");
+    pen.fillStyle = light;
+    pen.fillRect(0, 0, 1000, 900);
     return canvas.toDataURL("image/png").split(",")[1]!;
-  });
+  }, shade);
 
-test("a printed invoice is read on the device, corrected and posted", async () => {
-  const app = await openApp({ stored: demoShop() });
-  const { page, go } = app;
-  const asked = await fakeAi(app, {});
-  await go("cap");
-  const photo = file("paper.png", Buffer.from(await drawInvoice(app), "base64"));
-  await page
-    .locator("input[type=file]")
-    .last()
-    .setInputFiles({ ...photo, mimeType: "image/png" });
-  await page.getByText("راجع البيانات قبل التسجيل").waitFor({ timeout: 50_000 });
-  const field = (name: string) => page.getByRole("textbox", { name, exact: true });
-  expect(await field("رقم الورقة").inputValue()).toBe("471");
-  expect(await field("الإجمالي 1").inputValue()).toBe("456");
-  expect(await field("إجمالي الورقة (للمراجعة)").inputValue()).toBe("1500");
-  await page.getByText("الإجماليات مش متطابقة").waitFor();
+test.each([0, 0.6])(
+  "a printed invoice in a shade of %d is read on the device and posted",
+  async (shade) => {
+    const app = await openApp({ stored: demoShop() });
+    const { page, go } = app;
+    const asked = await fakeAi(app, {});
+    await go("cap");
+    const photo = file("paper.png", Buffer.from(await drawInvoice(app, shade), "base64"));
+    await page
+      .locator("input[type=file]")
+      .last()
+      .setInputFiles({ ...photo, mimeType: "image/png" });
+    await page.getByText("راجع البيانات قبل التسجيل").waitFor({ timeout: 50_000 });
+    const field = (name: string) => page.getByRole("textbox", { name, exact: true });
+    expect(await field("رقم الورقة").inputValue()).toBe("471");
+    expect(await field("الإجمالي 1").inputValue()).toBe("456");
+    expect(await field("إجمالي الورقة (للمراجعة)").inputValue()).toBe("1500");
+    await page.getByText("الإجماليات مش متطابقة").waitFor();
 
-  await field("الكمية 1").fill("1O");
-  expect(await button(page, "تسجيل في الحساب").isDisabled()).toBe(true);
-  await field("الكمية 1").fill("12");
-  await field("الصنف 1").fill("سكر 1 كجم");
-  await button(page, "تسجيل في الحساب").click();
-  await page.getByText("تم تسجيل 1 حركة في حساب مطعم البركة").waitFor();
-  expect(asked).toEqual({ ai: 0, others: [] });
-  await app.close();
-});
+    await field("الكمية 1").fill("1O");
+    expect(await button(page, "تسجيل في الحساب").isDisabled()).toBe(true);
+    await field("الكمية 1").fill("12");
+    await field("الصنف 1").fill("سكر 1 كجم");
+    await button(page, "تسجيل في الحساب").click();
+    await page.getByText("تم تسجيل 1 حركة في حساب مطعم البركة").waitFor();
+    expect(asked).toEqual({ ai: 0, others: [] });
+    await app.close();
+  },
+);
 
 test("a clear invoice is posted at once, never twice, and can be taken back", async () => {
   const app = await openApp({ stored: demoShop() });

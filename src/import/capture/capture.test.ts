@@ -147,6 +147,15 @@ test("guesses the figures of a recognised text", () => {
   expect(guessInvoiceFields("", [])).toMatchObject({ total: 0, nums: [] });
 });
 
+const goods = "1 سكر 1كجم 12 38 456\n2 أرز بلدي 7 142 994\n";
+test.each([
+  ["the sign of the currency read as a digit", "إجمالي الفاتورة 21,450", 1450],
+  ["the total beside its word unread", "إجمالي الفاتورة 0ح\n1,450", 1450],
+  ["a total with tax", "المجموع 1,450\nالإجمالي 1,653", 1653],
+])("the total of a recognised paper: %s", (_, end, stated) => {
+  expect(guessInvoiceFields(goods + end, [])).toMatchObject({ stated, total: 994, qty: 7 });
+});
+
 test("prepares a photo: size and contrast", () => {
   expect([ocrScale(1000, 800), ocrScale(4000, 3000)]).toEqual([1, 0.5]);
   expect(Math.round(4000 * ocrScale(4000, 1500))).toBe(3733);

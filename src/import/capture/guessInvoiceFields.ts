@@ -1,4 +1,5 @@
 import type { Party } from "../../core/records/party.ts";
+import { round2, sumBy } from "../../core/values/numbers.ts";
 import { matchPartyByName } from "../../core/values/textKeys.ts";
 import { plainCell } from "../readers/cellAmount.ts";
 
@@ -35,10 +36,12 @@ export function guessInvoiceFields(text: string, parties: readonly Party[]): Ocr
     .map(plainCell)
     .filter(Boolean);
   const plain = lines.join("\n");
-  const stated = Math.max(0, ...lines.filter((line) => totalWords.test(line)).flatMap(numbersIn));
   const all = lines.flatMap(numbersIn).filter((number) => number < largest);
   const distinct = [...new Set(all)].filter((number) => number > 0);
-  const product = largestProduct(distinct);
+  const rows = productsOfRows(lines);
+  const product = rows[0] ?? largestProduct(distinct);
+  const beside = lines.filter((line) => totalWords.test(line)).flatMap(numbersIn);
+  const stated = statedTotal(Math.max(0, ...beside), rows, distinct);
   const [counted] = lines.filter((line) => quantityWords.test(line)).flatMap(numbersIn);
   return {
     total: product?.total ?? (stated || Math.max(0, ...all)),
@@ -52,10 +55,39 @@ export function guessInvoiceFields(text: string, parties: readonly Party[]): Ocr
   };
 }
 
+interface Product {
+  quantity: number;
+  price: number;
+  total: number;
+}
+
+/** The lines of goods that were read whole, the largest first. */
+function productsOfRows(lines: readonly string[]): Product[] {
+  const found = new Map<string, Product>();
+  for (const line of lines) {
+    const product = largestProduct([...new Set(numbersIn(line))]);
+    if (product) found.set(`${product.quantity} ${product.price}`, product);
+  }
+  return [...found.values()].sort((a, b) => b.total - a.total);
+}
+
+/**
+ * The total beside its word, unless it can't be: the sign of the currency is often read as one more digit before it. Then
+ * the lines of goods tell it, when their sum stands on the paper.
+ */
+function statedTotal(read: number, rows: readonly Product[], numbers: readonly number[]): number {
+  const sum = round2(sumBy(rows, ({ total }) => total));
+  if (sum === 0 || read === sum) return read;
+  const extra = round2(read - sum);
+  const hasExtraDigit = String(read).slice(1) === String(sum) && !numbers.includes(extra);
+  const isTooSmall = read < rows[0]!.total && numbers.includes(sum);
+  return hasExtraDigit || isTooSmall ? sum : read;
+}
+
 /** Quantity, price and total of a line betray themselves: one number is the product of two others. */
-function largestProduct(numbers: readonly number[]) {
+function largestProduct(numbers: readonly number[]): Product | undefined {
   const sorted = [...numbers].sort((a, b) => a - b);
-  let best: { quantity: number; price: number; total: number } | undefined;
+  let best: Product | undefined;
   for (const quantity of numbers) {
     if (quantity <= 1) continue;
     for (const price of numbers) {

@@ -27,10 +27,14 @@ async function startWorker(): Promise<OcrWorker> {
   });
 }
 
-/** A column of lines, then whatever text stands anywhere. */
-const pageLayouts = ["4", "11"];
+// How the reader looks at a page, and how it tells ink from paper.
+const [column, anywhere] = ["4", "11"];
+const [evenLight, shadedPaper] = ["0", "2"];
 
-/** The text of a prepared photo, read twice on the device; `onProgress` hears 0.5 and 1. */
+/**
+ * The text of a prepared photo: as a column of lines, then whatever stands anywhere. A shade swallows the lines of the
+ * first reading, which is then done again; in even light it is the better one. `onProgress` hears 0.5 and 1.
+ */
 export async function recognizeInvoiceText(
   canvas: HTMLCanvasElement,
   onProgress: (share: number) => void,
@@ -40,12 +44,15 @@ export async function recognizeInvoiceText(
     ocrWorker = undefined;
     throw error;
   });
-  let text = "";
-  for (const [index, layout] of pageLayouts.entries()) {
-    await worker.setParameters({ tessedit_pageseg_mode: layout });
+  const read = async (layout: string, light: string) => {
+    await worker.setParameters({ tessedit_pageseg_mode: layout, thresholding_method: light });
     const { data } = await worker.recognize(canvas);
-    text += `${data?.text ?? ""}\n`;
-    onProgress((index + 1) / pageLayouts.length);
-  }
-  return text;
+    return data?.text ?? "";
+  };
+  let lines = await read(column, evenLight);
+  onProgress(0.5);
+  const all = await read(anywhere, shadedPaper);
+  if (lines.length < all.length / 3) lines = await read(column, shadedPaper);
+  onProgress(1);
+  return `${lines}\n${all}\n`;
 }
