@@ -28,7 +28,7 @@ export interface StatementReading {
 
 /**
  * The rows of a table. With a key the AI reads it; it sees only the first rows of a long one, so that is read on the
- * device, as all are without a key.
+ * device, as all are without a key. Where the device found the headings, an answer with fewer rows has lost some.
  */
 export async function readSheetRows(
   sheet: Sheet,
@@ -57,6 +57,14 @@ export async function readSheetRows(
     return byDevice(`الكشف طويل (${formatCount(count)} صف)، فاتقرأ بالطريقة العادية. راجع كل صف.`);
   try {
     const answer = await readLedgerSheet(sheet, key, signal);
+    const lines = (read: typeof local | AiLedger) => read.rows.length + (read.opening ? 1 : 0);
+    if (!local.info.guess && lines(answer) < lines(local)) {
+      const [found, all] = [answer, local].map((read) => formatCount(lines(read)));
+      const kept = byDevice(
+        `الذكاء الاصطناعي قرا ${found} صف من ${all} بس، فاتقرأ الشيت بالطريقة العادية. راجع كل صف.`,
+      );
+      return { ...kept, notes: [...kept.notes, answer.notes].filter(Boolean) };
+    }
     const isCut = count > maxPromptRows;
     const cut = isCut ? [cutText("row", maxPromptRows, count)] : [];
     return { ...fromAnswer(answer, name), notes: [answer.notes, ...cut].filter(Boolean) };

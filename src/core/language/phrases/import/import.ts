@@ -70,6 +70,8 @@ export const importPhrases: Phrases = {
     "AI reading is not available (no key), so the sheet was read the ordinary way. Check every row.",
   "الكشف طويل ({} صف)، فاتقرأ بالطريقة العادية. راجع كل صف.":
     "The statement is long ({} rows), so it was read the ordinary way. Check every row.",
+  "الذكاء الاصطناعي قرا {} صف من {} بس، فاتقرأ الشيت بالطريقة العادية. راجع كل صف.":
+    "The AI read only {} of {} rows, so the sheet was read in the usual way. Check every row.",
   "الذكاء الاصطناعي ما ردش ({}) فاتقرأ الشيت بالطريقة العادية. راجع كل صف.":
     "The AI did not answer ({}), so the sheet was read the ordinary way. Check every row.",
   "اتقرا من PDF مصوّر ({} صفحة). راجع كل صف.":
