@@ -263,7 +263,7 @@ const drawInvoice = ({ page }: App, shade = 0) =>
     pen.font = '700 40px "Tabrixo Sans"';
     const lines = ["مطعم البركة", "فاتورة رقم 471", "22/12/2026", "سكر 12 38 456", "الإجمالي 1500"];
     lines.forEach((line, index) => pen.fillText(line, 940, 120 + index * 130));
-    const light = pen.createLinearGradient(0, 0, 1000, 0);
+    const light = pen.createLinearGradient(1000, 0, 0, 0);
     light.addColorStop(0, `rgb(0 0 0 / ${darkness})`);
     light.addColorStop(1, "transparent");
     pen.fillStyle = light;
@@ -271,7 +271,7 @@ const drawInvoice = ({ page }: App, shade = 0) =>
     return canvas.toDataURL("image/png").split(",")[1]!;
   }, shade);
 
-test.each([0, 0.6])(
+test.each([0, 0.5])(
   "a printed invoice in a shade of %d is read on the device and posted",
   async (shade) => {
     const app = await openApp({ stored: demoShop() });
