@@ -1,6 +1,7 @@
 import { Activity, type ReactNode, useState } from "react";
 
 import type { AiAccess, GeminiKey } from "../../core/ai/geminiRequest.ts";
+import { useToday } from "../../core/values/useToday.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { Tabs } from "../../kit/Tabs.tsx";
 import { AiNotice } from "./AiNotice.tsx";
@@ -10,7 +11,6 @@ import { ToolMessages } from "./ToolMessages.tsx";
 import type { ToolProps } from "./toolProps.ts";
 import { useAskForText } from "./useAskForText.ts";
 import { useDailyTools } from "./useDailyTools.ts";
-import { useToday } from "./useToday.ts";
 
 interface DailyToolsScreenProps {
   ai: AiAccess;

@@ -3,9 +3,10 @@ import { useState } from "react";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { displayLocale } from "../../core/language/language.ts";
 import type { AttendanceCode, Employee, HrData } from "../../core/records/staff.ts";
-import { isoDate, parseIsoDate } from "../../core/values/dates.ts";
+import { parseIsoDate } from "../../core/values/dates.ts";
 import { addDaysIso } from "../../core/values/isoDates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
+import { useToday } from "../../core/values/useToday.ts";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
@@ -20,9 +21,13 @@ import type { StaffTabProps } from "./staffWork.ts";
 /** Who came to work: one touch a person. */
 export function Attendance(props: StaffTabProps) {
   const { hr, setHr, work, setWork } = props;
-  const { day } = work;
   const [openId, setOpenId] = useState("");
-  const today = isoDate(new Date());
+  const today = useToday();
+  const day = work.day || today;
+  const step = (by: number) => {
+    const next = addDaysIso(day, by);
+    setWork({ day: next === today ? "" : next });
+  };
   const active = activeEmployees(hr);
   const stopped = hr.emps.filter(({ off }) => off);
   const toggle = (id: string) => setHr((now) => toggleStopped(now, id));
@@ -33,7 +38,7 @@ export function Attendance(props: StaffTabProps) {
           title={<bdi className="tx-n">{day}</bdi>}
           small={day === today ? "النهاردة" : weekday(day)}
           labels={["اليوم اللي قبله", "اليوم اللي بعده"]}
-          onStep={(by) => setWork({ day: addDaysIso(day, by) })}
+          onStep={step}
           isLast={day >= today}
         />
         {active.length === 0 ? (

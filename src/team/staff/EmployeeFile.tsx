@@ -2,9 +2,9 @@ import { DateField } from "../../core/forms/DateField.tsx";
 import { MoneyField } from "../../core/forms/MoneyField.tsx";
 import { StoredTextField } from "../../core/forms/StoredTextField.tsx";
 import type { Employee } from "../../core/records/staff.ts";
-import { isoDate } from "../../core/values/dates.ts";
 import { formatCount, formatSigned } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
+import { useToday } from "../../core/values/useToday.ts";
 import { Figures } from "../../kit/Figures.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { Row } from "../../kit/Row.tsx";
@@ -68,7 +68,7 @@ const monthCounts = { ح: "حضور", غ: "غياب", إ: "إجازة", ت: "ت�
 
 function File({ hr, setHr, employee }: StaffTabProps & { employee: Employee }) {
   const { id, lvb } = employee;
-  const today = isoDate(new Date());
+  const today = useToday();
   const year = today.slice(0, 4);
   const leave = leaveOf(hr, employee, year);
   const requests = newestRequests(hr).filter(({ eid }) => eid === id);

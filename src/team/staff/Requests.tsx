@@ -5,6 +5,7 @@ import { NewRecord } from "../../core/forms/NewRecord.tsx";
 import type { HrRequest, HrRequestState } from "../../core/records/staff.ts";
 import { newId } from "../../core/values/ids.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
+import { useToday } from "../../core/values/useToday.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Empty } from "../../kit/Empty.tsx";
@@ -83,10 +84,12 @@ export function Requests(props: StaffTabProps) {
 
 function NewRequest({ hr, setHr, work, setWork }: StaffTabProps) {
   const people = activeEmployees(hr);
-  const { eid: chosen } = work.request;
+  const today = useToday();
+  const { eid: chosen, from = today, to = today } = work.request;
   // Who was stopped meanwhile is chosen no longer.
-  const form = { ...work.request, eid: findRecord(people, chosen) ? chosen : "" };
-  const set = (fields: Partial<RequestForm>) => setWork({ request: { ...form, ...fields } });
+  const form = { ...work.request, from, to, eid: findRecord(people, chosen) ? chosen : "" };
+  const set = (fields: Partial<RequestForm>) =>
+    setWork({ request: { ...work.request, ...fields } });
   const save = () => {
     const [id, at] = [newId("rq"), Date.now()];
     const done = "اتسجل الطلب وهو في الانتظار.";
@@ -118,13 +121,13 @@ function NewRequest({ hr, setHr, work, setWork }: StaffTabProps) {
           label={staffWord("من")}
           fmt="iso"
           value={form.from}
-          onChange={(from) => set({ from, to: from > form.to ? from : form.to })}
+          onChange={(day) => set({ from: day, to: day > to ? day : to })}
         />
         <DateField
           label={staffWord("إلى")}
           fmt="iso"
           value={form.to}
-          onChange={(to) => set({ to: to < form.from ? form.from : to })}
+          onChange={(day) => set({ from, to: day < from ? from : day })}
         />
       </div>
       <TextField label="ملاحظة (اختياري)" value={form.note} onChange={(note) => set({ note })} />

@@ -1,8 +1,9 @@
 import type { CSSProperties, ReactNode } from "react";
 
 import type { HrData } from "../../core/records/staff.ts";
-import { addDays, isoDate } from "../../core/values/dates.ts";
+import { addDaysIso } from "../../core/values/isoDates.ts";
 import { sumBy } from "../../core/values/numbers.ts";
+import { useToday } from "../../core/values/useToday.ts";
 import { Figures } from "../../kit/Figures.tsx";
 import { Group } from "../../kit/Group.tsx";
 import {
@@ -16,15 +17,14 @@ import { staffWord } from "./staffWord.ts";
 
 /** Who is here today, what waits for an answer, and how the last week went. */
 export function StaffDashboard({ hr }: { hr: HrData }) {
-  const now = new Date();
-  const today = isoDate(now);
+  const today = useToday();
   const active = activeEmployees(hr);
   const presentOn = (day: string) => sumBy(active, ({ id }) => Number(hr.att[day]?.[id] === "ح"));
   const { req = [] } = hr;
   const away = onLeave(hr, today);
   const departments = peopleByDepartment(hr);
   const largest = Math.max(1, ...departments.map(({ count }) => count));
-  const week = [6, 5, 4, 3, 2, 1, 0].map((days) => isoDate(addDays(now, -days)));
+  const week = [6, 5, 4, 3, 2, 1, 0].map((days) => addDaysIso(today, -days));
   return (
     <>
       <Group label="الموظفين والطلبات" heading>

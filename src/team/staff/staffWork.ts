@@ -1,16 +1,16 @@
 import type { Tell } from "../../core/messages.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { HrData, HrRequestState } from "../../core/records/staff.ts";
-import { isoDate } from "../../core/values/dates.ts";
 import type { EmployeeForm, RequestForm } from "./staff.ts";
 
 /** What the user is doing, kept while he looks at another tab. */
 export interface StaffWork {
   employee: EmployeeForm;
-  request: RequestForm;
+  /** Without days it is for today. */
+  request: Omit<RequestForm, "from" | "to"> & Partial<Pick<RequestForm, "from" | "to">>;
   /** Which requests are shown. */
   state: HrRequestState | "all";
-  /** Whose attendance is marked, yyyy-mm-dd. */
+  /** The day whose attendance is marked, yyyy-mm-dd; "" is today, which may be another one tomorrow. */
   day: string;
   /** Id of the employee whose file is open. */
   file: string;
@@ -26,13 +26,10 @@ export interface StaffTabProps {
 
 export const emptyEmployee: EmployeeForm = { name: "", job: "", dept: "", salary: "" };
 
-export function newWork(): StaffWork {
-  const today = isoDate(new Date());
-  return {
-    employee: emptyEmployee,
-    request: { eid: "", k: "lv", from: today, to: today, note: "" },
-    state: "all",
-    day: today,
-    file: "",
-  };
-}
+export const newWork: StaffWork = {
+  employee: emptyEmployee,
+  request: { eid: "", k: "lv", note: "" },
+  state: "all",
+  day: "",
+  file: "",
+};

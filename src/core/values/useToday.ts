@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from "react";
 
-import { isoDate } from "../../core/values/dates.ts";
+import { isoDate } from "./dates.ts";
 
 const lookMs = 30_000;
 
