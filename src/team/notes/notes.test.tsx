@@ -17,9 +17,9 @@ function openNotes(...first: Note[]) {
     const change = (next: (now: Note[]) => Note[]) => {
       stored = next(stored);
       setNotes(stored);
-      return "";
+      return true;
     };
-    return <NotesPanel notes={notes} setNotes={change} onMsg={() => {}} />;
+    return <NotesPanel notes={notes} setNotes={change} />;
   }
   draw(<Panel />);
   return () => stored;
