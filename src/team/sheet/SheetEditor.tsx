@@ -1,5 +1,6 @@
 import { type ReactNode, useCallback, useEffect, useLayoutEffect, useRef, useState } from "react";
 
+import { useBeforeLeaving } from "../../core/forms/useBeforeLeaving.ts";
 import {
   type CellStyle,
   maxCols,
@@ -61,6 +62,7 @@ export function SheetEditor(props: SheetEditorProps) {
   });
   // Another sheet or section may open without the bar being left.
   useEffect(() => () => void newest.current.commit(), []);
+  useBeforeLeaving(() => void commit());
   // One number after the other goes down a column: each takes the place of what its cell held.
   useLayoutEffect(() => {
     if (document.activeElement === bar.current) bar.current?.select();

@@ -3,6 +3,7 @@ import {
   type KeyboardEvent,
   memo,
   type MouseEvent,
+  useEffect,
   useLayoutEffect,
   useMemo,
   useRef,
@@ -36,6 +37,9 @@ interface SheetGridProps {
 }
 
 const usualWidth = 84;
+/** A screen that loses so much at once has got a keyboard. */
+const keyboardHeight = 120;
+const fewestRowsHeight = 96;
 
 const arrows: Partial<Record<string, CellPlace>> = {
   ArrowLeft: { c: -1, r: 0 },
@@ -54,11 +58,27 @@ export const SheetGrid = memo(function SheetGrid(props: SheetGridProps) {
   const scroller = useRef<HTMLDivElement>(null);
 
   useLayoutEffect(() => {
-    const chosen = scroller.current?.querySelector<HTMLElement>('[aria-selected="true"]');
-    if (!scroller.current || !chosen) return;
-    showInside(scroller.current, chosen);
-    if (scroller.current.contains(document.activeElement)) chosen.focus({ preventScroll: true });
+    const chosen = scroller.current && showChosen(scroller.current);
+    if (scroller.current?.contains(document.activeElement)) chosen?.focus({ preventScroll: true });
   }, [at]);
+  useEffect(() => {
+    const screen = visualViewport;
+    let before = screen?.height ?? 0;
+    const onResize = () => {
+      const lost = before - (before = screen?.height ?? 0);
+      const cells = scroller.current!;
+      const work = cells.parentElement!;
+      if (lost < -keyboardHeight) cells.style.maxBlockSize = "";
+      if (lost < keyboardHeight || !work.contains(document.activeElement)) return;
+      // What is left of the screen belongs to the bar and the cells.
+      work.scrollIntoView({ block: "start" });
+      const room = screenEnd() - cells.getBoundingClientRect().top;
+      cells.style.maxBlockSize = `${Math.max(room, fewestRowsHeight)}px`;
+      showChosen(cells);
+    };
+    screen?.addEventListener("resize", onResize);
+    return () => screen?.removeEventListener("resize", onResize);
+  }, []);
 
   const onClick = (event: MouseEvent) => {
     const cell = (event.target as Element).closest("td");
@@ -216,16 +236,26 @@ function lookOf({ b, bg, fg }: CellStyle): CSSProperties {
   };
 }
 
+/** A phone's keyboard lies over the lower rows, and some phones put the tab bar on top of it. */
+const screenEnd = () =>
+  Math.min(
+    visualViewport ? visualViewport.offsetTop + visualViewport.height : innerHeight,
+    // 0 where a wide screen has none.
+    document.querySelector(".tx-tabbar")?.getBoundingClientRect().top || Infinity,
+  );
+
 /** Moves the cells alone: the page and the bar above them stay where they are. */
-function showInside(scroller: HTMLElement, cell: HTMLElement): void {
+function showChosen(scroller: HTMLElement): HTMLElement | undefined {
+  const cell = scroller.querySelector<HTMLElement>('[aria-selected="true"]');
+  if (!cell) return undefined;
   const sight = scroller.getBoundingClientRect();
   const { top, bottom, left, right } = cell.getBoundingClientRect();
   const corner = scroller.querySelector(".is-corner")!.getBoundingClientRect();
-  // A phone's keyboard lies over the lower rows.
-  const end = Math.min(sight.top + scroller.clientHeight, visualViewport?.height ?? Infinity);
+  const end = Math.min(sight.top + scroller.clientHeight, screenEnd());
   if (top < sight.top + corner.height) scroller.scrollTop -= sight.top + corner.height - top;
   else if (bottom > end) scroller.scrollTop += bottom - end;
   if (left < sight.left + corner.width) scroller.scrollLeft -= sight.left + corner.width - left;
   else if (right > sight.left + scroller.clientWidth)
     scroller.scrollLeft += right - sight.left - scroller.clientWidth;
+  return cell;
 }

@@ -92,6 +92,9 @@ test("what was typed is stored once when the cell is left, and one touch takes i
   await cell(1, 2).click();
   expect(cellsOf()).toEqual({});
 
+  await bar.fill("آخر");
+  dispatchEvent(new Event("pagehide"));
+  expect(cellsOf()).toEqual({ B2: "آخر" });
   await bar.fill("آخر كلمة");
   draw(<p>قسم تاني</p>);
   expect(cellsOf()).toEqual({ B2: "آخر كلمة" });
@@ -107,6 +110,22 @@ test("what the device refuses stays in the bar, at its cell", async () => {
   await userEvent.keyboard("{Tab}");
   await cell(1, 2).click();
   expect(cellsOf()).toEqual({ A1: "1500" });
+});
+
+test("with a phone's keyboard open the chosen cell stands above the tab bar", async () => {
+  await loadStyles();
+  await page.viewport(360, 740);
+  const tabBar = <nav className="tx-tabbar">القائمة</nav>;
+  device.set([workbook("1")]);
+  draw([<Device key="sheet" />, tabBar]);
+  await cell(0, 6).click();
+  await bar.fill("5");
+  await page.viewport(360, 400);
+  const room = () =>
+    document.querySelector(".tx-tabbar")!.getBoundingClientRect().top -
+    cell(0, 6).element().getBoundingClientRect().bottom;
+  await expect.poll(room).toBeGreaterThanOrEqual(0);
+  await page.viewport(414, 896);
 });
 
 test("the tools style the chosen cell; a name that was changed stays when a step is taken back", async () => {

@@ -57,8 +57,11 @@ export function compareValues(left: Operand, operator: string, right: Operand): 
   return holds(operator, compareTexts(toText(x), toText(y)));
 }
 
+/** What is no number, as the root of -8, differs from every number and is neither more nor less. */
 const compareNumbers = (a: number, operator: string, b: number) =>
-  holds(operator, isSameNumber(a, b) ? 0 : a - b);
+  Number.isNaN(a) || Number.isNaN(b)
+    ? operator === "<>"
+    : holds(operator, isSameNumber(a, b) ? 0 : a - b);
 
 const compareTexts = (a: string, b: string) => (a === b ? 0 : a < b ? -1 : 1);
 
