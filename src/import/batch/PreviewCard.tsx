@@ -236,7 +236,7 @@ function FoundRows({
           <RowAmounts row={row} kind={kind} />
           <button
             type="button"
-            className="tx-x"
+            className="tx-import-x"
             aria-label="حذف الصف"
             onClick={() => onRows(rows.filter((other) => other !== row))}
           >

@@ -44,7 +44,7 @@ export const RowCard = memo(function RowCard({ marked, onChange }: RowCardProps)
       />
       <button
         type="button"
-        className="tx-x"
+        className="tx-import-x"
         aria-label="شيل الصف"
         onClick={() => onChange(key, () => undefined)}
       >

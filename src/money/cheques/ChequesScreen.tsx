@@ -96,15 +96,17 @@ export function ChequesScreen(props: ChequesScreenProps) {
         value={sumOf("in")}
         parts={[{ label: "شيكات صادرة معلّقة (علينا)", value: sumOf("out") }]}
       />
-      <Segments
-        label="محفظة الشيكات"
-        value={grouping}
-        onChange={(next) => {
-          setGrouping(next);
-          setCard("");
-        }}
-        options={groupings}
-      />
+      <div className="tx-m-chqp">
+        <Segments
+          label="محفظة الشيكات"
+          value={grouping}
+          onChange={(next) => {
+            setGrouping(next);
+            setCard("");
+          }}
+          options={groupings}
+        />
+      </div>
       {grouping !== "list" && (
         <ChequeCards cards={cards} value={chosen ? card : ""} onChange={setCard} />
       )}

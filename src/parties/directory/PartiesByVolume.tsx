@@ -64,7 +64,7 @@ function VolumeRow({ party, isOpen, onToggle }: VolumeRowProps) {
   const balance = partyBalance(party);
   const unit = currencySymbol(cur);
   return (
-    <button type="button" className="tx-row tx-plan" aria-expanded={isOpen} onClick={onToggle}>
+    <button type="button" className="tx-row tx-fact-row" aria-expanded={isOpen} onClick={onToggle}>
       <span className="tx-dot is-initials" data-nolang="1" aria-hidden="true">
         {initials(name)}
       </span>

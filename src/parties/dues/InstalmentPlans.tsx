@@ -58,7 +58,7 @@ function Plan({ plan, name, onShow }: PlanProps) {
   const next = pending[0]!;
   return (
     <li>
-      <button type="button" className="tx-row tx-plan" onClick={() => onShow(name)}>
+      <button type="button" className="tx-row tx-fact-row" onClick={() => onShow(name)}>
         <span className="tx-body">
           <b data-nolang="1">{name}</b>
           <small>{`${done.length} من ${plan.length} اتسددت`}</small>
