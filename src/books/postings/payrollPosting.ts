@@ -1,6 +1,6 @@
 import type { CashEntry } from "../../core/records/cash.ts";
 import { formatMoney, round2, sumBy } from "../../core/values/numbers.ts";
-import { expenseCategories } from "../../core/values/vocabulary.ts";
+import { salaryCategory } from "../../core/values/vocabulary.ts";
 import {
   changePayrollRow,
   payrollEntries,
@@ -51,7 +51,7 @@ export function postPayroll(books: Books, event: PayrollEvent, moment: Moment): 
       t: `مرتب ${employee.name} ${monthLabel(ym)}`,
       inn: 0,
       out: line.net,
-      cat: expenseCategories[0]!,
+      cat: salaryCategory,
     };
     cash = addCashEntry(cash, box.id, entry);
     const px = { box: box.id, eid: id, at: moment.now.getTime(), b: String(line.basic) };

@@ -22,9 +22,3 @@ export interface ChatMessage {
   n: string;
   x: string;
 }
-
-/** Who writes from this device while nobody is logged in. */
-export interface ChatIdentity {
-  id: string;
-  n: string;
-}

@@ -39,8 +39,11 @@ export const costTypes = ["شحن", "جمارك", "تخليص", "تأمين", "�
 /** The type at the beginning of a cost line's text, before its note. */
 export const costTypeKey = (text: string) => text.split(":")[0]?.trim() || text.trim();
 
+/** Under which a paid salary leaves the cash box. */
+export const salaryCategory = "مرتبات وعمال";
+
 export const expenseCategories = [
-  "مرتبات وعمال",
+  salaryCategory,
   "إيجار",
   "مواصلات وانتقالات",
   "اتصالات وإنترنت",
