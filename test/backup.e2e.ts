@@ -5,7 +5,7 @@ import { expect, test } from "vitest";
 import { storeList } from "../src/books/storeList.ts";
 import { normalizeSettings, type Settings } from "../src/core/records/settings.ts";
 import { demoShop } from "./demoShop.ts";
-import { type App, openApp, openDoors, shareBrowser } from "./walk.ts";
+import { type App, openApp, openDoors, shareBrowser, untilStored } from "./walk.ts";
 
 shareBrowser();
 
@@ -14,7 +14,7 @@ const button = ({ page }: App, name: string | RegExp) =>
 
 /** Every store that a backup carries, as it lies on the device: accounts together, whichever slot holds them. */
 async function storedBooks({ page }: App) {
-  await page.waitForTimeout(700); // until what was entered last is written
+  await untilStored(page);
   const rows = Object.values(storeList).filter((row) => "backup" in row);
   const values = await page.evaluate(
     async (keys) => {

@@ -3,7 +3,7 @@ import { readFile } from "node:fs/promises";
 import { expect, test } from "vitest";
 
 import { demoShop } from "./demoShop.ts";
-import { type App, openApp, type Page, shareBrowser } from "./walk.ts";
+import { type App, openApp, type Page, shareBrowser, untilStored } from "./walk.ts";
 import { compoundFile } from "./workbookFiles.ts";
 
 shareBrowser();
@@ -182,7 +182,7 @@ async function enterKey({ page, go }: App): Promise<void> {
 
 /** Accounts, stock and cash boxes as they lie on the device. */
 async function storedBooks({ page }: App): Promise<unknown> {
-  await page.waitForTimeout(700); // until what was entered last is written
+  await untilStored(page);
   return page.evaluate(() => {
     type Load = (key: string) => Promise<{ found: boolean; value?: unknown }>;
     const { idbLoad } = (window as unknown as { __txTest: { idbLoad: Load } }).__txTest;

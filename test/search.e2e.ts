@@ -248,7 +248,7 @@ test("the AI only says what is asked: late, broken and empty answers leave the q
   await page.getByRole("button", { name: "بفهم سؤالك..." }).waitFor();
   await find.fill("هدى");
   release();
-  await page.waitForTimeout(300);
+  await page.getByRole("button", { name: "بفهم سؤالك..." }).waitFor({ state: "detached" });
   expect(await find.inputValue()).toBe("هدى");
   await page.getByRole("button", { name: "هدى فؤاد عميل" }).waitFor();
   await app.close();

@@ -85,7 +85,6 @@ test("the health check mends empty entries and takes the repair back", async () 
   expect(await page.getByRole("button", { name: "رجّعهم" }).count()).toBe(0);
 
   // What the notice on the first screen counts is still there to be read after a start.
-  await page.waitForTimeout(700);
   await reload();
   await page.getByRole("button", { name: /فحص الصحة لقى/ }).click();
   await finding.getByText(first!.name).waitFor();

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 
 import { demoShop } from "./demoShop.ts";
-import { openApp, shareBrowser } from "./walk.ts";
+import { openApp, shareBrowser, untilStored } from "./walk.ts";
 
 shareBrowser();
 
@@ -34,7 +34,7 @@ test("a design is made, filled from the stock, moved by hand and found again", a
   await main.getByRole("button", { name: "حفظ / مشاركة PDF" }).click();
   expect((await download).suggestedFilename()).toMatch(/^تصميم-.*\.pdf$/);
 
-  await page.waitForTimeout(800);
+  await untilStored(page);
   await page.reload();
   await go("prt");
   await main.locator(".tx-shelf-card").first().click();

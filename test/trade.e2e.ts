@@ -305,7 +305,7 @@ test("an invoice for abroad keeps its logo through copy and restart, and leaves 
   await field("Bags (عدد الشكاير)").fill("40");
   await field("Kg per bag (كجم للشيكارة)").fill("25 kg");
   await field("Price (USD)").fill("42O");
-  expect(await page.getByRole("button", { name: "مشاركة PDF" }).isDisabled()).toBe(true);
+  await expect.poll(() => page.getByRole("button", { name: "مشاركة PDF" }).isDisabled()).toBe(true);
   await field("Price (USD)").fill("1,420.5");
   const picture = await page.evaluate(() => {
     const canvas = Object.assign(document.createElement("canvas"), { width: 900, height: 300 });
@@ -332,10 +332,9 @@ test("an invoice for abroad keeps its logo through copy and restart, and leaves 
   await reload();
   await go("xin");
   const kept = group(app, "الشحنات المحفوظة").getByRole("button", { name: /Al Noor Foods/ });
-  expect(await kept.allInnerTexts()).toEqual([
-    expect.stringContaining("No ref"),
-    expect.stringContaining("KSA-17"),
-  ]);
+  await expect
+    .poll(() => kept.allInnerTexts())
+    .toEqual([expect.stringContaining("No ref"), expect.stringContaining("KSA-17")]);
   for (const place of [0, 1]) {
     await go("xin");
     await kept.nth(place).click();

@@ -61,12 +61,7 @@ export async function openApp({ stored = {}, asOwner = true, width = 1280 }: Sta
     },
     /** As after closing and opening the program, once what was typed is stored. */
     reload: async () => {
-      await page.waitForTimeout(50);
-      await page.waitForFunction(() => {
-        const { states } = (window as unknown as { __txStore: { states: Record<string, State> } })
-          .__txStore;
-        return Object.values(states).every(({ dirty, busy }) => !dirty && !busy);
-      });
+      await untilStored(page);
       await page.reload();
     },
     close: async () => {
@@ -74,6 +69,16 @@ export async function openApp({ stored = {}, asOwner = true, width = 1280 }: Sta
       if (errors.length > 0) throw new Error(`errors on the page: ${errors.join(" | ")}`);
     },
   };
+}
+
+/** Until what was entered last lies on the device. */
+export async function untilStored(page: Page): Promise<void> {
+  await page.waitForTimeout(50); // a change is marked when the page has drawn it
+  await page.waitForFunction(() => {
+    const { states } = (window as unknown as { __txStore: { states: Record<string, State> } })
+      .__txStore;
+    return Object.values(states).every(({ dirty, busy }) => !dirty && !busy);
+  });
 }
 
 /** What is wanted once a month waits in folds, and the settings are a list of doors. */
