@@ -5,17 +5,19 @@ import {
 } from "../src/books/postings/assignmentPosting.ts";
 import { binAfter } from "../src/books/postings/binCapture.ts";
 import { postDealToParty, postDealToStock } from "../src/books/postings/dealPosting.ts";
+import { deleteCashEntry } from "../src/books/postings/deleteCashEntry.ts";
 import { deleteDocument, postDocument } from "../src/books/postings/documentPosting.ts";
 import { commitImportBatch, undoImportBatch } from "../src/books/postings/importPosting.ts";
 import { addLedgerEntry, deleteLedgerEntry } from "../src/books/postings/ledgerPosting.ts";
 import { deleteParty } from "../src/books/postings/partyPosting.ts";
 import { postPayroll, undoPayrollPosting } from "../src/books/postings/payrollPosting.ts";
-import type { Posting } from "../src/books/postings/posting.ts";
+import { type Posting, refuse } from "../src/books/postings/posting.ts";
 import {
   executeProductionOrder,
   undoProductionOrder,
 } from "../src/books/postings/productionPosting.ts";
 import { postPosSale } from "../src/books/postings/salePosting.ts";
+import { changeStore } from "../src/books/postings/storePosting.ts";
 import {
   cancelWeighTicket,
   recordFirstWeight,
@@ -26,8 +28,11 @@ import { recordAudit } from "../src/core/access/auditLog.ts";
 import type { DocumentKind } from "../src/core/records/document.ts";
 import { cashBalance, partyBalance } from "../src/core/values/balances.ts";
 import { round2, round3, round6, sumBy } from "../src/core/values/numbers.ts";
+import { changeRecord, findRecord } from "../src/core/values/recordIndex.ts";
 import { warehouseStock } from "../src/core/values/stock.ts";
 import { findStockItem } from "../src/core/values/stockPosting.ts";
+import { transferStock, withEditedMove, withoutMove } from "../src/inventory/moves/stockMoves.ts";
+import { withTransfer } from "../src/money/treasury/boxEntries.ts";
 import {
   after,
   books,
@@ -273,6 +278,46 @@ export const happenings: Happening[] = [
     return {
       now: next,
       event: { effect, undo: (later) => undoImportBatch(later, id), isLocal: true },
+    };
+  },
+  function moneyChangesPlace(now, random) {
+    const [source, target] = [random.of(now.cash), random.of(now.cash)];
+    if (!source || source === target) return nothing(now);
+    const [sent, received, id] = [random.amount(), random.amount(), at.newId("e")];
+    const transfer = { from: source.id, to: target!.id, sent, received };
+    const event = { boxId: source.id, entryId: `${id}-o` };
+    return {
+      now: { ...now, cash: withTransfer(now.cash, transfer, "5/03", () => id) },
+      event: {
+        id,
+        effect: { [`cash ${source.id}`]: -sent, [`cash ${target!.id}`]: received },
+        undo: (later) => deleteCashEntry(later, event),
+      },
+    };
+  },
+  function goodsChangePlace(now, random) {
+    const item = random.of(now.items);
+    if (!item) return nothing(now);
+    const [quantity, corrected, id] = [random.quantity(), random.quantity(), at.newId("tr")];
+    const lines = [{ itemId: item.id, quantity }];
+    const transfer = { from: "main", to: "w-2", text: "نقل", lines };
+    const moved = transferStock(now.items, transfer, at.now, () => id);
+    const [one, other] = random.next() < 0.5 ? (["in", "i"] as const) : (["out", "o"] as const);
+    const form = { id: `${id}-${other}`, d: "", t: "نقل", q: String(corrected), dir: one };
+    const items = changeRecord(moved, item.id, (record) => withEditedMove(record, form, 0));
+    const without = (list: Books["items"]) =>
+      changeRecord(list, item.id, (record) => withoutMove(record, `${id}-${other}`));
+    const audit = { kind: "stock", what: "", why: "" } as const;
+    return {
+      now: { ...now, items },
+      event: {
+        id,
+        effect: { [`stock ${item.id}/main`]: -corrected, [`stock ${item.id}/w-2`]: corrected },
+        undo: (later) =>
+          findRecord(later.items, item.id)?.m.some((move) => move.id === form.id)
+            ? changeStore(later, { store: "items", change: without, audit })
+            : refuse(""),
+      },
     };
   },
   function productionHappens(now, random) {

@@ -3,6 +3,7 @@ import type { Due } from "../../core/records/due.ts";
 import type { LedgerEntry } from "../../core/records/party.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
+import { otherSideOf } from "../../core/values/transferSides.ts";
 import { documentTitle } from "../../money/documents/documentKinds.ts";
 import { addParty, findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
@@ -10,6 +11,7 @@ import type { Look } from "./binLook.ts";
 import { type Binned, binned, type SavedDocument } from "./binned.ts";
 import { findCashEntry } from "./cashEntries.ts";
 import { findAccount } from "./postedEntries.ts";
+import { inTurn } from "./posting.ts";
 import {
   boxGoneText,
   putBackDocument,
@@ -103,7 +105,12 @@ export const binKinds = {
       ),
     putBack: (books, { iid, m }: Binned["move"]) =>
       findRecord(books.items, iid)
-        ? { items: withMoves(books, [{ i: iid, m }]) }
+        ? {
+            items: withMoves(books, [
+              { i: iid, m },
+              ...otherSides(books, "move", m.id).map(({ iid: i, m: other }) => ({ i, m: other })),
+            ]),
+          }
         : "الصنف ده اتمسح. رجّعه الأول من السلة.",
   },
   cash: {
@@ -123,8 +130,15 @@ export const binKinds = {
           p: { bid: old.id, e },
         })),
       ),
-    putBack: (books, { bid, e }: Binned["cashe"]) =>
-      findRecord(books.cash, bid) ? { cash: withCashEntry(books, bid, e) } : boxGoneText,
+    putBack: (books, { bid, e }: Binned["cashe"]) => {
+      if (!findRecord(books.cash, bid)) return boxGoneText;
+      const lines = [{ bid, e }, ...otherSides(books, "cashe", e.id)];
+      if (!lines.every((line) => findRecord(books.cash, line.bid))) return boxGoneText;
+      return inTurn(
+        books,
+        ...lines.map((line) => (now: Books) => ({ cash: withCashEntry(now, line.bid, line.e) })),
+      );
+    },
   },
   deal: whole(
     "deals",
@@ -201,6 +215,12 @@ function whole(
     }),
   };
 }
+
+/** What lies in the bin of the other side of a transfer: both come back together. */
+const otherSides = <Kind extends "move" | "cashe">({ bin }: Books, kind: Kind, lineId: string) =>
+  binned(bin, kind).filter((row) => lineOf(row).id === otherSideOf(lineId));
+
+const lineOf = (row: Binned["move" | "cashe"]) => ("m" in row ? row.m : row.e);
 
 const sides = ({ db, cr }: LedgerEntry) => (db ? ` مدين ${db}` : cr ? ` دائن ${cr}` : "");
 

@@ -12,10 +12,13 @@ import {
   party,
   stockMove,
 } from "../../../test/builders.ts";
+import { cashBalance } from "../../core/values/balances.ts";
 import { itemStock } from "../../core/values/stock.ts";
+import { withTransfer } from "../../money/treasury/boxEntries.ts";
 import type { Books } from "../storeList.ts";
 import { binAfter } from "./binCapture.ts";
 import { restoreFromBin } from "./binPosting.ts";
+import { deleteCashEntry } from "./deleteCashEntry.ts";
 import { deleteDocument, postDocument } from "./documentPosting.ts";
 import { addLedgerEntry, deleteLedgerEntry } from "./ledgerPosting.ts";
 import { deleteParty } from "./partyPosting.ts";
@@ -118,4 +121,22 @@ test("an appointment comes back done when its line stands in the account", () =>
   const bin = [{ id: "bn-1", at: 0, kind: "due", label: "", why: "", p: { x: due } }];
   const collected = { ...full, bin, slot1: [party({ e: [entry({ id: "due-e-d-1", cr: 5 })] })] };
   expect(after(collected, restoreFromBin(collected, "bn-1")).dues).toMatchObject([{ st: "d" }]);
+});
+
+test("a transfer goes from both boxes and comes back to both, or not at all", () => {
+  const transfer = { from: "k-1", to: "k-2", sent: 5000, received: 100 };
+  const boxes = withTransfer(
+    [...start.cash, cashBox({ id: "k-2" })],
+    transfer,
+    "5/03",
+    () => "e-1",
+  );
+  const sent = { ...start, cash: boxes };
+  const event = { boxId: "k-2", entryId: "e-1-i" };
+  const deleted = without(sent, after(sent, deleteCashEntry(sent, event)));
+  expect(deleted.cash.map(cashBalance)).toEqual([500, 0]);
+  const back = after(deleted, restoreFromBin(deleted, deleted.bin[0]!.id));
+  expect([back.cash, back.bin]).toEqual([boxes, []]);
+  const halved = without(sent, { ...sent, cash: boxes.slice(1) });
+  expect(deleteCashEntry(halved, event).ok).toBe(false);
 });

@@ -41,8 +41,10 @@ test.each([1, 2, 3, 4, 5, 6, 7, 8])(
         const posting = restoreFromBin(now, row.id);
         if (!posting.ok) continue;
         now = after(now, posting);
-        const { d, e } = row.p as { d?: { id: string }; e?: { id: string } };
-        const back = events.find(({ id }) => id && id === (d ?? e)?.id);
+        const { d, e, m } = row.p as { [part in "d" | "e" | "m"]?: { id: string } };
+        // Of a transfer either side brings back both.
+        const backId = (d ?? e ?? m)?.id.replace(/-[io]$/, "");
+        const back = events.find(({ id }) => id && id === backId);
         if (back) back.isUndone = false;
         done.restored++;
       } else {

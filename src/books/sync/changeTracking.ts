@@ -2,6 +2,7 @@ import { readSyncMeta } from "../../core/records/backup.ts";
 import { normalizeSettings } from "../../core/records/settings.ts";
 import { hasFailedStore } from "../../core/storage/storageTrouble.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
+import { otherSideOf } from "../../core/values/transferSides.ts";
 import { currentBooks, stores } from "../books.ts";
 import { markChanges } from "../merge/changeMarks.ts";
 import { rateName } from "../merge/mergeRates.ts";
@@ -111,7 +112,7 @@ function compareBins(before: Books["bin"], now: Books["bin"], changes: RecordCha
 }
 
 /**
- * A document, an entry with goods or a piece of work speaks for all lines that it wrote: some may lie in the recycle bin
+ * A document, an entry with goods, a transfer or a piece of work speaks for all lines that it wrote: some may lie in the recycle bin
  * of another device, with their account, box or item.
  */
 function followEvents(before: Books, now: Books, { gone, come }: RecordChanges): void {
@@ -123,6 +124,9 @@ function followEvents(before: Books, now: Books, { gone, come }: RecordChanges):
     followGoods(now.bin, gone);
     followGoods(before.bin, come);
   }
+  // Both sides of a transfer go and come together.
+  for (const ids of [gone, come])
+    for (const other of [...ids].map(otherSideOf)) if (other) ids.add(other);
   if (before.assignments === now.assignments) return;
   for (const { id, pays } of before.assignments) {
     const isGone = gone.has(id);

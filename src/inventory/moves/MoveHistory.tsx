@@ -3,8 +3,10 @@ import { useCallback, useState } from "react";
 import { hasRight } from "../../core/access/rights.ts";
 import { LinePanel } from "../../core/forms/LinePanel.tsx";
 import type { Warehouse } from "../../core/records/settings.ts";
-import type { StockItem } from "../../core/records/stock.ts";
+import type { StockItem, StockMove } from "../../core/records/stock.ts";
+import { otherSideOf, transferDeletionText } from "../../core/values/transferSides.ts";
 import { type ChangeItems, withItem } from "../stockItems.ts";
+import { warehouseName } from "../warehouses/warehouseSummary.ts";
 import { MoveEditor } from "./MoveEditor.tsx";
 import { MoveTable } from "./MoveTable.tsx";
 import { withoutMove } from "./stockMoves.ts";
@@ -45,6 +47,7 @@ export function MoveHistory({ item, whs, onChange, last }: MoveHistoryProps) {
         move && (
           <LinePanel
             key={openId}
+            warning={transferWarning(item, move, whs)}
             onDelete={remove}
             onClose={close}
             editor={<MoveEditor itemId={item.id} move={move} onChange={onChange} onClose={close} />}
@@ -53,4 +56,11 @@ export function MoveHistory({ item, whs, onChange, last }: MoveHistoryProps) {
       }
     />
   );
+}
+
+/** Names both places that a deletion changes. */
+function transferWarning({ m }: StockItem, move: StockMove, whs: readonly Warehouse[]) {
+  const other = m.find(({ id }) => id === otherSideOf(move.id));
+  const [from, to] = move.qo === 0 ? [other, move] : [move, other];
+  return other && transferDeletionText(warehouseName(whs, from?.w), warehouseName(whs, to?.w));
 }

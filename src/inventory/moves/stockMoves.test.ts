@@ -8,6 +8,7 @@ import {
   moveEditForm,
   transferStock,
   withEditedMove,
+  withoutMove,
 } from "./stockMoves.ts";
 
 const now = new Date(2026, 2, 5, 9, 30);
@@ -71,6 +72,23 @@ test("a transfer is a pair of movements that changes the place, not the sum", ()
   expect([moved[1], moved[2]]).toEqual([goods[1], goods[2]]);
   expect(moved[1]).toBe(goods[1]);
 });
+
+test.each(["o", "i"])(
+  "either side (%s) of a transfer is corrected and deleted with the other",
+  (side) => {
+    const transfer = {
+      from: "main",
+      to: "w-2",
+      text: "نقل",
+      lines: [{ itemId: "i-1", quantity: 4 }],
+    };
+    const [moved] = transferStock(goods, transfer, now, countingIds());
+    const move = moved!.m.find(({ id }) => id === `tr-n1-${side}`)!;
+    const corrected = withEditedMove(moved!, { ...moveEditForm(move), q: "6" }, 9);
+    expect([warehouseStock(corrected, "main"), warehouseStock(corrected, "w-2")]).toEqual([4, 6]);
+    expect(withoutMove(corrected, move.id).m).toEqual(goods[0]?.m);
+  },
+);
 
 test("in a batch each item's ids are its own, and an item that is gone is left out", () => {
   const lines = ["i-1", "i-2", "i-gone"].map((itemId) => ({ itemId, quantity: 1 }));

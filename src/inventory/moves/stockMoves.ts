@@ -4,6 +4,7 @@ import { todayShort } from "../../core/values/dates.ts";
 import type { NewId } from "../../core/values/ids.ts";
 import { parseAmount } from "../../core/values/numbers.ts";
 import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
+import { otherSideOf } from "../../core/values/transferSides.ts";
 
 export type Direction = "in" | "out";
 
@@ -63,21 +64,30 @@ export const moveEditForm = ({ id, d, t, qi, qo }: StockMove): MoveEditForm => (
   dir: qi === 0 ? "out" : "in",
 });
 
-/** Direction, cost and warehouse stay as they were. */
+/** Direction, cost and warehouse stay as they were; both sides of a transfer say the same. */
 export function withEditedMove(item: StockItem, form: MoveEditForm, now: number): StockItem {
   const quantity = parseAmount(form.q);
   const sides = form.dir === "in" ? { qi: quantity, qo: 0 } : { qi: 0, qo: quantity };
   const edited = { d: form.d.trim(), t: form.t.trim(), ts: now, ...sides };
+  const otherSide = { ...edited, qi: sides.qo, qo: sides.qi };
+  const otherId = otherSideOf(form.id);
   return {
     ...item,
     ts: now,
-    m: item.m.map((move) => (move.id === form.id ? { ...move, ...edited } : move)),
+    m: item.m.map((move) =>
+      move.id === form.id
+        ? { ...move, ...edited }
+        : move.id === otherId
+          ? { ...move, ...otherSide }
+          : move,
+    ),
   };
 }
 
+/** Goods that only changed their place go with both movements: one alone would make goods out of nothing. */
 export const withoutMove = (item: StockItem, moveId: string): StockItem => ({
   ...item,
-  m: item.m.filter(({ id }) => id !== moveId),
+  m: item.m.filter(({ id }) => id !== moveId && id !== otherSideOf(moveId)),
 });
 
 /** Purchase suggestions leave out movements that begin so: goods that only changed their place were not sold. */

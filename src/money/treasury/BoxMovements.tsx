@@ -6,16 +6,16 @@ import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
 import { LinePanel } from "../../core/forms/LinePanel.tsx";
 import { useLastLines } from "../../core/forms/useLastLines.tsx";
 import type { Tell } from "../../core/messages.ts";
-import type { CashBox, CashEntry } from "../../core/records/cash.ts";
+import type { CashBox } from "../../core/records/cash.ts";
 import { cashBalance } from "../../core/values/balances.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney, formatSigned, sumBy } from "../../core/values/numbers.ts";
+import { otherSideOf, transferDeletionText } from "../../core/values/transferSides.ts";
 import { Group } from "../../kit/Group.tsx";
 import { Hero } from "../../kit/Hero.tsx";
 import { BoxChoice } from "./BoxChoice.tsx";
-import { deletedEntryText } from "./boxEntries.ts";
 import { balanceUnit } from "./BoxSum.tsx";
-import { type BoxLine, boxLines, type ChangeBoxes, withBox } from "./cashBoxes.ts";
+import { type BoxLine, boxLines, type ChangeBoxes } from "./cashBoxes.ts";
 import { CashEntryForm } from "./CashEntryForm.tsx";
 import { CashLedger } from "./CashLedger.tsx";
 
@@ -25,12 +25,14 @@ interface BoxMovementsProps {
   /** Another box, or "" for none. */
   onChoose: (id: string) => void;
   onChange: ChangeBoxes;
+  /** Deletes an entry, of a transfer both. */
+  onDelete: (boxId: string, entryId: string, reason: string) => boolean;
   onMsg: Tell;
 }
 
 /** One box: its balance, its entries, and the form for the next one. */
 export function BoxMovements(props: BoxMovementsProps) {
-  const { box, boxes, onChoose, onChange, onMsg } = props;
+  const { box, boxes, onChoose, onChange, onDelete, onMsg } = props;
   const symbol = currencySymbol(box.cur);
   const balance = cashBalance(box);
   return (
@@ -56,7 +58,7 @@ export function BoxMovements(props: BoxMovementsProps) {
           },
         ]}
       />
-      <Entries key={`${box.id} entries`} box={box} onChange={onChange} />
+      <Entries key={`${box.id} entries`} box={box} boxes={boxes} onDelete={onDelete} />
       <CashEntryForm key={box.id} box={box} onChange={onChange} onMsg={onMsg} />
       <DeleteBox
         key={`${box.id} delete`}
@@ -77,7 +79,7 @@ const entryText = ({ entry: { t, cat } }: BoxLine) => (
   </>
 );
 
-function Entries({ box, onChange }: ChangesBox) {
+function Entries({ box, boxes, onDelete }: Pick<BoxMovementsProps, "box" | "boxes" | "onDelete">) {
   const [openId, setOpenId] = useState("");
   const { last, olderButton } = useLastLines(box.e.length);
   const open = useCallback(
@@ -85,14 +87,7 @@ function Entries({ box, onChange }: ChangesBox) {
     [],
   );
   const remove = (reason: string) => {
-    const entry = box.e.find(({ id }) => id === openId);
-    if (entry) {
-      const withoutIt = (e: CashEntry[]) => e.filter(({ id }) => id !== entry.id);
-      const change: Parameters<ChangeBoxes>[0] = (boxes) =>
-        withBox(boxes, box.id, (now) => ({ ...now, e: withoutIt(now.e) }));
-      if (!onChange(change, { what: deletedEntryText(box, entry), why: reason })) return;
-    }
-    setOpenId("");
+    if (onDelete(box.id, openId, reason)) setOpenId("");
   };
   return (
     <Group label="الحركات" heading actions={olderButton}>
@@ -110,12 +105,28 @@ function Entries({ box, onChange }: ChangesBox) {
           onOpen={hasRight("del") ? open : undefined}
           openId={openId}
           panel={
-            openId && <LinePanel key={openId} onDelete={remove} onClose={() => setOpenId("")} />
+            openId && (
+              <LinePanel
+                key={openId}
+                warning={transferWarning(box, boxes, openId)}
+                onDelete={remove}
+                onClose={() => setOpenId("")}
+              />
+            )
           }
         />
       )}
     </Group>
   );
+}
+
+/** Names both boxes that a deletion changes. */
+function transferWarning(box: CashBox, boxes: readonly CashBox[], entryId: string) {
+  const otherId = otherSideOf(entryId);
+  const other = boxes.find(({ e }) => e.some(({ id }) => id === otherId));
+  if (!other) return undefined;
+  const [from, to] = entryId.endsWith("-o") ? [box, other] : [other, box];
+  return transferDeletionText(from.name, to.name);
 }
 
 function DeleteBox({ box, onChange, onGone }: ChangesBox & { onGone: () => void }) {

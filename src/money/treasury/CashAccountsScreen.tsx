@@ -22,13 +22,15 @@ import { OpeningBalanceForm } from "./OpeningBalanceForm.tsx";
 interface CashAccountsScreenProps {
   boxes: readonly CashBox[];
   onChange: ChangeBoxes;
+  onDelete: (boxId: string, entryId: string, reason: string) => boolean;
   onMsg: Tell;
   /** The rate in force. */
   rates: RateRecord | null;
 }
 
 /** The boxes themselves: open one, write into it, move money between two. */
-export function CashAccountsScreen({ boxes, onChange, onMsg, rates }: CashAccountsScreenProps) {
+export function CashAccountsScreen(props: CashAccountsScreenProps) {
+  const { boxes, onChange, onDelete, onMsg, rates } = props;
   const [chosenId, setChosenId] = useState("");
   const [showsAll, setShowsAll] = useState(false);
   const chosen = boxes.find(({ id }) => id === chosenId);
@@ -85,6 +87,7 @@ export function CashAccountsScreen({ boxes, onChange, onMsg, rates }: CashAccoun
           boxes={boxes}
           onChoose={setChosenId}
           onChange={onChange}
+          onDelete={onDelete}
           onMsg={onMsg}
         />
       )}

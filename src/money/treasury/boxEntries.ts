@@ -79,9 +79,10 @@ export function withTransfer(
   const source = boxes.find(({ id }) => id === from);
   const target = boxes.find(({ id }) => id === to);
   if (!source || !target) return boxes;
-  const entry = (t: string, inn: number, out: number) => ({ id: newId("e"), d: date, t, inn, out });
-  const afterSending = withEntries(boxes, from, [entry(`تحويل إلى ${target.name}`, 0, sent)]);
-  return withEntries(afterSending, to, [entry(`تحويل من ${source.name}`, received, 0)]);
+  const id = newId("e");
+  const sending = { id: `${id}-o`, d: date, t: `تحويل إلى ${target.name}`, inn: 0, out: sent };
+  const receiving = { id: `${id}-i`, d: date, t: `تحويل من ${source.name}`, inn: received, out: 0 };
+  return withEntries(withEntries(boxes, from, [sending]), to, [receiving]);
 }
 
 /** What the deletion log says of an entry. */

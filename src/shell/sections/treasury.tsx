@@ -1,6 +1,7 @@
 import { memo } from "react";
 
 import { stores } from "../../books/books.ts";
+import { deleteCashEntry } from "../../books/postings/deleteCashEntry.ts";
 import { accountGoneText } from "../../books/postings/posting.ts";
 import { addRate } from "../../books/postings/ratePosting.ts";
 import { useSettings } from "../../books/readiness.ts";
@@ -28,12 +29,22 @@ const addBox = changerOf("cash", { ...boxRules, log: "إنشاء حساب خزي
 const createAccount = (box: CashBox) => addBox((boxes) => [...boxes, box]);
 const changeBoxes = changerOf("cash", { ...boxRules, log: "تعديل في الخزينة والبنوك" });
 
+const deleteEntry = (boxId: string, entryId: string, why: string) =>
+  post(deleteCashEntry, { boxId, entryId }, { why });
 const appendRate = (record: RateRecord) => post(addRate, record);
 
 function AccountsTab() {
   const boxes = useLive(stores.cash);
   const rates = latestRateRow(useLive(stores.rates));
-  return <Accounts boxes={boxes} onChange={changeBoxes} onMsg={showMessage} rates={rates} />;
+  return (
+    <Accounts
+      boxes={boxes}
+      onChange={changeBoxes}
+      onDelete={deleteEntry}
+      onMsg={showMessage}
+      rates={rates}
+    />
+  );
 }
 const accounts = <AccountsTab />;
 const vouchers = documentsElement(["rcpt", "pay", "list"]);

@@ -30,6 +30,8 @@ export const treasuryPhrases: Phrases = {
   "إدخال سريع لدفعة حركات": "Quick entry of many movements",
   "حذف حساب خزينة {}": "Cash account deleted: {name}",
   "حذف هذا الحساب": "Delete this account",
+  "النقل هيتمسح من المكانين: من {} إلى {}.":
+    "The transfer goes from both places: from {name} to {name}.",
   "سبب حذف الحساب وكل حركاته (إجباري)":
     "Reason for deleting the account and all its entries (required)",
   "كل الخزائن": "All cash boxes",
