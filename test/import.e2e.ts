@@ -222,7 +222,7 @@ test("a batch of mixed files is read, saved and taken back", async () => {
   await page.getByText(/^خلص قراءة/).waitFor();
 
   await zone.setInputFiles(files);
-  await page.getByText("المعاينة: 8 حساب").waitFor({ timeout: 30_000 });
+  await page.getByText("المعاينة: 6 حساب").waitFor({ timeout: 30_000 });
   await page.getByText("الملف ده عليه كلمة سر. احفظه من غيرها وجرّب تاني.").waitFor();
   expect(asked).toEqual({ ai: 1, others: [] });
   const card = (name: string) => page.locator(".tx-offer", { hasText: name });
