@@ -17,7 +17,7 @@ export function NumberField(props: NumberFieldProps) {
       {...rest}
       // In a per cent field "14%" says nothing more than "14"; elsewhere it is no amount.
       onChange={(text) => onChange(rest.unit === "%" ? text.replace(/[%٪]/g, "") : text)}
-      error={isUnclear(rest.value) ? unclearNumberText : error}
+      error={!rest.readOnly && isUnclear(rest.value) ? unclearNumberText : error}
       className={classes("is-num", className)}
     />
   );

@@ -1,5 +1,5 @@
-import { parseAmount } from "../core/values/numbers.ts";
+import { typedAmount } from "../core/values/numbers.ts";
 
 /** What a field says of an amount that counts only from 0 up. */
 export const negativeFault = (text: string) =>
-  parseAmount(text) < 0 ? "المبلغ بالسالب بيتحسب صفر." : undefined;
+  typedAmount(text) < 0 ? "المبلغ بالسالب بيتحسب صفر." : undefined;

@@ -1,15 +1,14 @@
 import { useState } from "react";
 
 import { DateField } from "../core/forms/DateField.tsx";
+import { StoredNumberField } from "../core/forms/StoredNumberField.tsx";
 import { Glyph } from "../core/icons/Glyph.tsx";
 import type { Change } from "../core/records/change.ts";
 import type { Party } from "../core/records/party.ts";
 import { type CollectionSettings, defaultCollectionSettings } from "../core/records/settings.ts";
-import { parseAmount } from "../core/values/numbers.ts";
+import { typedAmount } from "../core/values/numbers.ts";
 import { normalizeForSearch } from "../core/values/textKeys.ts";
-import { NumberField } from "../kit/NumberField.tsx";
 import { TextField } from "../kit/TextField.tsx";
-import { isUnclearNumber } from "../kit/unclearNumber.ts";
 
 interface CollectionTermsProps {
   parties: readonly Party[];
@@ -105,18 +104,10 @@ interface TermFieldProps {
   onDays: (days: number) => void;
 }
 
-/** Saves at every key. What was typed stands until the field is left, else a term could not be typed anew. */
-function TermField({ label, days, onDays }: TermFieldProps) {
-  const [typed, setTyped] = useState<string>();
-  return (
-    <NumberField
-      label={label}
-      value={typed ?? String(days ?? "")}
-      onChange={(text) => {
-        setTyped(text);
-        if (!isUnclearNumber(text)) onDays(Math.round(parseAmount(text)));
-      }}
-      onBlur={() => setTyped(undefined)}
-    />
-  );
-}
+const TermField = ({ label, days, onDays }: TermFieldProps) => (
+  <StoredNumberField
+    label={label}
+    value={String(days ?? "")}
+    onCommit={(text) => onDays(Math.round(typedAmount(text)))}
+  />
+);

@@ -1,7 +1,7 @@
 import type { Change } from "../core/records/change.ts";
 import type { CompanyInfo, CustomCurrencies, Settings } from "../core/records/settings.ts";
 import { builtinCurrencyNames, builtinCurrencySymbols } from "../core/values/currencies.ts";
-import { parseAmount, typedAmount } from "../core/values/numbers.ts";
+import { typedAmount } from "../core/values/numbers.ts";
 import { isUnclearNumber } from "../kit/unclearNumber.ts";
 
 export type ChangeSettings = Change<Settings>;
@@ -61,7 +61,7 @@ export const renameCurrency = (
 
 /** Undefined when the text is no percentage. */
 export function readVat(text: string): number | undefined {
-  const rate = parseAmount(text);
+  const rate = typedAmount(text);
   return !isUnclearNumber(text) && rate >= 0 && rate <= 100 ? rate : undefined;
 }
 

@@ -3,6 +3,7 @@ import { expect, test } from "vitest";
 
 import { cashBox, entry, item, party, stockMove } from "../../test/builders.ts";
 import { defaultDailyTools } from "../core/records/dailyTools.ts";
+import type { Project } from "../core/records/settings.ts";
 import { AddItemForm } from "../inventory/items/AddItemForm.tsx";
 import { ItemEditor } from "../inventory/items/ItemEditor.tsx";
 import { LowLevelForm } from "../inventory/items/LowLevelForm.tsx";
@@ -12,6 +13,8 @@ import { MoveEditor } from "../inventory/moves/MoveEditor.tsx";
 import { QuickTransferForm } from "../inventory/moves/QuickTransferForm.tsx";
 import { StockTransferForm } from "../inventory/moves/StockTransferForm.tsx";
 import { draw } from "../kit/testPage.tsx";
+import { NewCheque } from "../money/cheques/NewCheque.tsx";
+import { ExpenseForm } from "../money/expenses/ExpenseForm.tsx";
 import { RatesScreen } from "../money/rates/RatesScreen.tsx";
 import { CashEntryForm } from "../money/treasury/CashEntryForm.tsx";
 import { CashTransferForm } from "../money/treasury/CashTransferForm.tsx";
@@ -25,6 +28,11 @@ import { emptyIncidentForm } from "../parties/trust/trust.ts";
 import { ChecklistTab } from "../team/dailyTools/ChecklistTab.tsx";
 import { PriceWatchTab } from "../team/dailyTools/PriceWatchTab.tsx";
 import type { ToolProps } from "../team/dailyTools/toolProps.ts";
+import { NewAssignmentForm } from "../trade/assignments/NewAssignmentForm.tsx";
+import { CostListEditor } from "../trade/CostListEditor.tsx";
+import { dealOfForm, emptyDealForm } from "../trade/deals/dealForm.ts";
+import { DealLines } from "../trade/deals/DealLines.tsx";
+import { ProjectExpense } from "../trade/projects/ProjectExpense.tsx";
 
 // "1O0" reads as 1 and "12,5" as 125: a form that warns and saves all the same writes another sum than was meant.
 
@@ -40,6 +48,16 @@ const ofItem = { item: sugar, items: [sugar], whs, onChange: stored, onMsg: noth
 const scan = { isScanning: false, onScan: nothing };
 const party1 = { partyId: "c-1", cur: "EGP", supplier: false, phone: "" };
 const incident = { ...emptyIncidentForm, amount: "5" };
+
+const deal = dealOfForm(emptyDealForm(), "p-1", 0);
+const project: Project = {
+  id: "pj-1",
+  name: "عمارة",
+  cur: "EGP",
+  budget: 1000,
+  d: "",
+  items: [{ id: "pi-1", n: "كهرباء", b: 0, l: [] }],
+};
 
 const tool: ToolProps = {
   tools: defaultDailyTools,
@@ -88,6 +106,12 @@ test.each<[button: string, form: ReactNode]>([
     "إضافة الصنف",
     <AddItemForm key="" {...ofItem} {...scan} onOpen={nothing} sectionId="" onSection={nothing} />,
   ],
+  ["سجّل المصروف", <ExpenseForm key="" boxes={boxes} onChange={stored} onMsg={nothing} />],
+  ["تسجيل الشيك", <NewCheque key="" parties={[party()]} onChange={stored} onMsg={nothing} />],
+  ["إضافة البند", <DealLines key="" deal={deal} onLines={stored} />],
+  ["إضافة تكلفة", <CostListEditor key="" costs={[]} defCur="EGP" onAdd={stored} onDel={nothing} />],
+  ["حفظ التكليف", <NewAssignmentForm key="" parties={[]} onNew={stored} />],
+  ["تسجيل المصروف", <ProjectExpense key="" project={project} boxes={boxes} onSpend={stored} />],
   ["ضيف للمراقبة", <PriceWatchTab key="" {...tool} />],
   ["ضيف القايمة", <ChecklistTab key="" {...tool} group="ps" />],
 ])("«%s» stays shut while a number is unclear", (label, form) => {

@@ -1,6 +1,6 @@
 import type { ProductionOrder } from "../../core/records/production.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
-import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
+import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
 import { postStockMoves, type StockMoveInput } from "../../core/values/stockPosting.ts";
 import { hasUnreadableFigures, productionCost } from "../../inventory/production/productionCost.ts";
@@ -35,7 +35,7 @@ export function executeProductionOrder(books: Books, orderId: string, moment: Mo
   if (!product || q <= 0) return refuse("اختار المنتج التام واكتب الكمية الأول.");
   const raws = order.raws.map((raw) => ({
     item: findRecord(books.items, raw.id),
-    q: parseAmount(raw.q),
+    q: typedAmount(raw.q),
   }));
   if (raws.length === 0 || raws.some((raw) => !raw.item || raw.q <= 0))
     return refuse("كل خامة لازم لها صنف وكمية.");

@@ -11,5 +11,5 @@ export function StoredTextField({ value, onCommit, ...rest }: StoredTextFieldPro
   const { typed, change, leave } = useStoredLater((text) => {
     if (text !== value) onCommit(text);
   });
-  return <TextField {...rest} value={typed ?? value} onChange={change} onBlur={leave} />;
+  return <TextField {...rest} value={typed ?? value} onChange={change} onBlur={() => leave()} />;
 }

@@ -31,9 +31,9 @@ export function useStoredLater(store: (text: string) => void) {
       clearTimeout(waiting.current?.timer);
       waiting.current = { text, timer: setTimeout(storeNow, pauseMs) };
     },
-    leave: () => {
+    leave: ({ keepsText = false } = {}) => {
       storeNow();
-      setTyped(undefined);
+      if (!keepsText) setTyped(undefined);
     },
   };
 }

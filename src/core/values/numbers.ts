@@ -34,6 +34,9 @@ const latinDigits = (text: string) =>
 export const typedAmount = (text: string) =>
   isUnclearNumber(text) ? 0 : parseAmount(latinDigits(text));
 
+/** Whether nobody can be paid by a text: it is unclear, or below 0. */
+export const isUnpayable = (text: string) => isUnclearNumber(text) || typedAmount(text) < 0;
+
 /** The magnitude with at most two decimals; the side is told in words beside it. */
 export const formatMoney = (amount: number) => moneyFormat.format(Math.abs(amount));
 

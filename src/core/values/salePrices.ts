@@ -1,6 +1,6 @@
 import type { StockItem } from "../records/stock.ts";
 import { baseCurrency } from "./currencies.ts";
-import { parseAmount } from "./numbers.ts";
+import { typedAmount } from "./numbers.ts";
 
 // An item's sale price, and those of the price lists, are in the base currency.
 
@@ -15,5 +15,5 @@ export const salePriceIn = ({ sp }: Pick<StockItem, "sp">, cur: string): number 
 export function refilledPrice(text: string, own: number | undefined, cur: string): string {
   if (!own) return text;
   if (cur === baseCurrency) return text.trim() ? text : String(own);
-  return parseAmount(text) === own ? "" : text;
+  return typedAmount(text) === own ? "" : text;
 }

@@ -15,7 +15,7 @@ import {
   currencyOptions,
   currencySymbol,
 } from "../../core/values/currencies.ts";
-import { formatCount, formatMoney, parseAmount } from "../../core/values/numbers.ts";
+import { formatCount, formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { matchPartyByName } from "../../core/values/textKeys.ts";
 import { Callout } from "../../kit/Callout.tsx";
@@ -32,7 +32,7 @@ import {
   bestStockMatch,
   type CaptureLine,
   emptyLine,
-  hasLetterInNumber,
+  hasUnclearNumber,
   isFilled,
   linesSum,
   nameClass,
@@ -104,7 +104,7 @@ export function CaptureReview(props: CaptureReviewProps) {
   const accountCur = party?.cur ?? (knownCur || baseCurrency);
   const filled = lines.filter(isFilled);
   const sum = linesSum(lines);
-  const paperTotal = parseAmount(total);
+  const paperTotal = typedAmount(total);
   const classes = filled.map((line) => nameClass(line.n, bestStockMatch(line.n, inv)));
   const countOf = (wanted: (typeof classes)[number]) =>
     classes.filter((one) => one === wanted).length;
@@ -112,7 +112,7 @@ export function CaptureReview(props: CaptureReviewProps) {
     (party !== undefined || name.trim() !== "") &&
     (filled.length > 0 || paperTotal > 0) &&
     !isUnclearNumber(total) &&
-    !lines.some(hasLetterInNumber);
+    !lines.some(hasUnclearNumber);
   const count = Math.max(1, filled.length);
 
   const post = () => {

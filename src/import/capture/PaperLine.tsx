@@ -9,7 +9,7 @@ import { Note } from "../Note.tsx";
 import {
   bestStockMatch,
   computedTotal,
-  hasLetterInNumber,
+  hasUnclearNumber,
   isWronglyAdded,
   nameClass,
 } from "./captureLines.ts";
@@ -75,7 +75,7 @@ export const PaperLine = memo(function PaperLine(props: PaperLineProps) {
           </span>
         ))}
       </div>
-      {hasLetterInNumber(line) && <Note isWarning>{unclearNumberText}</Note>}
+      {hasUnclearNumber(line) && <Note isWarning>{unclearNumberText}</Note>}
       <NameNote line={line} inv={inv} onName={(n) => change({ n })} />
       {isWronglyAdded(line) && (
         <Note isWarning>

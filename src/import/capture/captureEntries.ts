@@ -1,5 +1,5 @@
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
-import { parseAmount } from "../../core/values/numbers.ts";
+import { typedAmount } from "../../core/values/numbers.ts";
 import { plainCell } from "../readers/cellAmount.ts";
 import { type CaptureLine, isFilled, lineAmount } from "./captureLines.ts";
 
@@ -34,11 +34,11 @@ export function captureEntries(paper: PostedPaper): Line[] {
     p,
   });
   const filled = lines.filter(isFilled);
-  if (filled.length === 0) return [entry(base, parseAmount(total), 0, 0)];
+  if (filled.length === 0) return [entry(base, typedAmount(total), 0, 0)];
   return filled.map((line) => {
     const name = line.n.trim();
     const text = name ? `${base} - ${name}` : base;
-    return entry(text, lineAmount(line), parseAmount(line.q), parseAmount(line.p));
+    return entry(text, lineAmount(line), typedAmount(line.q), typedAmount(line.p));
   });
 }
 

@@ -1,5 +1,5 @@
 import type { StockItem } from "../../core/records/stock.ts";
-import { parseAmount, round2, sumBy } from "../../core/values/numbers.ts";
+import { typedAmount, round2, sumBy } from "../../core/values/numbers.ts";
 import { remember } from "../../core/values/remember.ts";
 import { nameKey, nameMatcher, normalizeArabic } from "../../core/values/textKeys.ts";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
@@ -15,9 +15,9 @@ export interface CaptureLine {
 export const emptyLine: CaptureLine = { n: "", q: "", p: "", t: "" };
 
 const numbersOf = ({ q, p, t }: CaptureLine) => ({
-  quantity: parseAmount(q),
-  price: parseAmount(p),
-  total: parseAmount(t),
+  quantity: typedAmount(q),
+  price: typedAmount(p),
+  total: typedAmount(t),
 });
 
 /** Empty lines stay on the form and count nowhere. */
@@ -46,8 +46,8 @@ export const computedTotal = (line: CaptureLine) => {
   return String(round2(quantity * price));
 };
 
-/** A letter ends a number unseen: "1O0" would be posted as 1. */
-export const hasLetterInNumber = ({ q, p, t }: CaptureLine) => [q, p, t].some(isUnclearNumber);
+/** "1O0" would be posted as 1. */
+export const hasUnclearNumber = ({ q, p, t }: CaptureLine) => [q, p, t].some(isUnclearNumber);
 
 export interface StockMatch {
   item: StockItem;

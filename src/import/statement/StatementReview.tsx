@@ -23,7 +23,7 @@ import { ReadingMessage } from "../ReadingMessage.tsx";
 import { AccountFields, type ChosenAccount } from "./AccountFields.tsx";
 import type { StatementReading } from "./readStatement.ts";
 import {
-  hasLetterInAmount,
+  hasUnclearAmount,
   type MarkedRow,
   markRow,
   type ReviewRow,
@@ -87,7 +87,7 @@ export function StatementReview(props: StatementReviewProps) {
     sumBy(list.map(withPlainSides), ({ db, cr }) => db - cr);
   const after = round2((party ? partyBalance(party) : 0) + netOf(added));
   const money = (amount: number) => <Sum value={formatMoney(amount)} unit={currencySymbol(cur)} />;
-  const isUnreadable = rows.some(hasLetterInAmount);
+  const isUnreadable = rows.some(hasUnclearAmount);
   const name = account.name.trim();
   /** What the button waits for. */
   const missing =

@@ -1,5 +1,5 @@
 import type { ImportRow } from "../../core/records/imports.ts";
-import { parseAmount } from "../../core/values/numbers.ts";
+import { typedAmount } from "../../core/values/numbers.ts";
 import { rememberLast } from "../../core/values/remember.ts";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
@@ -19,18 +19,18 @@ export const toReviewRows = (rows: readonly ImportRow[]): ReviewRow[] =>
 
 export const withAmount = (row: ReviewRow, field: AmountField, text: string): ReviewRow => ({
   ...row,
-  [field]: parseAmount(text),
+  [field]: typedAmount(text),
   typed: { ...row.typed, [field]: text },
 });
 
 export function amountText(row: ReviewRow, field: AmountField): string {
   const typed = row.typed?.[field];
-  if (typed !== undefined && parseAmount(typed) === row[field]) return typed;
+  if (typed !== undefined && typedAmount(typed) === row[field]) return typed;
   return row[field] ? String(row[field]) : "";
 }
 
 /** "1O0" would be posted as 1. */
-export const hasLetterInAmount = ({ typed }: ReviewRow) =>
+export const hasUnclearAmount = ({ typed }: ReviewRow) =>
   typed !== undefined && Object.values(typed).some(isUnclearNumber);
 
 /** What the review tells about a row. */

@@ -1,5 +1,5 @@
 import { type ConsignmentItem, consignmentStates } from "../../core/records/followUp.ts";
-import { parseAmount, round6 } from "../../core/values/numbers.ts";
+import { typedAmount, round6 } from "../../core/values/numbers.ts";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
 export interface ConsignmentForm {
@@ -13,14 +13,14 @@ export const emptyConsignmentForm: ConsignmentForm = { who: "", item: "", qty: "
 export const isHeld = ({ st }: ConsignmentItem) => st === consignmentStates[0];
 
 export const canSaveConsignment = ({ who, item, qty }: ConsignmentForm) =>
-  who.trim() !== "" && item.trim() !== "" && !isUnclearNumber(qty) && parseAmount(qty) > 0;
+  who.trim() !== "" && item.trim() !== "" && !isUnclearNumber(qty) && typedAmount(qty) > 0;
 
 export const consignmentOf = (form: ConsignmentForm, id: string, at: number): ConsignmentItem => ({
   id,
   at,
   who: form.who.trim(),
   item: form.item.trim(),
-  qty: parseAmount(form.qty),
+  qty: typedAmount(form.qty),
   st: consignmentStates[0],
 });
 

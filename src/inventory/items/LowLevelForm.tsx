@@ -1,7 +1,7 @@
 import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
-import { parseAmount } from "../../core/values/numbers.ts";
+import { typedAmount } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
@@ -13,7 +13,7 @@ import type { ItemViewProps } from "./ItemView.tsx";
 export function LowLevelForm({ item, onChange }: Pick<ItemViewProps, "item" | "onChange">) {
   const [text, setText] = useState("");
   const save = () => {
-    const level = parseAmount(text);
+    const level = typedAmount(text);
     if (onChange((items) => withItem(items, item.id, (now) => withLowLevel(now, level))))
       setText("");
   };

@@ -1,5 +1,5 @@
 import type { StockItem } from "../../core/records/stock.ts";
-import { parseAmount } from "../../core/values/numbers.ts";
+import { typedAmount } from "../../core/values/numbers.ts";
 import { itemNameRules, renamedKey } from "../itemIdentity.ts";
 
 /** Name, unit, sale price, section, low-stock level, barcode and notes, as typed. */
@@ -28,9 +28,9 @@ export function isUnchanged(item: StockItem, form: ItemEditForm): boolean {
   return (
     form.n === name &&
     form.u === unit &&
-    parseAmount(form.p) === sp &&
+    typedAmount(form.p) === sp &&
     form.s.trim() === sec &&
-    parseAmount(form.mn) === min &&
+    typedAmount(form.mn) === min &&
     form.b.trim() === bc &&
     form.nt.trim() === nt
   );
@@ -39,7 +39,7 @@ export function isUnchanged(item: StockItem, form: ItemEditForm): boolean {
 /** The item with the fields of the form; a blank one goes. All others stay. */
 export function applyEdit(item: StockItem, form: ItemEditForm, now: number): StockItem {
   const { sp: _sp, sec: _sec, min: _min, bc: _bc, nt: _nt, ...kept } = item;
-  const [sp, min] = [parseAmount(form.p), parseAmount(form.mn)];
+  const [sp, min] = [typedAmount(form.p), typedAmount(form.mn)];
   const [sec, bc, nt] = [form.s.trim(), form.b.trim(), form.nt.trim()];
   return {
     ...kept,
@@ -62,7 +62,7 @@ export function withLowLevel(item: StockItem, level: number): StockItem {
 
 /** A field left blank keeps what is stored. */
 export function withPriceAndBarcode(item: StockItem, price: string, barcode: string): StockItem {
-  const [sp, bc] = [parseAmount(price), barcode.trim()];
+  const [sp, bc] = [typedAmount(price), barcode.trim()];
   return { ...item, ...(sp > 0 && { sp }), ...(bc && { bc }) };
 }
 

@@ -2,7 +2,7 @@ import type { ItemSection } from "../../core/records/catalogue.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import type { NewId } from "../../core/values/ids.ts";
-import { parseAmount } from "../../core/values/numbers.ts";
+import { typedAmount } from "../../core/values/numbers.ts";
 import { nameKey } from "../../core/values/textKeys.ts";
 import { itemNameRules } from "../itemIdentity.ts";
 
@@ -24,7 +24,7 @@ export function buildNewItem(
   now: Date,
   newId: NewId,
 ): StockItem {
-  const [price, quantity] = [parseAmount(form.price), parseAmount(form.quantity)];
+  const [price, quantity] = [typedAmount(form.price), typedAmount(form.quantity)];
   const barcode = form.barcode.trim();
   const opening = { d: todayShort(now), t: "رصيد أول المدة", qi: quantity, qo: 0 };
   return {

@@ -1,5 +1,5 @@
 import { type LostSale, lostSaleReasons } from "../../core/records/followUp.ts";
-import { parseAmount, round6 } from "../../core/values/numbers.ts";
+import { typedAmount, round6 } from "../../core/values/numbers.ts";
 import { dayMs } from "../../core/values/recordDays.ts";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { mostRecords } from "../withNewest.ts";
@@ -30,7 +30,7 @@ export function lostSaleOf(form: LostSaleForm, id: string, at: number): LostSale
     id,
     at,
     item: form.item.trim(),
-    qty: Math.max(1, parseAmount(form.qty)),
+    qty: Math.max(1, typedAmount(form.qty)),
     why: form.why,
     ...(note && { note }),
   };

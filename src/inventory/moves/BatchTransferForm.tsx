@@ -11,7 +11,7 @@ import { warehouseStock } from "../../core/values/stock.ts";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Table } from "../../kit/Table.tsx";
-import { isUnclearNumber } from "../../kit/unclearNumber.ts";
+import { isUnclearNumber, unclearNumberText } from "../../kit/unclearNumber.ts";
 import { Quantity } from "../Quantity.tsx";
 import type { ChangeItems } from "../stockItems.ts";
 import { WarehouseChoice } from "../WarehouseChoice.tsx";
@@ -45,6 +45,7 @@ export function BatchTransferForm({ items, whs, onChange, onClose }: BatchTransf
     return item ? [{ item, q, quantity: typedAmount(q), stock: warehouseStock(item, from) }] : [];
   });
   const wanted = shown.filter(({ quantity }) => quantity > 0);
+  const isUnclear = shown.some(({ q }) => isUnclearNumber(q));
   const setQuantity = (id: string, q: string) =>
     setLines(lines.map((line) => (line.id === id ? { id, q } : line)));
   const changeSource = (id: string) => {
@@ -131,11 +132,10 @@ export function BatchTransferForm({ items, whs, onChange, onClose }: BatchTransf
           }))}
         />
       )}
+      {isUnclear && <small className="tx-is-out">{unclearNumberText}</small>}
       <div className="tx-actions">
         <PlainButton
-          disabled={
-            wanted.length === 0 || shown.some(({ q }) => isUnclearNumber(q)) || !to || to === from
-          }
+          disabled={wanted.length === 0 || isUnclear || !to || to === from}
           onClick={move}
         >
           {wanted.length > 0 ? `نقل ${wanted.length} صنف` : <MoveWord />}

@@ -2,7 +2,7 @@ import { mainWarehouse } from "../../core/records/settings.ts";
 import type { StockItem, StockMove } from "../../core/records/stock.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import type { NewId } from "../../core/values/ids.ts";
-import { parseAmount } from "../../core/values/numbers.ts";
+import { typedAmount } from "../../core/values/numbers.ts";
 import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
 import { otherSideOf } from "../../core/values/transferSides.ts";
 
@@ -23,8 +23,8 @@ export interface ManualMoveForm {
 const inWarehouse = (id: string) => (id === mainWarehouse.id ? {} : { w: id });
 
 export function manualMove(form: ManualMoveForm, now: number, newId: NewId): StockMove {
-  const quantity = parseAmount(form.q);
-  const cost = parseAmount(form.c);
+  const quantity = typedAmount(form.q);
+  const cost = typedAmount(form.c);
   const isIn = form.dir === "in";
   return {
     id: newId("m"),
@@ -66,7 +66,7 @@ export const moveEditForm = ({ id, d, t, qi, qo }: StockMove): MoveEditForm => (
 
 /** Direction, cost and warehouse stay as they were; both sides of a transfer say the same. */
 export function withEditedMove(item: StockItem, form: MoveEditForm, now: number): StockItem {
-  const quantity = parseAmount(form.q);
+  const quantity = typedAmount(form.q);
   const sides = form.dir === "in" ? { qi: quantity, qo: 0 } : { qi: 0, qo: quantity };
   const edited = { d: form.d.trim(), t: form.t.trim(), ts: now, ...sides };
   const otherSide = { ...edited, qi: sides.qo, qo: sides.qi };

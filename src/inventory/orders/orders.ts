@@ -1,5 +1,5 @@
 import { type CustomerOrder, orderStates } from "../../core/records/followUp.ts";
-import { parseAmount } from "../../core/values/numbers.ts";
+import { typedAmount } from "../../core/values/numbers.ts";
 import { uniqueValues } from "../../core/values/textKeys.ts";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
@@ -32,7 +32,7 @@ export const canSaveOrder = ({ who, what, amount }: OrderForm) =>
   who.trim() !== "" && what.trim() !== "" && !isUnclearNumber(amount);
 
 export function orderOf(form: OrderForm, id: string, at: number): CustomerOrder {
-  const amt = parseAmount(form.amount);
+  const amt = typedAmount(form.amount);
   const [due, rep] = [form.due.trim(), form.rep.trim()];
   return {
     id,

@@ -128,6 +128,7 @@ function ListPrices({ list, prices, inv, onChange }: ListPricesProps) {
           <NumberField
             label="حساب سريع من سعر الكاشير بنسبة % (سالب = خصم)"
             placeholder="مثال: -10"
+            unit="%"
             value={percentText}
             onChange={setPercentText}
           />

@@ -1,7 +1,7 @@
 import { memo, useRef, useState } from "react";
 
 import type { StockItem } from "../../core/records/stock.ts";
-import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
+import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { isUnclearNumber, unclearNumberText } from "../../kit/unclearNumber.ts";
 
 interface PriceRowProps {
@@ -12,8 +12,8 @@ interface PriceRowProps {
 }
 
 /**
- * Stores every key. The text stays as typed ("12.") while it means the stored price; with a letter in it the price of
- * before holds.
+ * Stores every key. The text stays as typed ("12.") while it means the stored price; while it is unclear
+ * the price of before holds, and it stays until it is mended.
  */
 export const PriceRow = memo(
   function PriceRow({ item, price, onPrice }: PriceRowProps) {
@@ -46,7 +46,7 @@ export const PriceRow = memo(
             placeholder="-"
             value={isTyping ? typed : `${price ?? ""}`}
             onChange={(event) => type(event.target.value)}
-            onBlur={() => setTyped(undefined)}
+            onBlur={() => !isUnreadable && setTyped(undefined)}
           />
         </div>
       </li>
@@ -56,4 +56,4 @@ export const PriceRow = memo(
   (before, after) => before.item === after.item && before.price === after.price,
 );
 
-const priceOf = (text: string) => (text.trim() ? parseAmount(text) : undefined);
+const priceOf = (text: string) => (text.trim() ? typedAmount(text) : undefined);

@@ -1,11 +1,12 @@
 import type { RawMaterial } from "../../core/records/production.ts";
 import type { StockItem } from "../../core/records/stock.ts";
-import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
+import { formatMoney } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { quantityText } from "../stockItems.ts";
 import { MoneyLabel } from "./MoneyLabel.tsx";
+import { orderFigure } from "./productionCost.ts";
 import { ProductionItemPicker } from "./ProductionItemPicker.tsx";
 
 interface ProductionRawLineProps {
@@ -24,7 +25,7 @@ interface ProductionRawLineProps {
 export function ProductionRawLine(props: ProductionRawLineProps) {
   const { number, raw, symbol, inv, isDone, onChange, costOf, onRemove } = props;
   const item = findRecord(inv, raw.id);
-  const [quantity, cost] = [parseAmount(raw.q), parseAmount(raw.c)];
+  const [quantity, cost] = [orderFigure(raw.q), orderFigure(raw.c)];
   return (
     <div className="tx-raw">
       {isDone ? (

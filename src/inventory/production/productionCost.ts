@@ -1,5 +1,6 @@
 import type { ProductionOrder } from "../../core/records/production.ts";
 import type { StockItem } from "../../core/records/stock.ts";
+import { normalizeDigits } from "../../core/values/dates.ts";
 import { parseAmount, sumBy } from "../../core/values/numbers.ts";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { lastCostMove } from "../stockItems.ts";
@@ -16,12 +17,15 @@ export const productionCostSuggestions = [
 
 type CostedFields = Pick<ProductionOrder, "qty" | "raws" | "ex">;
 
+/** An order that was carried out may hold "2,5": it stays at what was posted of it. */
+export const orderFigure = (text: string) => parseAmount(normalizeDigits(text));
+
 /** What a run costs: materials, other costs, their total, and that of each unit of the quantity produced. Not rounded. */
 export function productionCost({ qty, raws, ex }: CostedFields) {
-  const mat = sumBy(raws, ({ q, c }) => parseAmount(q) * parseAmount(c));
-  const others = sumBy(ex, ({ a }) => parseAmount(a));
+  const mat = sumBy(raws, ({ q, c }) => orderFigure(q) * orderFigure(c));
+  const others = sumBy(ex, ({ a }) => orderFigure(a));
   const tot = mat + others;
-  const q = parseAmount(qty);
+  const q = orderFigure(qty);
   return { mat, ex: others, tot, unit: q > 0 ? tot / q : 0, q };
 }
 

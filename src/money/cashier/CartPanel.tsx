@@ -2,7 +2,7 @@ import { type KeyboardEvent, memo, useState } from "react";
 
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
-import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
+import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
@@ -45,7 +45,7 @@ export const CartPanel = memo(function CartPanel(props: CartPanelProps) {
               <b>
                 <span className="tx-sr">الإجمالي</span>{" "}
                 <Sum
-                  value={formatMoney(parseAmount(line.qty) * parseAmount(line.price))}
+                  value={formatMoney(typedAmount(line.qty) * typedAmount(line.price))}
                   unit={symbol}
                 />
               </b>
@@ -64,6 +64,7 @@ export const CartPanel = memo(function CartPanel(props: CartPanelProps) {
                     inputMode="decimal"
                     autoComplete="off"
                     aria-label={`الكمية ${place + 1}`}
+                    aria-invalid={isUnclearNumber(line.qty) || undefined}
                     value={line.qty}
                     onKeyDown={onEnter}
                     onChange={({ target }) =>
@@ -84,6 +85,7 @@ export const CartPanel = memo(function CartPanel(props: CartPanelProps) {
                     inputMode="decimal"
                     autoComplete="off"
                     aria-label={`السعر ${place + 1}`}
+                    aria-invalid={isUnclearNumber(line.price) || undefined}
                     value={line.price}
                     onKeyDown={onEnter}
                     onChange={({ target }) =>
@@ -119,8 +121,9 @@ function ManualLine({ onAdd }: { onAdd: (line: CartLine) => void }) {
   const [isOpen, setOpen] = useState(false);
   const [name, setName] = useState("");
   const [price, setPrice] = useState("");
+  const canAdd = name.trim() !== "" && !isUnclearNumber(price);
   const add = () => {
-    if (!name.trim()) return;
+    if (!canAdd) return;
     onAdd({ name: name.trim(), qty: "1", price });
     setName("");
     setPrice("");
@@ -152,7 +155,7 @@ function ManualLine({ onAdd }: { onAdd: (line: CartLine) => void }) {
             />
             <NumberField label="سعره" value={price} onChange={setPrice} onKeyDown={onEnter} />
           </div>
-          <PlainButton variant="secondary" disabled={!name.trim()} onClick={add}>
+          <PlainButton variant="secondary" disabled={!canAdd} onClick={add}>
             إضافة للسلة
           </PlainButton>
         </>

@@ -3,7 +3,7 @@ import type { KeyboardEvent } from "react";
 import { PartyWarning } from "../../core/pickers/PartyWarning.tsx";
 import type { Party } from "../../core/records/party.ts";
 import { currencyName, currencyOptions, currencySymbol } from "../../core/values/currencies.ts";
-import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
+import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -71,6 +71,7 @@ export function PaymentPanel(props: PaymentPanelProps) {
         <NumberField
           label="خصم (اختياري)"
           placeholder="0"
+          unit={choice.dtype === "p" ? "%" : symbol}
           value={choice.disc}
           onChange={(disc) => onChange({ disc })}
           error={negativeFault(choice.disc)}
@@ -130,7 +131,7 @@ interface QuickAmountsProps {
 }
 
 function QuickAmounts({ total, paid, onPay }: QuickAmountsProps) {
-  const chosen = paid.trim() ? parseAmount(paid) : total;
+  const chosen = paid.trim() ? typedAmount(paid) : total;
   return (
     <div className="tx-quickpay">
       {quickAmounts(total).map((amount, i) => (

@@ -1,8 +1,9 @@
 import type { StockItem } from "../../core/records/stock.ts";
 import { baseCurrency } from "../../core/values/currencies.ts";
-import { parseAmount, round6 } from "../../core/values/numbers.ts";
+import { typedAmount, round6 } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { refilledPrice, salePriceIn } from "../../core/values/salePrices.ts";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
 /** One line of the open cart, with its numbers as typed. It stays on the device. */
 export interface CartLine {
@@ -32,7 +33,7 @@ export type DiscountType = "a" | "p";
 
 export const keptCarts = 20;
 
-const quantityOf = ({ qty }: CartLine) => parseAmount(qty);
+const quantityOf = ({ qty }: CartLine) => typedAmount(qty);
 
 /** What an item costs here: its price in the list in force, 0 included, else its own. */
 export const posPrice = (item: StockItem, listPrices?: Record<string, number>) =>
@@ -75,15 +76,20 @@ export const changeLine = (
 export const removeLine = (cart: readonly CartLine[], place: number) =>
   cart.filter((_, i) => i !== place);
 
-const oneMore = (line: CartLine) => `${round6(quantityOf(line) + 1)}`;
+/** An unclear quantity stays as it is typed: who counts on from it loses what was meant. */
+const oneMore = (line: CartLine) =>
+  isUnclearNumber(line.qty) ? line.qty : `${round6(quantityOf(line) + 1)}`;
 
 export const addOne = (cart: readonly CartLine[], place: number) =>
   changeLine(cart, place, { qty: oneMore(cart[place]!) });
 
 /** One less; lines without a quantity then leave the cart. */
 export function takeOne(cart: readonly CartLine[], place: number): CartLine[] {
-  const qty = `${Math.max(0, round6(quantityOf(cart[place]!) - 1))}`;
-  return changeLine(cart, place, { qty }).filter((line) => quantityOf(line) > 0);
+  const { qty } = cart[place]!;
+  const next = isUnclearNumber(qty) ? qty : `${Math.max(0, round6(typedAmount(qty) - 1))}`;
+  return changeLine(cart, place, { qty: next }).filter(
+    (line) => isUnclearNumber(line.qty) || quantityOf(line) > 0,
+  );
 }
 
 /** Item id → its quantity in the cart. */

@@ -2,7 +2,7 @@ import type { CashBox } from "../../core/records/cash.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { PosLine, PosLogEntry, PosSale } from "../../core/records/posSale.ts";
 import { baseCurrency } from "../../core/values/currencies.ts";
-import { parseAmount } from "../../core/values/numbers.ts";
+import { typedAmount } from "../../core/values/numbers.ts";
 import type { CartLine } from "./cart.ts";
 import type { SaleTotals } from "./saleTotals.ts";
 
@@ -56,8 +56,8 @@ export function buildReceipt({ cart, totals, customer, cur }: SaleDraft, now: Da
 const saleLine = ({ id = "", name, qty, price }: CartLine): PosLine => ({
   id,
   name: name.trim(),
-  qty: parseAmount(qty),
-  price: parseAmount(price),
+  qty: typedAmount(qty),
+  price: typedAmount(price),
 });
 
 export function buildSale(draft: SaleDraft, no: number): PosSale {

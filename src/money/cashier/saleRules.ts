@@ -1,9 +1,8 @@
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
-import { parseAmount } from "../../core/values/numbers.ts";
+import { typedAmount } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
-import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import type { CartLine } from "./cart.ts";
 import type { SaleTotals } from "./saleTotals.ts";
 
@@ -35,10 +34,7 @@ export function saleBlock(
 }
 
 export const isWholeLine = ({ name, qty, price }: CartLine) =>
-  name.trim() !== "" &&
-  ![qty, price].some(isUnclearNumber) &&
-  parseAmount(qty) > 0 &&
-  parseAmount(price) > 0;
+  name.trim() !== "" && typedAmount(qty) > 0 && typedAmount(price) > 0;
 
 /** A sale is either on an account, or wholly paid into a box. */
 export const canComplete = (

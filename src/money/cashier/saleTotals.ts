@@ -1,4 +1,4 @@
-import { parseAmount, round2, sumBy } from "../../core/values/numbers.ts";
+import { typedAmount, round2, sumBy } from "../../core/values/numbers.ts";
 import type { CartLine, DiscountType } from "./cart.ts";
 
 export interface SaleTerms {
@@ -28,15 +28,15 @@ export interface SaleTotals {
 
 export function posTotals(cart: readonly CartLine[], terms: SaleTerms): SaleTotals {
   const { disc: discText, dtype, rate, paid: paidText, isCredit } = terms;
-  const sub = round2(sumBy(cart, ({ qty, price }) => parseAmount(qty) * parseAmount(price)));
-  const typed = parseAmount(discText);
+  const sub = round2(sumBy(cart, ({ qty, price }) => typedAmount(qty) * typedAmount(price)));
+  const typed = typedAmount(discText);
   const wanted = dtype === "p" ? (sub * Math.min(typed, 100)) / 100 : typed;
   const disc = Math.min(sub, Math.max(0, round2(wanted)));
   const net = round2(sub - disc);
   const vat = Math.round(net * rate) / 100;
   const total = round2(net + vat);
   const unsaid = isCredit ? 0 : total;
-  const given = paidText.trim() ? Math.max(0, parseAmount(paidText)) : unsaid;
+  const given = paidText.trim() ? Math.max(0, typedAmount(paidText)) : unsaid;
   const paid = Math.min(given, total);
   return { sub, disc, vat, total, given, paid, change: isCredit ? 0 : round2(given - paid) };
 }

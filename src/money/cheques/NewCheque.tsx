@@ -6,7 +6,7 @@ import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import type { Cheque } from "../../core/records/money.ts";
 import { currencyName, moneyText } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
-import { parseAmount } from "../../core/values/numbers.ts";
+import { typedAmount } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -33,7 +33,7 @@ export function NewCheque({
   const party = findRecord(parties, partyId);
 
   const add = () => {
-    const amt = parseAmount(texts.amount);
+    const amt = typedAmount(texts.amount);
     if (!party || amt <= 0) {
       onMsg("اختار العميل أو المورد واكتب مبلغ الشيك");
       return;

@@ -3,7 +3,7 @@ import { type KeyboardEvent, useState } from "react";
 import { Button } from "../../core/forms/Button.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { StockItem } from "../../core/records/stock.ts";
-import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
+import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { salePriceIn } from "../../core/values/salePrices.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
 import { findStockItem } from "../../core/values/stockPosting.ts";
@@ -113,7 +113,7 @@ export function DocumentLines({ lines, onChange, draft, items, onDone }: Documen
               )}
               <b>
                 <Sum
-                  value={formatMoney(parseAmount(line.q) * parseAmount(line.p))}
+                  value={formatMoney(typedAmount(line.q) * typedAmount(line.p))}
                   unit={symbolOf(draft.cur)}
                 />
               </b>
@@ -167,7 +167,7 @@ function LineName({ line, draft, items, onRename }: LineNameProps) {
   const item = findStockItem(items, line.id, line.n);
   const stock = item ? warehouseStock(item, draft.wh) : 0;
   const fault = lineFault(line);
-  const isShort = goods === "qo" && parseAmount(line.q) > stock;
+  const isShort = goods === "qo" && typedAmount(line.q) > stock;
   return (
     <span className="tx-body">
       <button type="button" className="tx-textbtn" title="تغيير" onClick={onRename}>
@@ -189,8 +189,8 @@ function LineName({ line, draft, items, onRename }: LineNameProps) {
 /** Why a line can't be saved as it stands. */
 function lineFault({ q, p }: LineForm): string {
   if ([q, p].some(isUnclearNumber)) return unclearNumberText;
-  if (!(parseAmount(q) > 0)) return "اكتب الكمية";
-  return parseAmount(p) < 0 ? "السعر بالسالب: الصنف مش هيتحسب." : "";
+  if (!(typedAmount(q) > 0)) return "اكتب الكمية";
+  return typedAmount(p) < 0 ? "السعر بالسالب: الصنف مش هيتحسب." : "";
 }
 
 interface AmountCellProps {
@@ -219,6 +219,7 @@ function AmountCell({ id, caption, label, value, onChange, onEnter }: AmountCell
         enterKeyHint="next"
         autoComplete="off"
         aria-label={label}
+        aria-invalid={isUnclearNumber(value) || undefined}
         value={value}
         onChange={(event) => onChange(event.target.value)}
         onKeyDown={onKeyDown}

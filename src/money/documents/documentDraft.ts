@@ -8,7 +8,7 @@ import { partyBalance } from "../../core/values/balances.ts";
 import { formatDayMonthYear } from "../../core/values/dates.ts";
 import { dueFromForm, isDueFormValid } from "../../core/values/dues.ts";
 import { type NewId, newId } from "../../core/values/ids.ts";
-import { parseAmount, round2 } from "../../core/values/numbers.ts";
+import { typedAmount, round2 } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { findStockItem } from "../../core/values/stockPosting.ts";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
@@ -57,10 +57,10 @@ export function readDocumentForm(
   const party = fittingParty(kind, findRecord(ground.parties, form.pid));
   const lines = hasItems ? cleanLines(form.lines) : [];
   const vr = hasItems && form.hasVat ? ground.vatRate : 0;
-  const disc = hasItems ? Math.max(parseAmount(form.disc), 0) : 0;
-  const total = hasItems ? documentTotals(lines, disc, vr).total : parseAmount(form.amount);
+  const disc = hasItems ? Math.max(typedAmount(form.disc), 0) : 0;
+  const total = hasItems ? documentTotals(lines, disc, vr).total : typedAmount(form.amount);
   const takesPayment = hasItems && kind !== "qt";
-  const paid = takesPayment ? Math.min(Math.max(parseAmount(form.paid), 0), total) : 0;
+  const paid = takesPayment ? Math.min(Math.max(typedAmount(form.paid), 0), total) : 0;
   const rest = Math.max(0, round2(total - paid));
   const boxes = party
     ? ground.boxes.filter(({ cur }) => cur === party.cur)
@@ -133,8 +133,8 @@ export const cleanLines = (lines: readonly LineForm[]): DocumentLine[] =>
   lines
     .map(({ n, q, p, id }) => ({
       n: n.trim(),
-      q: parseAmount(q),
-      p: parseAmount(p),
+      q: typedAmount(q),
+      p: typedAmount(p),
       ...(id && { id }),
     }))
     .filter(({ n, q, p }) => n !== "" && q > 0 && p >= 0);

@@ -2,13 +2,12 @@ import { useState } from "react";
 
 import { currencySymbol, moneyText } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
-import { parseAmount } from "../../core/values/numbers.ts";
+import { typedAmount } from "../../core/values/numbers.ts";
 import { expenseCategories } from "../../core/values/vocabulary.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { BoxChoice } from "../treasury/BoxChoice.tsx";
 import { typedEntry } from "../treasury/boxEntries.ts";
 import { withEntries } from "../treasury/cashBoxes.ts";
@@ -26,7 +25,7 @@ export function ExpenseForm({ boxes, onChange }: ExpensesScreenProps) {
   });
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const box = boxes.find(({ id }) => id === form.boxId) ?? boxes[0];
-  const amount = parseAmount(form.amount);
+  const amount = typedAmount(form.amount);
   if (!box) return null;
 
   const record = () => {
@@ -73,7 +72,7 @@ export function ExpenseForm({ boxes, onChange }: ExpensesScreenProps) {
         onChange={(boxId) => set({ boxId })}
         withCurrency
       />
-      <PlainButton wide disabled={amount <= 0 || isUnclearNumber(form.amount)} onClick={record}>
+      <PlainButton wide disabled={amount <= 0} onClick={record}>
         سجّل المصروف
       </PlainButton>
       <p>

@@ -1,6 +1,6 @@
 import { liveOfUser } from "../../core/live.ts";
 import type { RateRecord } from "../../core/records/money.ts";
-import { parseAmount } from "../../core/values/numbers.ts";
+import { typedAmount } from "../../core/values/numbers.ts";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
 /** Texts as typed: the date, and one a currency code. */
@@ -22,7 +22,7 @@ export function typedRate(
   codes: readonly string[],
 ): RateRecord | null {
   if (Object.values(rates).some(isUnclearNumber)) return null;
-  const typed = (code: string) => Math.max(0, parseAmount(rates[code] ?? ""));
+  const typed = (code: string) => Math.max(0, typedAmount(rates[code] ?? ""));
   if (!["EGP", "KWD", ...codes].some(typed)) return null;
   const own = { ...current?.x };
   for (const code of codes) if (typed(code)) own[code] = typed(code);

@@ -3,7 +3,7 @@ import { useState } from "react";
 import type { CashBox } from "../../core/records/cash.ts";
 import { cashBalance } from "../../core/values/balances.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
-import { formatMoney, formatSigned, parseAmount, round2 } from "../../core/values/numbers.ts";
+import { formatMoney, formatSigned, typedAmount, round2 } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
@@ -37,7 +37,7 @@ export function CashCount({ boxes }: { boxes: readonly CashBox[] }) {
                 {"رصيد الدفاتر: "}
                 <Sum value={formatSigned(cashBalance(box))} unit={symbol} />{" "}
                 {typed.trim() && !isUnclearNumber(typed) && (
-                  <Verdict difference={round2(parseAmount(typed) - cashBalance(box))} />
+                  <Verdict difference={round2(typedAmount(typed) - cashBalance(box))} />
                 )}
               </>
             }

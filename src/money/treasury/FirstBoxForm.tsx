@@ -4,7 +4,7 @@ import type { CashBox } from "../../core/records/cash.ts";
 import { currencyName, currencySymbol, currencySymbols } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
-import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
+import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
@@ -25,7 +25,7 @@ export function FirstBoxForm({ onNew }: { onNew: (box: CashBox) => boolean }) {
     setIsSure(false);
   };
   const name = form.name.trim();
-  const opening = parseAmount(form.opening);
+  const opening = typedAmount(form.opening);
 
   const create = () => {
     if (!isSure) {

@@ -4,7 +4,7 @@ import { NewRecord } from "../../core/forms/NewRecord.tsx";
 import { currencyOptions, currencySymbol } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
-import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
+import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
@@ -27,7 +27,7 @@ export function NewBoxForm({ isFirst, onChange, onCreated }: NewBoxFormProps) {
   const [isOpen, setIsOpen] = useState(false);
   const [form, setForm] = useState({ name: "", ty: "cash" as BoxType, cur: "EGP", opening: "" });
   const [isSure, setIsSure] = useState(false);
-  const opening = parseAmount(form.opening);
+  const opening = typedAmount(form.opening);
 
   const create = () => {
     if (opening > 0 && !isSure) {

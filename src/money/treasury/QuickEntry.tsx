@@ -2,11 +2,11 @@ import { useState } from "react";
 
 import { DateField } from "../../core/forms/DateField.tsx";
 import { parseDayMonth } from "../../core/values/dates.ts";
+import { typedAmount } from "../../core/values/numbers.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import { isUnclearNumber } from "../../kit/unclearNumber.ts";
-import { parseStatementAmount, type StatementRow } from "./statementImport.ts";
+import type { StatementRow } from "./statementImport.ts";
 
 const emptyTexts = { t: "", inn: "", out: "" };
 
@@ -20,10 +20,9 @@ export function QuickEntry({ onAdd }: QuickEntryProps) {
   const [date, setDate] = useState("");
   const [texts, setTexts] = useState(emptyTexts);
   const description = texts.t.trim();
-  const inn = parseStatementAmount(texts.inn);
-  const out = inn > 0 ? 0 : parseStatementAmount(texts.out);
-  const isUnreadable = [texts.inn, texts.out].some(isUnclearNumber);
-  const canAdd = description !== "" && !isUnreadable && (inn > 0 || out > 0);
+  // A typed number empties the field beside it.
+  const [inn, out] = [Math.abs(typedAmount(texts.inn)), Math.abs(typedAmount(texts.out))];
+  const canAdd = description !== "" && (inn > 0 || out > 0);
   const add = () => {
     if (canAdd && onAdd({ d: date, t: description, inn, out })) setTexts(emptyTexts);
   };

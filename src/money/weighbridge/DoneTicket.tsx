@@ -3,12 +3,11 @@ import { memo, useState } from "react";
 import { hasRight } from "../../core/access/rights.ts";
 import type { WeighTicket } from "../../core/records/money.ts";
 import { currencySymbols } from "../../core/values/currencies.ts";
-import { formatMoney, formatQuantity, parseAmount } from "../../core/values/numbers.ts";
+import { formatMoney, formatQuantity, typedAmount } from "../../core/values/numbers.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { Tag } from "../../kit/Tag.tsx";
-import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { CancelQuestion } from "./CancelQuestion.tsx";
 import { LorryHead } from "./LorryHead.tsx";
 import type { WeighbridgeScreenProps } from "./WeighbridgeScreen.tsx";
@@ -102,8 +101,8 @@ interface CorrectionProps extends Pick<DoneTicketProps, "ticket" | "onFix"> {
 function Correction({ ticket: { id, w1, w2 }, onFix, onClose }: CorrectionProps) {
   const [first, setFirst] = useState(String(w1));
   const [second, setSecond] = useState(w2 === undefined ? "" : String(w2));
-  const weights = [first, second].map(parseAmount) as [number, number];
-  const canSave = weights.every((weight) => weight > 0) && ![first, second].some(isUnclearNumber);
+  const weights = [first, second].map(typedAmount) as [number, number];
+  const canSave = weights.every((weight) => weight > 0);
   return (
     <div className="tx-stack">
       <div className="tx-fields is-pair">

@@ -4,7 +4,7 @@ import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import { SectionItemSearch } from "../../core/pickers/SectionItemSearch.tsx";
 import type { WeighTicket } from "../../core/records/money.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
-import { parseAmount } from "../../core/values/numbers.ts";
+import { typedAmount } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { findStockItem } from "../../core/values/stockPosting.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
@@ -52,16 +52,10 @@ export function NewWeighingForm({
   const item = chosen ?? (name ? findStockItem(items, undefined, name) : undefined);
   const itemUnit = useMemo(() => item && unitOfItem(item, tickets), [item, tickets]);
   const unit = ownUnit ?? itemUnit ?? lastUnit;
-  const weight = parseAmount(form.w1);
-  const price = parseAmount(form.price);
+  const weight = typedAmount(form.w1);
+  const price = typedAmount(form.price);
   const canSave =
-    party &&
-    form.veh.trim() &&
-    name &&
-    weight > 0 &&
-    price >= 0 &&
-    !isUnclearNumber(form.w1) &&
-    !isUnclearNumber(form.price);
+    party && form.veh.trim() && name && weight > 0 && price >= 0 && !isUnclearNumber(form.price);
 
   const save = () => {
     if (!party) return;

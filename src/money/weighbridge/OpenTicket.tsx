@@ -2,12 +2,11 @@ import { useState } from "react";
 
 import { hasRight } from "../../core/access/rights.ts";
 import type { WeighTicket } from "../../core/records/money.ts";
-import { formatQuantity, parseAmount } from "../../core/values/numbers.ts";
+import { formatQuantity, typedAmount } from "../../core/values/numbers.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { Tag } from "../../kit/Tag.tsx";
-import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { CancelQuestion } from "./CancelQuestion.tsx";
 import { LorryHead } from "./LorryHead.tsx";
 import type { WeighbridgeScreenProps } from "./WeighbridgeScreen.tsx";
@@ -25,7 +24,7 @@ interface OpenTicketProps extends Pick<WeighbridgeScreenProps, "onSecond" | "onC
 export function OpenTicket(props: OpenTicketProps) {
   const { ticket, isCancelled, onChange, onSecond, onCancel } = props;
   const [text, setText] = useState("");
-  const weight = parseAmount(text);
+  const weight = typedAmount(text);
   return (
     <li className="tx-lorry">
       <LorryHead ticket={ticket} when={ticket.tm} end={<Tag tone="wait">مفتوحة</Tag>} />
@@ -45,7 +44,7 @@ export function OpenTicket(props: OpenTicketProps) {
       </div>
       <PlainButton
         wide
-        disabled={weight <= 0 || isUnclearNumber(text)}
+        disabled={weight <= 0}
         onClick={() => {
           if (onSecond(ticket.id, weight)) setText("");
         }}

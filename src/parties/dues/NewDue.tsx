@@ -7,7 +7,7 @@ import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import type { Party } from "../../core/records/party.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
-import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
+import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -199,7 +199,7 @@ const showForm = (form: HTMLElement | null) => form?.scrollIntoView({ block: "st
 function PlanPreview({ texts, unit }: { texts: NewDueTexts; unit: string }) {
   const lines = instalmentSchedule(texts);
   const first = lines[0];
-  const down = parseAmount(texts.down);
+  const down = typedAmount(texts.down);
   if (!first)
     return (
       <p>

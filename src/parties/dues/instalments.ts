@@ -1,7 +1,7 @@
 import type { Due } from "../../core/records/due.ts";
 import { addDays, formatDayMonthYear, parseDateThisYear } from "../../core/values/dates.ts";
 import { groupBy } from "../../core/values/groupBy.ts";
-import { parseAmount } from "../../core/values/numbers.ts";
+import { typedAmount } from "../../core/values/numbers.ts";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
 /** A sale in instalments as typed. */
@@ -27,9 +27,9 @@ const mostInstalments = 120;
 export function instalmentSchedule({ amt, down, due, count, every }: PlanTexts): InstalmentLine[] {
   if ([amt, down, count].some(isUnclearNumber)) return [];
   const first = parseDateThisYear(due);
-  const number = Math.trunc(parseAmount(count));
+  const number = Math.trunc(typedAmount(count));
   if (!first || number < 1 || number > mostInstalments) return [];
-  const cents = Math.round((parseAmount(amt) - parseAmount(down)) * 100);
+  const cents = Math.round((typedAmount(amt) - typedAmount(down)) * 100);
   const share = Math.floor(cents / number);
   if (share < 1) return [];
   return Array.from({ length: number }, (_, i) => ({

@@ -1,5 +1,5 @@
 import type { LedgerEntry } from "../../core/records/party.ts";
-import { parseAmount, round2 } from "../../core/values/numbers.ts";
+import { typedAmount, round2 } from "../../core/values/numbers.ts";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
 const numberFields = ["db", "cr", "qi", "qo", "p"] as const;
@@ -20,9 +20,9 @@ export const hasLettersInNumbers = (texts: EntryTexts) =>
 export function changeText(texts: EntryTexts, field: keyof EntryTexts, text: string): EntryTexts {
   const next = { ...texts, [field]: text };
   if (field !== "qi" && field !== "qo" && field !== "p") return next;
-  const quantity = parseAmount(next.qi) || parseAmount(next.qo);
-  const price = parseAmount(next.p);
-  const side = parseAmount(next.db) > 0 ? "db" : parseAmount(next.cr) > 0 ? "cr" : undefined;
+  const quantity = typedAmount(next.qi) || typedAmount(next.qo);
+  const price = typedAmount(next.p);
+  const side = typedAmount(next.db) > 0 ? "db" : typedAmount(next.cr) > 0 ? "cr" : undefined;
   if (side && quantity > 0 && price > 0) next[side] = String(round2(quantity * price));
   return next;
 }
@@ -30,6 +30,6 @@ export function changeText(texts: EntryTexts, field: keyof EntryTexts, text: str
 /** The stored entry with what was typed; its id, branch and all else stay. */
 export function editedEntry(entry: LedgerEntry, texts: EntryTexts, now = Date.now()): LedgerEntry {
   const edited = { ...entry, d: texts.d.trim(), t: texts.t.trim(), ts: now };
-  for (const field of numberFields) edited[field] = parseAmount(texts[field]);
+  for (const field of numberFields) edited[field] = typedAmount(texts[field]);
   return edited;
 }

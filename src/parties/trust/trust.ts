@@ -3,7 +3,7 @@ import type { Party, PartyIncident, TrustLevel } from "../../core/records/party.
 import { trustLevel } from "../../core/values/balances.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import type { NewId } from "../../core/values/ids.ts";
-import { parseAmount } from "../../core/values/numbers.ts";
+import { typedAmount } from "../../core/values/numbers.ts";
 import { remember } from "../../core/values/remember.ts";
 import { normalizeArabicBasic } from "../../core/values/textKeys.ts";
 import { partiesByName } from "../partiesByName.ts";
@@ -102,7 +102,7 @@ export function readIncident(
   newId: NewId,
   now = new Date(),
 ): PartyIncident | null {
-  const a = parseAmount(form.amount);
+  const a = typedAmount(form.amount);
   const s = form.source.trim();
   const n = form.details.trim();
   if (!s && !n && a === 0) return null;

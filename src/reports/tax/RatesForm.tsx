@@ -1,7 +1,7 @@
 import { Button } from "../../core/forms/Button.tsx";
+import { StoredNumberField } from "../../core/forms/StoredNumberField.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
-import { NumberField } from "../../kit/NumberField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { areBoundsComplete } from "./taxFigures.ts";
 import type { TaxSettings } from "./taxSettings.ts";
@@ -20,10 +20,10 @@ const withRow = <Row,>(rows: readonly Row[], place: number, row?: Row): Row[] =>
 export function RatesForm({ settings, onChange }: RatesFormProps) {
   const { ent, br, wh } = settings;
   const rate = (field: "pr" | "pay" | "sie" | "sic" | "re" | "mt", label: string) => (
-    <NumberField
+    <StoredNumberField
       label={label}
       value={settings[field]}
-      onChange={(text) => onChange({ [field]: text })}
+      onCommit={(text) => onChange({ [field]: text })}
       unit="%"
     />
   );
@@ -44,21 +44,21 @@ export function RatesForm({ settings, onChange }: RatesFormProps) {
         <p className="tx-soft">اكتب نهاية كل شريحة عشان الحساب يكمل. آخر شريحة مالهاش نهاية.</p>
       )}
       {br.map((bracket, i) => (
-        // A bracket is known by its place alone.
-        <div key={i} className="tx-tax-row">
+        // A bracket is known by its place alone, and by how many there are: what is typed stays with its own.
+        <div key={`${i}/${br.length}`} className="tx-tax-row">
           {i < br.length - 1 ? (
-            <NumberField
+            <StoredNumberField
               label={`شريحة فرد ${i + 1}: حتى`}
               value={bracket.u}
-              onChange={(u) => onChange({ br: withRow(br, i, { ...bracket, u }) })}
+              onCommit={(u) => onChange({ br: withRow(br, i, { ...bracket, u }) })}
             />
           ) : (
             <p>{`شريحة فرد ${i + 1}: كل اللي بعد كده`}</p>
           )}
-          <NumberField
+          <StoredNumberField
             label="النسبة"
             value={bracket.r}
-            onChange={(r) => onChange({ br: withRow(br, i, { ...bracket, r }) })}
+            onCommit={(r) => onChange({ br: withRow(br, i, { ...bracket, r }) })}
             unit="%"
           />
           {br.length > 1 && (
@@ -77,16 +77,16 @@ export function RatesForm({ settings, onChange }: RatesFormProps) {
       </div>
       <h3>الخصم والإضافة</h3>
       {wh.map((category, i) => (
-        <div key={i} className="tx-tax-row">
+        <div key={`${i}/${wh.length}`} className="tx-tax-row">
           <TextField
             label="نوع التعامل"
             value={category.n}
             onChange={(n) => onChange({ wh: withRow(wh, i, { ...category, n }) })}
           />
-          <NumberField
+          <StoredNumberField
             label="النسبة"
             value={category.r}
-            onChange={(r) => onChange({ wh: withRow(wh, i, { ...category, r }) })}
+            onCommit={(r) => onChange({ wh: withRow(wh, i, { ...category, r }) })}
             unit="%"
           />
           {wh.length > 1 && (

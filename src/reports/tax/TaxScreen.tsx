@@ -1,6 +1,7 @@
 import { useMemo, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import { StoredNumberField } from "../../core/forms/StoredNumberField.tsx";
 import { displayLocale } from "../../core/language/language.ts";
 import { type Tell, underWay } from "../../core/messages.ts";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
@@ -12,7 +13,6 @@ import { dmyToIsoDate } from "../../core/values/isoDates.ts";
 import { formatMoney, formatSigned } from "../../core/values/numbers.ts";
 import { CopyButton } from "../../kit/CopyButton.tsx";
 import { Hero } from "../../kit/Hero.tsx";
-import { NumberField } from "../../kit/NumberField.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
@@ -134,10 +134,10 @@ export function TaxScreen(props: TaxScreenProps) {
         small={isCompany ? `شركة ${rateText(settings.pr)}` : "فرد بالشرائح"}
         {...card("profit")}
       >
-        <NumberField
+        <StoredNumberField
           label="مصروفات أخرى مكتوبة بيدك"
           value={settings.oth}
-          onChange={(oth) => onSave({ oth })}
+          onCommit={(oth) => onSave({ oth })}
           unit={unit}
         />
         <Results

@@ -1,5 +1,5 @@
 import type { StoredRecord } from "../../core/records/stored.ts";
-import { parseAmount } from "../../core/values/numbers.ts";
+import { typedAmount } from "../../core/values/numbers.ts";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
 /** What the user typed about taxes: every rate and amount is kept as its text. */
@@ -89,10 +89,14 @@ export function taxSettings({ tx }: { tx?: StoredRecord | undefined }): TaxSetti
   };
 }
 
-/** A typed rate or amount; one with letters ("1O0") counts as not typed. */
-export const typedFigure = (text: string) => (isUnclearNumber(text) ? 0 : parseAmount(text));
+const withoutSign = (text: string) => text.replace(/[%٪]/g, "").trim();
 
-export const isRateTyped = (text: string) => text.trim() !== "" && !isUnclearNumber(text);
+/** A typed rate or amount; an unclear one ("1O0") counts as not typed. */
+export const typedFigure = (text: string) => typedAmount(withoutSign(text));
+
+export const isRateTyped = (text: string) =>
+  withoutSign(text) !== "" && !isUnclearNumber(withoutSign(text));
 
 /** A rate as it is shown: never 0 % for one that nobody typed. */
-export const rateText = (text: string) => (isRateTyped(text) ? `${text.trim()}%` : "غير مكتوبة");
+export const rateText = (text: string) =>
+  isRateTyped(text) ? `${withoutSign(text)}%` : "غير مكتوبة";

@@ -8,6 +8,7 @@ import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { type ChangeSettings, readOverdueDays, readVat } from "../settingsRules.ts";
 
 interface GeneralOptionsCardProps {
@@ -60,7 +61,7 @@ export function GeneralOptionsCard({ st, onSave, onMsg }: GeneralOptionsCardProp
             value={vatText}
             onChange={setVatText}
           />
-          <PlainButton variant="secondary" onClick={saveVat}>
+          <PlainButton variant="secondary" disabled={isUnclearNumber(vatText)} onClick={saveVat}>
             حفظ نسبة الضريبة
           </PlainButton>
         </div>
@@ -72,7 +73,7 @@ export function GeneralOptionsCard({ st, onSave, onMsg }: GeneralOptionsCardProp
             value={daysText}
             onChange={setDaysText}
           />
-          <PlainButton variant="secondary" onClick={saveDays}>
+          <PlainButton variant="secondary" disabled={isUnclearNumber(daysText)} onClick={saveDays}>
             حفظ
           </PlainButton>
         </div>

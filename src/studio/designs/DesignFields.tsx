@@ -1,9 +1,9 @@
-import { memo, useState } from "react";
+import { memo } from "react";
 
+import { StoredNumberField } from "../../core/forms/StoredNumberField.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { PackageShape, PrintDesign } from "../../core/records/studio.ts";
-import { parseAmount } from "../../core/values/numbers.ts";
-import { NumberField } from "../../kit/NumberField.tsx";
+import { typedAmount } from "../../core/values/numbers.ts";
 import { Segments } from "../../kit/Segments.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { captionLanguages } from "../cards/ProductCardsScreen.tsx";
@@ -106,19 +106,11 @@ interface SizeFieldProps {
   onChange: (size: number) => void;
 }
 
-/** Keeps what is typed until it is left; the stored size follows at each key and is never below 20. */
-function SizeField({ label, value, onChange }: SizeFieldProps) {
-  const [typed, setTyped] = useState<string>();
-  return (
-    <NumberField
-      label={label}
-      unit="مم"
-      value={typed ?? String(value)}
-      onChange={(text) => {
-        setTyped(text);
-        onChange(Math.max(smallest, parseAmount(text) || smallest));
-      }}
-      onBlur={() => setTyped(undefined)}
-    />
-  );
-}
+const SizeField = ({ label, value, onChange }: SizeFieldProps) => (
+  <StoredNumberField
+    label={label}
+    unit="مم"
+    value={String(value)}
+    onCommit={(text) => onChange(Math.max(smallest, typedAmount(text)))}
+  />
+);

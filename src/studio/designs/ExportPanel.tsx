@@ -8,6 +8,7 @@ import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Segments } from "../../kit/Segments.tsx";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { emptyPlaces } from "../export/emptyPlaces.ts";
 import { exportCopiesSheet, exportDesign } from "../export/exportDesign.ts";
 import { Part } from "../Part.tsx";
@@ -95,7 +96,7 @@ export function ExportPanel(props: ExportPanelProps) {
         />
         <PlainButton
           variant="secondary"
-          disabled={isBusy}
+          disabled={isBusy || isUnclearNumber(copies)}
           onClick={() => void run(exportCopiesSheet(design, copies))}
         >
           PDF نسخ متعددة A4

@@ -1,7 +1,7 @@
 import { canvasJpeg, pdfPageSize } from "../../core/paper/canvasPdf.ts";
 import { jpegsToPdf } from "../../core/paper/pdfFile.ts";
 import type { PrintDesign } from "../../core/records/studio.ts";
-import { parseAmount } from "../../core/values/numbers.ts";
+import { typedAmount } from "../../core/values/numbers.ts";
 import { designSize } from "../designs/packageTables.ts";
 
 /** A4 at 150 dots an inch. */
@@ -12,7 +12,7 @@ const gap = 2 * pixelsPerMm;
 
 /** Whoever types nothing gets one copy. */
 export const copiesOf = (typed: string) =>
-  Math.min(500, Math.max(1, Math.round(parseAmount(typed) || 1)));
+  Math.min(500, Math.max(1, Math.round(typedAmount(typed) || 1)));
 
 export interface CopiesGrid {
   columns: number;

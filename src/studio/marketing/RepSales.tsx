@@ -4,7 +4,7 @@ import type { RepPayment, RepSale, SalesRep } from "../../core/records/marketing
 import { currencyName, currencySymbol, currencySymbols } from "../../core/values/currencies.ts";
 import { formatDayDate } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
-import { formatMoney, parseAmount, typedAmount } from "../../core/values/numbers.ts";
+import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -46,7 +46,7 @@ function NewSale({ data: { reps }, setData, showBriefly }: RepBookProps) {
   const amt = typedAmount(typed);
   const computed = computedCommission(rep, amt);
   const recordRepSale = () => {
-    const comm = typedComm.trim() ? parseAmount(typedComm) : computed;
+    const comm = typedComm.trim() ? typedAmount(typedComm) : computed;
     const refusal =
       (!rep && "اختار المندوب") ||
       (!(amt > 0) && "اكتب قيمة البيع") ||

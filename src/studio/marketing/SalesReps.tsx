@@ -103,6 +103,7 @@ function NewRep({ setData, showBriefly }: Omit<RepBookProps, "data">) {
       </Part>
       <NumberField
         label={mode === "pct" ? "النسبة %" : "المبلغ"}
+        unit={mode === "pct" && "%"}
         value={typed}
         onChange={setTyped}
       />

@@ -2,8 +2,7 @@ import { useState } from "react";
 
 import { StoredTextField } from "../../core/forms/StoredTextField.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
-import { formatMoney, formatSigned } from "../../core/values/numbers.ts";
-import { notPlainText } from "../../core/values/plainAmount.ts";
+import { formatMoney, formatSigned, isUnpayable } from "../../core/values/numbers.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
@@ -74,7 +73,6 @@ export function PayrollCard(props: PayrollCardProps) {
                 label={staffWord(label)}
                 value={field === "b" ? shownBasic(employee, row) : (row[field] ?? "")}
                 placeholder={field === "b" ? String(line.basic || "") : undefined}
-                error={unreadable.includes(field) && notPlainText}
                 onStore={(text) => onFigure(field, text)}
               />
             ))}
@@ -129,7 +127,6 @@ interface FigureProps {
   label: string;
   value: string;
   placeholder?: string | undefined;
-  error?: string | false;
   isText?: boolean;
   onStore: (text: string) => boolean;
 }
@@ -137,18 +134,16 @@ interface FigureProps {
 /** Stored at every key, so that the net follows. What could not be stored stays in sight until the field is left. */
 function Figure({ value, isText, onStore, ...rest }: FigureProps) {
   const [typed, setTyped] = useState<string>();
-  const Field = isText ? TextField : NumberField;
-  return (
-    <Field
-      {...rest}
-      value={typed ?? value}
-      onChange={(text) => {
-        setTyped(text);
-        onStore(text);
-      }}
-      onBlur={() => {
-        if (typed === undefined || typed === value || onStore(typed)) setTyped(undefined);
-      }}
-    />
-  );
+  const field = {
+    ...rest,
+    value: typed ?? value,
+    onChange: (text: string) => {
+      setTyped(text);
+      onStore(text);
+    },
+    onBlur: () => {
+      if (typed === undefined || typed === value || onStore(typed)) setTyped(undefined);
+    },
+  };
+  return isText ? <TextField {...field} /> : <NumberField {...field} isUnclear={isUnpayable} />;
 }

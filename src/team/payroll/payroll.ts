@@ -1,7 +1,6 @@
 import type { CashBox, CashEntry } from "../../core/records/cash.ts";
 import type { Employee, HrData, PayrollMonth, PayrollRow } from "../../core/records/staff.ts";
-import { round2, sumBy } from "../../core/values/numbers.ts";
-import { readPlainAmount } from "../../core/values/plainAmount.ts";
+import { isUnpayable, round2, sumBy, typedAmount } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { remember } from "../../core/values/remember.ts";
 import { countAttendance } from "../staff/attendance.ts";
@@ -31,7 +30,7 @@ export const shownBasic = (employee: Employee, row: PayrollRow) =>
 
 /** A text that is no plain number counts as 0; `unreadableFigures` keeps it from being paid. */
 export function computePayrollLine(employee: Employee, row: PayrollRow = noRow): PayrollLine {
-  const amount = (text = "") => readPlainAmount(text) ?? 0;
+  const amount = (text = "") => Math.max(0, typedAmount(text));
   const basic = amount(basicText(employee, row));
   const [al, dd, ad] = [amount(row.al), amount(row.dd), amount(row.ad)];
   const ot = round2(amount(row.oh) * amount(row.or));
@@ -41,10 +40,9 @@ export function computePayrollLine(employee: Employee, row: PayrollRow = noRow):
 const typedFigures = ["al", "oh", "or", "dd", "ad"] as const;
 
 export function unreadableFigures(employee: Employee, row: PayrollRow): PayrollFigure[] {
-  const isUnreadable = (text = "") => readPlainAmount(text) === undefined;
   return [
-    ...(isUnreadable(basicText(employee, row)) ? (["b"] as const) : []),
-    ...typedFigures.filter((figure) => isUnreadable(row[figure])),
+    ...(isUnpayable(basicText(employee, row)) ? (["b"] as const) : []),
+    ...typedFigures.filter((figure) => isUnpayable(row[figure] ?? "")),
   ];
 }
 

@@ -1,5 +1,6 @@
 import { DateField } from "../../core/forms/DateField.tsx";
 import { MoneyField } from "../../core/forms/MoneyField.tsx";
+import { StoredNumberField } from "../../core/forms/StoredNumberField.tsx";
 import { StoredTextField } from "../../core/forms/StoredTextField.tsx";
 import type { Employee } from "../../core/records/staff.ts";
 import { formatCount, formatSigned } from "../../core/values/numbers.ts";
@@ -120,9 +121,8 @@ function File({ hr, setHr, employee }: StaffTabProps & { employee: Employee }) {
         </p>
       </Group>
       <Group label={`رصيد الإجازات سنة ${year}`} heading>
-        <StoredTextField
+        <StoredNumberField
           label="رصيد الإجازات السنوي (أيام)"
-          inputMode="decimal"
           value={lvb === undefined ? "" : String(lvb)}
           onCommit={(days) => setHr((now) => setLeaveBalance(now, id, days))}
         />

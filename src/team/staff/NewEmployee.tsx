@@ -1,5 +1,5 @@
 import { newId } from "../../core/values/ids.ts";
-import { notPlainText, readPlainAmount } from "../../core/values/plainAmount.ts";
+import { isUnpayable } from "../../core/values/numbers.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
@@ -9,7 +9,6 @@ import { emptyEmployee, type StaffTabProps } from "./staffWork.ts";
 export function NewEmployee({ setHr, work, setWork }: StaffTabProps) {
   const form = work.employee;
   const set = (fields: Partial<EmployeeForm>) => setWork({ employee: { ...form, ...fields } });
-  const isSalaryPlain = readPlainAmount(form.salary) !== undefined;
   const add = () => {
     const id = newId("em");
     const done = `اتضاف الموظف: ${form.name.trim()}`;
@@ -25,11 +24,11 @@ export function NewEmployee({ setHr, work, setWork }: StaffTabProps) {
         <NumberField
           label="المرتب الشهري بالجنيه (اختياري)"
           value={form.salary}
-          error={!isSalaryPlain && notPlainText}
+          isUnclear={isUnpayable}
           onChange={(salary) => set({ salary })}
         />
       </div>
-      <PlainButton wide disabled={!form.name.trim() || !isSalaryPlain} onClick={add}>
+      <PlainButton wide disabled={!form.name.trim() || isUnpayable(form.salary)} onClick={add}>
         أضف الموظف
       </PlainButton>
     </>

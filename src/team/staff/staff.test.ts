@@ -1,7 +1,6 @@
 import { describe, expect, test } from "vitest";
 
 import type { HrData, HrRequest } from "../../core/records/staff.ts";
-import { readPlainAmount } from "../../core/values/plainAmount.ts";
 import { countAttendance, markAttendance, markedDays } from "./attendance.ts";
 import {
   addEmployee,
@@ -30,21 +29,10 @@ const request = (fields: Partial<HrRequest>): HrRequest => ({
   ...fields,
 });
 
-test.each([
-  ["", 0],
-  ["1,500.5", 1500.5],
-  ["۲۵۰", 250],
-  ["1O0", undefined],
-  ["7:30", undefined],
-  ["-200", undefined],
-  ["12,5", undefined],
-])('"%s" is paid as %s', (text, amount) => {
-  expect(readPlainAmount(text)).toBe(amount);
-});
-
-test("a new employee holds only what was typed, and a salary with letters adds nobody", () => {
+test("a new employee holds only what was typed, and a salary that can't be paid adds nobody", () => {
   expect(hr.emps).toEqual([{ id: "em-1", name: "منى", dept: "المحل", salary: 5000.5, cur: "EGP" }]);
-  expect(addEmployee(hr, { ...form, salary: "5O00" }, "em-2")).toBe(hr);
+  for (const salary of ["5O00", "12,5", "-200"])
+    expect(addEmployee(hr, { ...form, salary }, "em-2")).toBe(hr);
 });
 
 test("an emptied field goes, but a name stays", () => {

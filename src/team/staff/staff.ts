@@ -1,8 +1,7 @@
 import type { Employee, HrData, HrRequest, HrRequestState } from "../../core/records/staff.ts";
 import { daysBetween, parseIsoDate } from "../../core/values/dates.ts";
 import { groupBy } from "../../core/values/groupBy.ts";
-import { parseAmount, sumBy } from "../../core/values/numbers.ts";
-import { readPlainAmount } from "../../core/values/plainAmount.ts";
+import { isUnpayable, sumBy, typedAmount } from "../../core/values/numbers.ts";
 import { changeRecord, findRecord, removeRecord } from "../../core/values/recordIndex.ts";
 import { monthNames } from "../../core/values/vocabulary.ts";
 
@@ -93,8 +92,8 @@ export interface EmployeeForm {
 
 export function addEmployee(hr: HrData, form: EmployeeForm, id: string): HrData {
   const [name, job, dept] = [form.name.trim(), form.job.trim(), form.dept.trim()];
-  const salary = readPlainAmount(form.salary);
-  if (!name || salary === undefined) return hr;
+  if (!name || isUnpayable(form.salary)) return hr;
+  const salary = typedAmount(form.salary);
   const employee: Employee = {
     id,
     name,
@@ -136,7 +135,7 @@ export const setSalary = (hr: HrData, id: string, amount: number) =>
 
 /** A blank text means that no balance was agreed. */
 export const setLeaveBalance = (hr: HrData, id: string, text: string) =>
-  setField(hr, id, "lvb", text.trim() ? Math.max(0, parseAmount(text)) : undefined);
+  setField(hr, id, "lvb", text.trim() ? Math.max(0, typedAmount(text)) : undefined);
 
 export type RequestForm = Pick<HrRequest, "eid" | "k" | "from" | "to"> & { note: string };
 

@@ -6,7 +6,7 @@ import type { CashBox } from "../../core/records/cash.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { Assignment } from "../../core/records/trade.ts";
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
-import { formatMoney, formatSigned, parseAmount } from "../../core/values/numbers.ts";
+import { formatMoney, formatSigned, typedAmount } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Chips } from "../../kit/Chips.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -17,7 +17,6 @@ import { Rows } from "../../kit/Rows.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { assignmentKinds, assignmentStatuses } from "./assignmentLabels.ts";
 import { assignmentPaid, assignmentRest, isIncoming } from "./assignments.ts";
 import type { AssignmentEvents } from "./AssignmentsScreen.tsx";
@@ -135,7 +134,7 @@ function NewPayment({ assignment, party, boxes, onPay }: AssignmentViewProps) {
   const [refusal, setRefusal] = useState("");
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const rest = assignmentRest(assignment);
-  const amount = isUnclearNumber(form.amount) ? 0 : parseAmount(form.amount);
+  const amount = typedAmount(form.amount);
   const isIncome = isIncoming(party);
   const pay = () => {
     const answer = onPay(assignment, amount, form.note.trim(), form.boxId);
@@ -173,7 +172,7 @@ function NewPayment({ assignment, party, boxes, onPay }: AssignmentViewProps) {
 function Correction({ assignment, onEditVal, onDel, onClose }: AssignmentViewProps) {
   const [text, setText] = useState("");
   const [isAsking, setIsAsking] = useState(false);
-  const val = isUnclearNumber(text) ? 0 : parseAmount(text);
+  const val = typedAmount(text);
   const save = () => {
     if (onEditVal(assignment, val)) setText("");
   };

@@ -5,13 +5,12 @@ import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import type { Party } from "../../core/records/party.ts";
 import type { Assignment } from "../../core/records/trade.ts";
 import { currencyName, currencyOptions } from "../../core/values/currencies.ts";
-import { parseAmount } from "../../core/values/numbers.ts";
+import { typedAmount } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { assignmentKinds } from "./assignmentLabels.ts";
 
 export type NewAssignment = Pick<Assignment, "kind" | "name" | "desc" | "val" | "cur"> & {
@@ -35,7 +34,7 @@ export function NewAssignmentForm({ parties, onNew }: NewAssignmentFormProps) {
   const party = findRecord(parties, form.pid);
   const cur = party?.cur ?? ownCur;
   const name = form.name.trim();
-  const val = isUnclearNumber(form.val) ? 0 : parseAmount(form.val);
+  const val = typedAmount(form.val);
   const save = () => {
     const pid = party && { pid: party.id };
     if (onNew({ kind, name, ...pid, desc: form.desc.trim(), val, cur })) setForm(emptyForm);

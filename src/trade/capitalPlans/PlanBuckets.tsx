@@ -4,7 +4,7 @@ import { Button } from "../../core/forms/Button.tsx";
 import type { PlanBucket } from "../../core/records/capitalPlan.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
-import { formatMoney, readTypedNumber, round2, sumBy } from "../../core/values/numbers.ts";
+import { formatMoney, round2, sumBy, typedAmount } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { CopyButton } from "../../kit/CopyButton.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -30,19 +30,31 @@ interface PlanBucketsProps {
 
 export function PlanBuckets({ draft, onChange, onRestart, onSave }: PlanBucketsProps) {
   const { b, cur } = draft;
+  // By bucket and field: what is being typed, and what is unclear until it is mended.
+  const [texts, setTexts] = useState<Readonly<Record<string, string | undefined>>>({});
   const unit = currencySymbol(cur);
   const capital = draftCapital(draft);
   const amounts = bucketAmounts(capital, b);
   const total = percentTotal(b);
   const missing = round2(capital - sumBy(amounts, (amount) => amount));
   const warnings = planWarnings(b);
+  const fields = b.flatMap(({ id }) => [`${id} pct`, `${id} amount`]);
+  const isUnclear = fields.some((field) => isUnclearNumber(texts[field] ?? ""));
+  const worked = (field: string) => ({
+    typed: texts[field],
+    onType: (text: string | undefined) => setTexts((now) => ({ ...now, [field]: text })),
+  });
   const change = (next: PlanBucket) =>
     onChange({ b: b.map((bucket) => (bucket.id === next.id ? next : bucket)) });
   return (
     <Group
       label="رأس المال"
       heading={`${formatMoney(capital)} ${unit}`}
-      actions={<CopyButton text={() => planText(draft)}>نسخ الخطة كنص</CopyButton>}
+      actions={
+        <CopyButton disabled={isUnclear} text={() => planText(draft)}>
+          نسخ الخطة كنص
+        </CopyButton>
+      }
     >
       <div className="tx-plan-bar" aria-hidden="true">
         {b.map(({ id, n, pct }, place) => (
@@ -87,12 +99,14 @@ export function PlanBuckets({ draft, onChange, onRestart, onSave }: PlanBucketsP
               ×
             </button>
             <WorkedNumber
+              {...worked(`${bucket.id} pct`)}
               label="النسبة"
               unit="%"
               value={bucket.pct}
               onChange={(percent) => change(withPercent(bucket, percent))}
             />
             <WorkedNumber
+              {...worked(`${bucket.id} amount`)}
               label="المبلغ"
               unit={unit}
               value={amounts[place] ?? 0}
@@ -122,7 +136,7 @@ export function PlanBuckets({ draft, onChange, onRestart, onSave }: PlanBucketsP
           ))}
         </Callout>
       )}
-      <Button wide onClick={onSave}>
+      <Button wide disabled={isUnclear} onClick={onSave}>
         {draft.id ? "حفظ التعديلات" : "حفظ الخطة"}
       </Button>
     </Group>
@@ -133,22 +147,24 @@ interface WorkedNumberProps {
   label: string;
   unit: string;
   value: number;
+  typed: string | undefined;
+  onType: (text: string | undefined) => void;
   onChange: (number: number) => void;
 }
 
-/** A figure that its own typing changes: the typed text stands until the field is left. */
-function WorkedNumber({ label, unit, value, onChange }: WorkedNumberProps) {
-  const [typed, setTyped] = useState<string>();
+/** A figure that its own typing changes: the typed text stands until the field is left, an unclear one longer. */
+function WorkedNumber(props: WorkedNumberProps) {
+  const { label, unit, value, typed, onType, onChange } = props;
   return (
     <NumberField
       label={<span className="tx-sr">{label}</span>}
       unit={unit}
       value={typed ?? formatMoney(value)}
       onChange={(text) => {
-        setTyped(text);
-        if (!isUnclearNumber(text)) onChange(readTypedNumber(text) || 0);
+        onType(text);
+        if (!isUnclearNumber(text)) onChange(typedAmount(text));
       }}
-      onBlur={() => setTyped(undefined)}
+      onBlur={() => typed !== undefined && !isUnclearNumber(typed) && onType(undefined)}
     />
   );
 }

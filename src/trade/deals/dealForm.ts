@@ -1,6 +1,6 @@
 import type { Deal, DealLine } from "../../core/records/trade.ts";
 import { todayShort } from "../../core/values/dates.ts";
-import { parseAmount } from "../../core/values/numbers.ts";
+import { typedAmount } from "../../core/values/numbers.ts";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
 export type DealForm = Pick<Deal, "no" | "d" | "t" | "cur" | "cust" | "sup" | "ship">;
@@ -32,9 +32,9 @@ export function readDealLine({ item, qty, buy, sell }: typeof emptyLineForm): De
   if ([qty, buy, sell].some(isUnclearNumber)) return undefined;
   const line = {
     item: item.trim(),
-    qty: parseAmount(qty),
-    buy: parseAmount(buy),
-    sell: parseAmount(sell),
+    qty: typedAmount(qty),
+    buy: typedAmount(buy),
+    sell: typedAmount(sell),
   };
   return line.item && line.qty > 0 ? line : undefined;
 }

@@ -4,13 +4,12 @@ import { Button } from "../../core/forms/Button.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Project } from "../../core/records/settings.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
-import { parseAmount, round2 } from "../../core/values/numbers.ts";
+import { typedAmount, round2 } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
 export interface ProjectExpenseForm {
   itemId: string;
@@ -32,7 +31,7 @@ export function ProjectExpense({ project, boxes, onSpend }: ProjectExpenseProps)
   const [form, setForm] = useState({ itemId: "", boxId: "", amount: "", note: "" });
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const mark = currencySymbol(project.cur);
-  const amount = isUnclearNumber(form.amount) ? 0 : round2(parseAmount(form.amount));
+  const amount = round2(typedAmount(form.amount));
   const spend = () => {
     if (onSpend({ ...form, amount })) set({ amount: "", note: "" });
   };

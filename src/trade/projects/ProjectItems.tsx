@@ -6,7 +6,7 @@ import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { Project, ProjectItem } from "../../core/records/settings.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
-import { formatMoney, parseAmount, round2 } from "../../core/values/numbers.ts";
+import { formatMoney, typedAmount, round2 } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { Row } from "../../kit/Row.tsx";
@@ -127,7 +127,7 @@ function NewItem({ onAdd }: { onAdd: (item: ProjectItem) => boolean }) {
   const [form, setForm] = useState({ n: "", b: "" });
   const n = form.n.trim();
   const add = () => {
-    const b = round2(Math.max(0, parseAmount(form.b)));
+    const b = round2(Math.max(0, typedAmount(form.b)));
     if (onAdd({ id: newId("pi"), n, b, l: [] })) setForm({ n: "", b: "" });
   };
   return (

@@ -2,13 +2,14 @@ import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
+import { StoredNumberField } from "../../core/forms/StoredNumberField.tsx";
 import { StoredTextField } from "../../core/forms/StoredTextField.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { Project, ProjectTask } from "../../core/records/settings.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
 import { isoToDmy } from "../../core/values/isoDates.ts";
-import { formatMoney, parseAmount } from "../../core/values/numbers.ts";
+import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { Progress } from "../../kit/Progress.tsx";
@@ -100,11 +101,11 @@ export function ProjectTasks({ project, onProject }: ProjectTasksProps) {
         onChange={(date) => set({ dl: date })}
       />
       {ts.length === 0 && (
-        <StoredTextField
+        <StoredNumberField
           label="نسبة التقدّم %"
-          inputMode="numeric"
+          unit="%"
           value={pr ? String(pr) : ""}
-          onCommit={(text) => set({ pr: Math.min(100, Math.max(0, parseAmount(text))) })}
+          onCommit={(text) => set({ pr: Math.min(100, Math.max(0, typedAmount(text))) })}
         />
       )}
       {sp0 ? (

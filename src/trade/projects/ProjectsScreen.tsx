@@ -14,7 +14,7 @@ import { isoToDmy } from "../../core/values/isoDates.ts";
 import {
   formatMoney,
   formatSigned,
-  parseAmount,
+  typedAmount,
   round2,
   sumBy,
 } from "../../core/values/numbers.ts";
@@ -25,7 +25,6 @@ import { NumberField } from "../../kit/NumberField.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import type { ProjectExpenseForm } from "./ProjectExpense.tsx";
 import {
   newProject,
@@ -158,7 +157,7 @@ function NewProject({
   const [form, setForm] = useState(emptyForm);
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const name = form.name.trim();
-  const budget = isUnclearNumber(form.budget) ? 0 : round2(parseAmount(form.budget));
+  const budget = round2(typedAmount(form.budget));
   if (!isOpen)
     return (
       <Button wide onClick={() => setIsOpen(true)}>

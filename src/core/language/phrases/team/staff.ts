@@ -77,7 +77,6 @@ export const staffPhrases: Phrases = {
   "القسم (اختياري)": "Department (optional)",
   "المرتب الشهري بالجنيه (اختياري)": "Monthly salary in pounds (optional)",
   "أضف الموظف": "Add employee",
-  "اكتب رقم بس، زي 1500 أو 1500.5.": "Enter a plain number, such as 1500 or 1500.5.",
 
   // Requests
   الموظف: "Employee",
