@@ -3,7 +3,6 @@ import { useEffect, useLayoutEffect, useRef, useState } from "react";
 import type { Along } from "../../core/records/change.ts";
 import type { CompanyInfo } from "../../core/records/settings.ts";
 import { Group } from "../../kit/Group.tsx";
-import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 
@@ -42,7 +41,7 @@ export function CompanyCard({ company, onSave }: CompanyCardProps) {
       <p>الاسم والبيانات دي بتظهر في أعلى كشوف الحساب والتقارير وعند الطباعة.</p>
       <div className="tx-fields">
         <TextField label="اسم الشركة" {...field("name")} />
-        <NumberField label="التليفون" type="tel" inputMode="tel" {...field("phone")} />
+        <TextField label="التليفون" type="tel" inputMode="tel" dir="ltr" {...field("phone")} />
         <TextField label="العنوان" {...field("addr")} />
         <TextField label="الرقم الضريبي / السجل التجاري" {...field("tax")} />
       </div>
