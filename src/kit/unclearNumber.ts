@@ -13,4 +13,4 @@ export function isUnclearNumber(text: string): boolean {
   return plain !== "" && !clearNumber.test(plain);
 }
 
-export const unclearNumberText = "اكتب رقم بس، والكسر بنقطة زي 12.5.";
+export const unclearNumberText = "اكتب رقم بس، والكسر بنقطة (زي 12.5).";
