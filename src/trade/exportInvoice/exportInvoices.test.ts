@@ -12,6 +12,7 @@ import {
   copyExportInvoice,
   exportInvoiceTotals,
   exportLineTotals,
+  hasUnclearNumber,
   newExportInvoice,
 } from "./exportInvoices.ts";
 
@@ -95,3 +96,10 @@ test.each([null, 7, [], { recs: [null, { id: "x-1", lines: null, bank: null, con
     expect(recs.map(exportInvoiceText).every((text) => text.startsWith("INVOICE"))).toBe(true);
   },
 );
+
+test("a word may follow a number, but no letter stand for a digit", () => {
+  const isUnclear = (b: string) => hasUnclearNumber({ lines: [{ ...emptyExportLine, b }] });
+  for (const text of ["", "40", "1,000", "25 kg", "25kg", "٢٥ كجم"])
+    expect(isUnclear(text)).toBe(false);
+  for (const text of ["1O0", "42O", "12,5", "12,5 kg", "kg"]) expect(isUnclear(text)).toBe(true);
+});

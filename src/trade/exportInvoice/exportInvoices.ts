@@ -60,9 +60,9 @@ export const copyExportInvoice = (
 /** 0 for what is no number; words behind it are passed over ("25 kg"). */
 export const readExportNumber = (text: string) => readTypedNumber(text) || 0;
 
-/** Words may follow the number, but no digit a letter: "25 kg" is clear, "1O0" is not. */
+/** A word may follow the number, but no letter stand for a digit: "25 kg" is clear, "1O0" and "42O" are not. */
 export const isUnclearExportNumber = (text: string) =>
-  isUnclearNumber(text.replace(/(?<=\p{Nd})\P{Nd}+$/u, ""));
+  isUnclearNumber(text.replace(/(?<=\p{Nd})(?:\s+\P{Nd}+|\P{Nd}{2,})$/u, ""));
 
 export const hasUnclearNumber = ({ lines }: Pick<ExportInvoice, "lines">) =>
   lines.some(({ b, kpb, p }) => [b, kpb, p].some(isUnclearExportNumber));

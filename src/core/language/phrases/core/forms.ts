@@ -6,7 +6,8 @@ export const formsPhrases: Phrases = {
   "اتنسخ ✓": "Copied ✓",
   "النسخ مش متاح هنا": "Copying is not available here",
   إيقاف: "Stop",
-  "اكتب رقم بس، والكسر بنقطة (زي 12.5).": "Type a number only, with a point for decimals (like 12.5).",
+  "اكتب رقم بس، والكسر بنقطة (زي 12.5).":
+    "Type a number only, with a point for decimals (like 12.5).",
   النهاردة: "Today",
   "الشهر ده": "This month",
   مسح: "Clear",
