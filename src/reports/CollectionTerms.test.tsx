@@ -38,11 +38,14 @@ afterEach(() => {
 test("a term can be typed anew, and stays within a year", async () => {
   const field = page.getByLabelText("مدة التحصيل لكل العملاء (أيام)");
   await field.clear();
-  expect(terms.get()).toMatchObject({ def: 30, dok: true });
+  await expect.poll(() => terms.get()).toMatchObject({ def: 30, dok: true });
   await userEvent.type(field, "45");
+  await userEvent.tab();
   expect(terms.get().def).toBe(45);
   await field.fill("4O");
+  await userEvent.tab();
   expect(terms.get().def).toBe(45);
+  await expect.element(field).toHaveValue("4O");
   await field.fill("400");
   await userEvent.tab();
   await expect.element(field).toHaveValue("365");
@@ -53,7 +56,9 @@ test("a customer gets a term of his own, and gives it up with a 0", async () => 
   const own = page.getByLabelText("مدة (أيام)");
   expect(own.elements()).toHaveLength(6);
   await own.first().fill("45");
+  await userEvent.tab();
   expect(terms.get().per).toEqual({ "c-0": 45 });
   await own.first().fill("0");
+  await userEvent.tab();
   expect(terms.get().per).toEqual({});
 });
