@@ -5,6 +5,7 @@ import {
   endStandingMessage,
   good,
   message,
+  refused,
   showMessage,
   type Told,
   underWay,
@@ -46,6 +47,7 @@ test("another section ends what went well, but neither a refusal nor what led th
 
 test.each<{ told: Told | string; stays: boolean }>([
   { told: "المساحة مليانة", stays: false },
+  { told: refused("اكتب نسبة من 0 إلى 100", 2500), stays: false },
   { told: good("خبر طويل ".repeat(12)), stays: false },
   { told: good("تم البيع"), stays: true },
   { told: underWay("جاري تجهيز ملف PDF…"), stays: true },

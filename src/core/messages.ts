@@ -54,5 +54,6 @@ export function endPassingMessage(): void {
 /** The user's next event is in the books: what stands from before would speak of another one. */
 export function endStandingMessage(): void {
   const told = message.get();
-  if (told.tone !== "plain" && !(told.forMs ?? shownMs(told))) message.set(nothingToTell);
+  const isStanding = told.tone === "done" && !(told.forMs ?? shownMs(told));
+  if (told.tone === "refused" || isStanding) message.set(nothingToTell);
 }

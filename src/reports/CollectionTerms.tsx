@@ -67,10 +67,13 @@ export function CollectionTerms({
                 label="مدة (أيام)"
                 days={ct.per[id]}
                 onDays={(days) =>
-                  onCt((terms) => ({
-                    ...terms,
-                    per: withEntry(terms.per, id, days > 0 && Math.min(longestTerm, days)),
-                  }))
+                  onCt(
+                    (terms) => ({
+                      ...terms,
+                      per: withEntry(terms.per, id, days > 0 && Math.min(longestTerm, days)),
+                    }),
+                    { isTyping: true },
+                  )
                 }
               />
               <DateField

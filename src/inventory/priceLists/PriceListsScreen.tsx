@@ -112,7 +112,7 @@ function ListPrices({ list, prices, inv, onChange }: ListPricesProps) {
     });
   };
   const setPrice = (itemId: string, price: number | undefined) =>
-    void onChange((now) => withPrice(now, list.id, itemId, price));
+    void onChange((now) => withPrice(now, list.id, itemId, price), { isTyping: true });
   return (
     <>
       <Group

@@ -21,7 +21,7 @@ export interface ProductionScreenProps {
   rows: readonly ProductionOrder[];
   onChange: Change<ProductionOrder[]>;
   inv: readonly StockItem[];
-  /** Move the goods of an order, and take the movements back: "" or why not, which the user is told too. */
+  /** Move the goods of an order, and take the movements back. */
   onExecute: (orderId: string) => boolean;
   onUndo: (orderId: string) => boolean;
 }
@@ -53,9 +53,7 @@ export function ProductionScreen(props: ProductionScreenProps) {
         onChange={(fields) =>
           onChange(
             (orders) => changeRecord(orders, open.id, (order) => ({ ...order, ...fields })),
-            {
-              isTyping: true,
-            },
+            { isTyping: true },
           )
         }
         onExecute={() => onExecute(open.id)}

@@ -50,7 +50,9 @@ export function CurrenciesCard({ currencies, used, onSave, onMsg }: CurrenciesCa
     <TextField
       label={`${label} ${code}`}
       value={currencyTexts(currencies, code)[name]}
-      onChange={(text) => onSave((settings) => renameCurrency(settings, code, { [name]: text }))}
+      onChange={(text) =>
+        onSave((settings) => renameCurrency(settings, code, { [name]: text }), { isTyping: true })
+      }
     />
   );
   return (

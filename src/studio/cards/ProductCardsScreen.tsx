@@ -61,8 +61,9 @@ export function ProductCardsScreen(props: ProductCardsScreenProps) {
         card={open}
         inv={inv}
         onChange={(fields) =>
-          setRows((cards) =>
-            cards.map((card) => (card.id === open.id ? { ...card, ...fields } : card)),
+          setRows(
+            (cards) => cards.map((card) => (card.id === open.id ? { ...card, ...fields } : card)),
+            { isTyping: true },
           )
         }
         onMsg={onMsg}

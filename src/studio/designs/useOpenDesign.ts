@@ -37,10 +37,14 @@ export function useOpenDesign(design: PrintDesign, setRows: ChangeDesigns) {
 
   const operations = useMemo((): DesignOperations => {
     const { id } = newest.current.design;
+    const store = (change: (design: PrintDesign) => PrintDesign) =>
+      setRows((designs) => designs.map((known) => (known.id === id ? change(known) : known)), {
+        isTyping: true,
+      });
     const put = (next: PrintDesign, way: DesignHistory) => {
       newest.current = { design: next, history: way };
       setHistory(way);
-      setRows((designs) => designs.map((known) => (known.id === id ? next : known)));
+      store(() => next);
     };
     const updateDesign = (change: Partial<PrintDesign>) => {
       const { design: before, history: way } = newest.current;
@@ -71,7 +75,7 @@ export function useOpenDesign(design: PrintDesign, setRows: ChangeDesigns) {
       changeLater: (change) => {
         const { design: before, history: way } = newest.current;
         setHistory(noteChange(way, before, Date.now()));
-        setRows((designs) => designs.map((known) => (known.id === id ? change(known) : known)));
+        store(change);
       },
     };
   }, [setRows]);

@@ -50,8 +50,9 @@ export function LogoDesigner({ rows, setRows, onMsg }: LogoDesignerProps) {
         ideas={ideas}
         setIdeas={setIdeas}
         onChange={(fields) =>
-          setRows((logos) =>
-            logos.map((logo) => (logo.id === open.id ? { ...logo, ...fields } : logo)),
+          setRows(
+            (logos) => logos.map((logo) => (logo.id === open.id ? { ...logo, ...fields } : logo)),
+            { isTyping: true },
           )
         }
         onMsg={onMsg}

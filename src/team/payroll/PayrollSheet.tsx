@@ -124,7 +124,9 @@ export function PayrollSheet(props: PayrollSheetProps) {
                         onOpen={(isOpen) => setOpenId(isOpen ? id : "")}
                         onFigure={(field, text) => setRow(id, (row) => ({ ...row, [field]: text }))}
                         onDepartment={(text) =>
-                          setHr((now) => setEmployeeField(now, id, "dept", text.trim()))
+                          setHr((now) => setEmployeeField(now, id, "dept", text.trim()), {
+                            isTyping: true,
+                          })
                         }
                         onUndo={() => onUndoPay({ ym, employeeId: id })}
                       />

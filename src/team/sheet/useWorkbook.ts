@@ -1,6 +1,6 @@
 import { useState } from "react";
 
-import type { Change } from "../../core/records/change.ts";
+import type { Along, Change } from "../../core/records/change.ts";
 import type { Workbook } from "../../core/records/worksheet.ts";
 
 const mostSteps = 15;
@@ -11,7 +11,7 @@ export function useWorkbook(books: readonly Workbook[], onChange: Change<Workboo
   const [past, setPast] = useState<Workbook[]>([]);
   const book = books.find(({ id }) => id === shownId) ?? books[0];
 
-  const replace = (id: string, step: (newest: Workbook) => Workbook) => {
+  const replace = (id: string, step: (newest: Workbook) => Workbook, along?: Along) => {
     let before: Workbook | undefined;
     const isStored = onChange((all) => {
       const newest = all.find((one) => one.id === id);
@@ -19,7 +19,7 @@ export function useWorkbook(books: readonly Workbook[], onChange: Change<Workboo
       if (!next || next === newest) return all;
       before = newest;
       return all.map((one) => (one === newest ? next : one));
-    });
+    }, along);
     return { isStored, before };
   };
 
@@ -32,7 +32,9 @@ export function useWorkbook(books: readonly Workbook[], onChange: Change<Workboo
       return isStored;
     },
     rename: (name: string) =>
-      replace(book?.id ?? "", (newest) => ({ ...newest, name: name || newest.name })),
+      replace(book?.id ?? "", (newest) => ({ ...newest, name: name || newest.name }), {
+        isTyping: true,
+      }),
     canUndo: past.length > 0,
     /** A name that was changed since stays. */
     undo: () => {

@@ -74,7 +74,7 @@ function File({ hr, setHr, employee }: StaffTabProps & { employee: Employee }) {
   const leave = leaveOf(hr, employee, year);
   const requests = newestRequests(hr).filter(({ eid }) => eid === id);
   const set = (field: Parameters<typeof setEmployeeField>[2]) => (text: string) =>
-    void setHr((now) => setEmployeeField(now, id, field, text));
+    void setHr((now) => setEmployeeField(now, id, field, text), { isTyping: true });
   const text = (field: keyof typeof texts) => (
     <StoredTextField {...texts[field]} value={employee[field] ?? ""} onCommit={set(field)} />
   );
@@ -96,7 +96,7 @@ function File({ hr, setHr, employee }: StaffTabProps & { employee: Employee }) {
           <MoneyField
             label="المرتب الشهري (بالجنيه)"
             value={employee.salary ?? 0}
-            onCommit={(amount) => setHr((now) => setSalary(now, id, amount))}
+            onCommit={(amount) => setHr((now) => setSalary(now, id, amount), { isTyping: true })}
           />
           {text("nt")}
         </div>
@@ -124,7 +124,7 @@ function File({ hr, setHr, employee }: StaffTabProps & { employee: Employee }) {
         <StoredNumberField
           label="رصيد الإجازات السنوي (أيام)"
           value={lvb === undefined ? "" : String(lvb)}
-          onCommit={(days) => setHr((now) => setLeaveBalance(now, id, days))}
+          onCommit={(days) => setHr((now) => setLeaveBalance(now, id, days), { isTyping: true })}
         />
         <Figures
           items={[

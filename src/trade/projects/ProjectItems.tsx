@@ -90,7 +90,7 @@ function OpenItem({
       <MoneyField
         label="الميزانية المخصصة للبند"
         value={item.b}
-        onCommit={(b) => void onItem(item.id, () => ({ b }))}
+        onCommit={(b) => void onItem(item.id, () => ({ b }), { isTyping: true })}
       />
       <Rows>
         {item.l.map((link) => {

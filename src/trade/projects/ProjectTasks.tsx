@@ -28,7 +28,7 @@ interface ProjectTasksProps {
 export function ProjectTasks({ project, onProject }: ProjectTasksProps) {
   const { own = "", dl = "", ts = [], pr = 0, sp0, cur } = project;
   const progress = projectProgress(project);
-  const set = (fields: Partial<Project>) => void onProject(() => fields);
+  const set = (fields: Partial<Project>) => void onProject(() => fields, { isTyping: true });
   const changeTask = (id: string, fields: Partial<ProjectTask>) =>
     void onProject((newest) => ({
       ts: (newest.ts ?? []).map((task) =>

@@ -2,6 +2,7 @@ import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
+import type { Along } from "../../core/records/change.ts";
 import type { Project, ProjectItem } from "../../core/records/settings.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { isoToDmy } from "../../core/values/isoDates.ts";
@@ -21,10 +22,14 @@ interface ProjectViewProps extends ProjectsScreenProps {
   onClose: () => void;
 }
 
-export type ChangeProject = (change: (newest: Project) => Partial<Project>) => boolean;
+export type ChangeProject = (
+  change: (newest: Project) => Partial<Project>,
+  along?: Along,
+) => boolean;
 export type ChangeItem = (
   itemId: string,
   change: (newest: ProjectItem) => Partial<ProjectItem>,
+  along?: Along,
 ) => boolean;
 
 export function ProjectView(props: ProjectViewProps) {
@@ -34,15 +39,18 @@ export function ProjectView(props: ProjectViewProps) {
   const { spent, left, free } = projectTotals(project, lines);
   const mark = currencySymbol(cur);
 
-  const change: ChangeProject = (edit) =>
+  const change: ChangeProject = (edit, along) =>
     setPrjs((list) => {
       const newest = list.find((other) => other.id === id);
       return newest ? replaceRecords(list, [{ ...newest, ...edit(newest) }]) : list;
-    });
-  const changeItem: ChangeItem = (itemId, edit) =>
-    change(({ items }) => ({
-      items: items.map((item) => (item.id === itemId ? { ...item, ...edit(item) } : item)),
-    }));
+    }, along);
+  const changeItem: ChangeItem = (itemId, edit, along) =>
+    change(
+      ({ items }) => ({
+        items: items.map((item) => (item.id === itemId ? { ...item, ...edit(item) } : item)),
+      }),
+      along,
+    );
   return (
     <div className="tx-cols">
       <div className="tx-stack">
