@@ -1,5 +1,6 @@
 import { describe, expect, test } from "vitest";
 
+import { good } from "../core/messages.ts";
 import { defaultSettings, type Settings } from "../core/records/settings.ts";
 import { checkText } from "./cards/ControlCentreCard.tsx";
 import { dataSizeText } from "./dataSize.ts";
@@ -81,10 +82,10 @@ test.each([
 
 test("the check of the stored data names three damaged parts and counts all", () => {
   const bad = [1, 2, 3, 4, 5, 6, 7].map((i) => `acct.inv.v1:${i}`);
-  expect(checkText({ ok: false, keys: 2, chunks: 9, bad })).toBe(
+  expect(checkText({ ok: false, keys: 2, chunks: 9, bad }).text).toBe(
     "فيه 7 جزء تالف أو ناقص: acct.inv.v1:1، acct.inv.v1:2، acct.inv.v1:3. اعمل نسخة احتياطية واستعد من النسخة الأخيرة.",
   );
-  expect(checkText({ ok: true, keys: 2, chunks: 9, bad: [], usage: 3_145_728 })).toBe(
-    "البيانات سليمة: 2 ملف و9 جزء اتفحصوا، والمساحة المستخدمة 3.0 ميجا.",
+  expect(checkText({ ok: true, keys: 2, chunks: 9, bad: [], usage: 3_145_728 })).toEqual(
+    good("البيانات سليمة: 2 ملف و9 جزء اتفحصوا، والمساحة المستخدمة 3.0 ميجا."),
   );
 });

@@ -1,7 +1,7 @@
 import type { AuditKind } from "../core/access/auditLog.ts";
 import type { Change } from "../core/records/change.ts";
 import { normalizeSettings, type Settings } from "../core/records/settings.ts";
-import { changerOf } from "./post.ts";
+import { changerOf, changerWithin } from "./post.ts";
 
 /**
  * Changes the newest settings, whole and in their types: a screen may stand open while another device's changes arrive.
@@ -9,10 +9,5 @@ import { changerOf } from "./post.ts";
  */
 export function settingsChanger(log?: string, kind?: AuditKind): Change<Settings> {
   const change = changerOf("settings", { ...(log && { log }), ...(kind && { kind }) });
-  return (edit, deletion) =>
-    change((stored) => {
-      const settings = normalizeSettings(stored);
-      const next = edit(settings);
-      return next === settings ? stored : next;
-    }, deletion);
+  return changerWithin(change, normalizeSettings, (_, settings) => settings);
 }

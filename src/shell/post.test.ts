@@ -6,8 +6,8 @@ import { postDocument } from "../books/postings/documentPosting.ts";
 import { deleteParty } from "../books/postings/partyPosting.ts";
 import type { Books, StoreName } from "../books/storeList.ts";
 import { keepActivityIn } from "../core/access/activityLog.ts";
-import { message, showMessage } from "../core/messages.ts";
-import { changerOf, post } from "./post.ts";
+import { good, message, refused, showMessage } from "../core/messages.ts";
+import { changerOf, changerWithin, post } from "./post.ts";
 
 const shop = books({ slot1: [party()], items: [item()], cash: [cashBox()] });
 const sale = documentRecord({ lines: [{ id: "i-1", n: "سكر", q: 1, p: 10 }], paid: 10 });
@@ -79,4 +79,24 @@ test("a screen changes the newest value of its store, and hears when what it mea
   expect(message.get().text).toBe("راحت");
   expect(change(() => [], deletion)).toBe(true);
   expect([stores.cash.get(), stores.audit.get()[0]?.what]).toEqual([[], "خزينة"]);
+});
+
+test("good news and typing reach the shell from a change of a part", () => {
+  const nameOf = changerWithin(
+    changerOf("cash"),
+    ([box]) => box!.name,
+    ([box], name) => [{ ...box!, name }],
+  );
+  showMessage("المساحة مليانة");
+  expect(nameOf(() => "البنك", { isTyping: true })).toBe(true);
+  expect(message.get()).toEqual(refused("المساحة مليانة"));
+  expect(nameOf(() => "بنك", { done: "اتحفظ الاسم", forMs: 2000 })).toBe(true);
+  expect(message.get()).toEqual(good("اتحفظ الاسم", 2000));
+  expect(stores.cash.get()[0]?.name).toBe("بنك");
+});
+
+test("what is missing from an accepted event is told in amber", () => {
+  const half = () => ({ ok: true, changes: {}, message: "ناقص", isWarning: true }) as const;
+  expect(post(half, undefined)).toBe(true);
+  expect(message.get()).toEqual(refused("ناقص", 3000));
 });

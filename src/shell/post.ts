@@ -3,7 +3,7 @@ import { type Moment, type Posting } from "../books/postings/posting.ts";
 import { changeStore, type StoreChange } from "../books/postings/storePosting.ts";
 import type { Books, StoreName } from "../books/storeList.ts";
 import type { AuditKind } from "../core/access/auditLog.ts";
-import { endStandingMessage, good, showMessage } from "../core/messages.ts";
+import { endStandingMessage, good, refused, showMessage } from "../core/messages.ts";
 import type { Along, Change } from "../core/records/change.ts";
 
 // Each section row binds its own events with these. They answer whether the event is in the books: if not, the user has
@@ -23,7 +23,7 @@ export function runPosting<Event>(
   const answer = applyPosting((books, moment) => posting(books, event, moment), why);
   if (!answer.ok) return answer;
   // What the posting says itself knows more than the form did.
-  if (answer.message) showMessage(good(answer.message, 3000));
+  if (answer.message) showMessage((answer.isWarning ? refused : good)(answer.message, 3000));
   else if (done) showMessage(good(done, forMs));
   else if (!isTyping) endStandingMessage();
   return answer;
@@ -54,3 +54,20 @@ export const changerOf =
     const audit = "what" in along && kind && { kind, what: along.what, why: along.why };
     return post(changeStore<Name>, { store, change, ...rules, audit: audit || undefined }, along);
   };
+
+/**
+ * For screens that change a part of such a value, or the value in another form: reads it and puts it back when it
+ * changed. What goes along with the change reaches the shell in any case.
+ */
+export const changerWithin =
+  <Whole, Part>(
+    change: Change<Whole>,
+    read: (whole: Whole) => Part,
+    put: (whole: Whole, part: Part) => Whole,
+  ): Change<Part> =>
+  (edit, along) =>
+    change((whole) => {
+      const part = read(whole);
+      const next = edit(part);
+      return next === part ? whole : put(whole, next);
+    }, along);

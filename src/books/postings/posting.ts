@@ -23,8 +23,9 @@ export interface AcceptedPosting {
   log?: string;
   /** Line for the deletion log. Without its own reason it gets the one that the user gave. */
   audit?: Omit<Audit, "why"> & Partial<Audit>;
-  /** Passing message for the user. */
+  /** Passing message for the user: good news, or a warning where something is missing. */
   message?: string;
+  isWarning?: boolean;
   /** Written also when the device is nearly full: it stops something from going on. */
   urgent?: boolean;
   /** Id of the record that the caller goes on with. */

@@ -27,6 +27,7 @@ export function executeProductionOrder(books: Books, orderId: string, moment: Mo
         production: replaceRecords(books.production, [{ ...order, done: true, dd: moved.d }]),
       },
       message: executedText,
+      isWarning: true,
     };
   if (hasUnreadableFigures(order)) return refuse("فيه رقم مش واضح. صلّحه الأول.");
 

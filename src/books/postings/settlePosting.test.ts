@@ -56,7 +56,8 @@ test("the cheque of a deleted account is cashed, and the message says what is mi
     cash: [{ e: [{ inn: 1000 }] }],
     cheques: [{ st: "c" }],
   });
-  expect(posting).toMatchObject({ message: expect.stringContaining("اتمسح") as string });
+  const message = expect.stringContaining("اتمسح") as string;
+  expect(posting).toMatchObject({ message, isWarning: true });
 });
 
 test.each([

@@ -51,9 +51,12 @@ export function clearCheque(
       cheques: replaceRecords(books.cheques, [{ ...cheque, st: "c", box: boxId }]),
     },
     log: `تحصيل/صرف شيك ${no}`,
-    message: party
-      ? "تم تسجيل الشيك في الحساب"
-      : "الشيك اتسجل، لكن حساب صاحبه اتمسح فمفيش حركة اتسجلت عليه.",
+    ...(party
+      ? { message: "تم تسجيل الشيك في الحساب" }
+      : {
+          message: "الشيك اتسجل، لكن حساب صاحبه اتمسح فمفيش حركة اتسجلت عليه.",
+          isWarning: true,
+        }),
   };
 }
 

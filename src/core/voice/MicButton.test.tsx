@@ -3,10 +3,11 @@ import { page } from "vitest/browser";
 
 import { fakeHost } from "../../../test/fakeHosts.ts";
 import { draw } from "../../kit/testPage.tsx";
+import type { Tell } from "../messages.ts";
 import { MicButton } from "./MicButton.tsx";
 
 const heard = vi.fn<(text: string) => void>();
-const told = vi.fn<(text: string) => void>();
+const told = vi.fn<Tell>();
 const button = () => page.getByRole("button", { name: "بحث بالصوت" });
 const state = () => button().element().getAttribute("data-st");
 const show = (k = "", box: { text?: string; isOpen?: boolean } = {}) =>

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from "react";
 
 import type { GeminiKey } from "../ai/geminiRequest.ts";
 import { Glyph } from "../icons/Glyph.tsx";
+import type { Tell } from "../messages.ts";
 import { type Attempt, listen, type VoiceState } from "./listen.ts";
 
 interface MicButtonProps {
@@ -12,7 +13,7 @@ interface MicButtonProps {
   isOpen?: boolean;
   onText: (text: string) => void;
   /** "" takes the last message away. */
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 const titles: Record<VoiceState, string> = {

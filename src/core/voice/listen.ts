@@ -1,6 +1,7 @@
 import type { GeminiKey } from "../ai/geminiRequest.ts";
 import { hasAndroidSave, hostWindow } from "../host/host.ts";
 import { nextVoiceReply } from "../host/nativeCallbacks.ts";
+import { type Tell, underWay } from "../messages.ts";
 import { hasSpeechInput, newSpeechInput } from "./dictation.ts";
 import { transcribeAudio } from "./transcribeAudio.ts";
 
@@ -11,7 +12,7 @@ export interface VoiceEvents {
   onState: (state: VoiceState) => void;
   onText: (text: string) => void;
   /** "" takes the last message away. */
-  onMsg: (text: string) => void;
+  onMsg: Tell;
 }
 
 /** One attempt to hear the user. */
@@ -140,7 +141,7 @@ export function listen(gem: GeminiKey | undefined, events: VoiceEvents): Attempt
       free = stop;
       recorder.start();
       events.onState("on");
-      events.onMsg(recording);
+      events.onMsg(underWay(recording));
     } catch {
       freeMicrophone();
       end(noMicrophone);

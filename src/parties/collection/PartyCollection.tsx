@@ -15,7 +15,7 @@ export interface PartyCollectionProps {
   c: Party;
   dues: readonly Due[];
   ct: CollectionSettings;
-  onCt: (settings: CollectionSettings) => void;
+  onCt: (settings: CollectionSettings) => boolean;
   co: string;
 }
 

@@ -32,7 +32,7 @@ export interface ReminderCardProps {
   i: CollectionDate;
   ct: CollectionSettings;
   /** Saves the whole settings. */
-  onCt: (settings: CollectionSettings) => void;
+  onCt: (settings: CollectionSettings) => boolean;
   /** The company's name, which signs the message. */
   co: string;
   /** The reminder is done with for now. */
@@ -57,8 +57,7 @@ export function ReminderCard({ c, i, ct, onCt, co, onSent }: ReminderCardProps) 
   const unit = currencySymbol(c.cur);
 
   const finish = (settings: CollectionSettings) => {
-    onCt(settings);
-    onSent?.();
+    if (onCt(settings)) onSent?.();
   };
   const call = () => {
     onCt(withContact(ct, c, "call", tone));

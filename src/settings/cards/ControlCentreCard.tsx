@@ -1,7 +1,7 @@
 import { useState } from "react";
 
 import { appVersion } from "../../core/appInfo.ts";
-import type { Tell } from "../../core/messages.ts";
+import { good, refused, type Tell, type Told } from "../../core/messages.ts";
 import { type StoreCheckResult, verifyAllKeys } from "../../core/storage/storeCheck.ts";
 import { storedCharacters } from "../../core/storage/storedCharacters.ts";
 import { Figures } from "../../kit/Figures.tsx";
@@ -62,9 +62,13 @@ export function ControlCentreCard({ counts, canOpen, go, onMsg }: ControlCentreC
   );
 }
 
-export function checkText({ ok, err, keys, chunks, bad, usage = 0 }: StoreCheckResult): string {
-  if (err !== undefined) return "فحص السلامة غير متاح هنا.";
+export function checkText({ ok, err, keys, chunks, bad, usage = 0 }: StoreCheckResult): Told {
+  if (err !== undefined) return refused("فحص السلامة غير متاح هنا.");
   if (ok)
-    return `البيانات سليمة: ${keys} ملف و${chunks} جزء اتفحصوا، والمساحة المستخدمة ${(usage / 1_048_576).toFixed(1)} ميجا.`;
-  return `فيه ${bad.length} جزء تالف أو ناقص: ${bad.slice(0, 3).join("، ")}. اعمل نسخة احتياطية واستعد من النسخة الأخيرة.`;
+    return good(
+      `البيانات سليمة: ${keys} ملف و${chunks} جزء اتفحصوا، والمساحة المستخدمة ${(usage / 1_048_576).toFixed(1)} ميجا.`,
+    );
+  return refused(
+    `فيه ${bad.length} جزء تالف أو ناقص: ${bad.slice(0, 3).join("، ")}. اعمل نسخة احتياطية واستعد من النسخة الأخيرة.`,
+  );
 }

@@ -121,8 +121,9 @@ export function QuickFind({ sections }: { sections: Sections }) {
           isOpen={isOpen}
           onText={search}
           onMsg={(told) => {
-            setNote(told);
-            if (told) setIsOpen(true);
+            const text = typeof told === "string" ? told : told.text;
+            setNote(text);
+            if (text) setIsOpen(true);
           }}
         />
         {sections.canOpen("ai") && (

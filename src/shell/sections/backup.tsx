@@ -25,7 +25,7 @@ import { useParties } from "../../books/useBooks.ts";
 import { builtInGoogleClient, googleClientConfig } from "../../core/access/googleClient.ts";
 import { hasDriveBridge } from "../../core/host/driveBridge.ts";
 import { liveOfUser, useLive } from "../../core/live.ts";
-import { showMessage } from "../../core/messages.ts";
+import { good, showMessage } from "../../core/messages.ts";
 import type { Answer } from "../../core/records/change.ts";
 import { normalizeSettings } from "../../core/records/settings.ts";
 import { estimateStoredSize, storageFullText } from "../../core/storage/storedSize.ts";
@@ -80,7 +80,7 @@ const usedStorage = () => sumBy(measuredStores, ({ get }) => estimateStoredSize(
 
 const apply = async (text: string, way: "merge" | "replace") => {
   const outcome = await applyBackup(text, way);
-  showMessage(outcome.text);
+  showMessage(outcome.ok ? good(outcome.text) : outcome.text);
   if (outcome.ok) goToSection("dash");
   return outcome.ok;
 };

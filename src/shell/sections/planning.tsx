@@ -14,7 +14,6 @@ import { useSettings } from "../../books/readiness.ts";
 import { useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
 import { showMessage } from "../../core/messages.ts";
-import type { Change } from "../../core/records/change.ts";
 import type { LogisticsData } from "../../core/records/logistics.ts";
 import type { Project } from "../../core/records/settings.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
@@ -28,7 +27,7 @@ import type { ProjectExpenseForm } from "../../trade/projects/ProjectExpense.tsx
 import { ProjectsScreen } from "../../trade/projects/ProjectsScreen.tsx";
 import { LogisticsScreen } from "../../trade/transport/LogisticsScreen.tsx";
 import { settingsChanger } from "../changeSettings.ts";
-import { changerOf, post, runPosting } from "../post.ts";
+import { changerOf, changerWithin, post, runPosting } from "../post.ts";
 import { useAi } from "../useAi.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
@@ -56,25 +55,21 @@ function Planner() {
 }
 const planner = <Planner />;
 
-const changeProjectSettings = settingsChanger("تعديل في المشاريع", "deal");
-const changeProjects: Change<Project[]> = (change, deletion) =>
-  changeProjectSettings((settings) => {
-    const { prj = noProjects } = settings;
-    const next = change(prj);
-    return next === prj ? settings : { ...settings, prj: next };
-  }, deletion);
+const changeProjects = changerWithin(
+  settingsChanger("تعديل في المشاريع", "deal"),
+  ({ prj }) => prj ?? noProjects,
+  (settings, prj) => ({ ...settings, prj }),
+);
 const spend = (projectId: string, expense: ProjectExpenseForm) =>
   post(spendOnProject, { projectId, ...expense });
 
 const noProjects: Project[] = [];
 
-const changeTransportSettings = settingsChanger();
-const changeTransport: Change<LogisticsData> = (change) =>
-  changeTransportSettings((settings) => {
-    const { lg = noTransport } = settings;
-    const next = change(lg);
-    return next === lg ? settings : { ...settings, lg: next };
-  });
+const changeTransport = changerWithin(
+  settingsChanger(),
+  ({ lg }) => lg ?? noTransport,
+  (settings, lg) => ({ ...settings, lg }),
+);
 const noTransport: LogisticsData = {};
 
 export const planningSections = {

@@ -5,8 +5,7 @@ import { useSettings } from "../../books/readiness.ts";
 import { useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
 import { showMessage } from "../../core/messages.ts";
-import type { Change } from "../../core/records/change.ts";
-import { type CollectionSettings, defaultCollectionSettings } from "../../core/records/settings.ts";
+import { defaultCollectionSettings } from "../../core/records/settings.ts";
 import { storageTrouble } from "../../core/storage/storageTrouble.ts";
 import { latestRateRow } from "../../core/values/currencies.ts";
 import { AccountantScreen } from "../../reports/accountant/AccountantScreen.tsx";
@@ -18,6 +17,7 @@ import { type TaxSettings, taxSettings } from "../../reports/tax/taxSettings.ts"
 import { appearance } from "../../settings/appearance/appearance.ts";
 import { normalizeDeal } from "../../trade/deals/normalizeDeal.ts";
 import { settingsChanger } from "../changeSettings.ts";
+import { changerWithin } from "../post.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Reports = memo(ReportsScreen);
@@ -26,17 +26,17 @@ const Tax = memo(TaxScreen);
 const EInvoice = memo(EInvoiceReadinessScreen);
 
 const changeSettings = settingsChanger();
-const changeTerms: Change<CollectionSettings> = (change) =>
-  changeSettings((settings) => ({
-    ...settings,
-    ct: change(settings.ct ?? defaultCollectionSettings),
-  }));
+const changeTerms = changerWithin(
+  changeSettings,
+  ({ ct }) => ct ?? defaultCollectionSettings,
+  (settings, ct) => ({ ...settings, ct }),
+);
 
 const changeTaxes = (fields: Partial<TaxSettings>) => {
-  changeSettings((settings) => ({
-    ...settings,
-    tx: { ...settings.tx, ...taxSettings(settings), ...fields },
-  }));
+  changeSettings(
+    (settings) => ({ ...settings, tx: { ...settings.tx, ...taxSettings(settings), ...fields } }),
+    { isTyping: true },
+  );
 };
 
 /** The sums on screen are not whole. */

@@ -27,7 +27,7 @@ import { withLostWarehouses } from "../../inventory/warehouses/warehouseSummary.
 import { settingsChanger } from "../changeSettings.ts";
 import { goToSection } from "../navigation/navigation.ts";
 import { useSections } from "../navigation/useSections.ts";
-import { changerOf, post } from "../post.ts";
+import { changerOf, changerWithin, post } from "../post.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Hub = memo(InventoryHub);
@@ -47,15 +47,19 @@ const blockOrFree = changerOf("items", { ...itemRules, urgent: true });
 const blockItem = (itemId: string, blk: boolean) =>
   void blockOrFree((items) => withItem(items, itemId, (item) => ({ ...item, blk })));
 
-const changeWarehouseSettings = settingsChanger("تعديل المخازن");
-const changeWarehouses: StockScreenProps["onWhs"] = (change, along) =>
-  changeWarehouseSettings((settings) => ({ ...settings, wh: change(settings.wh ?? []) }), along);
+const changeWarehouses = changerWithin(
+  settingsChanger("تعديل المخازن"),
+  ({ wh }) => wh ?? [],
+  (settings, wh) => ({ ...settings, wh }),
+);
 
 type Branches = NonNullable<StockScreenProps["branches"]>;
 
-const changeBranchSettings = settingsChanger("تعديل الفروع");
-const changeBranches: Branches["onBrs"] = (change, along) =>
-  changeBranchSettings((settings) => ({ ...settings, br: change(settings.br ?? []) }), along);
+const changeBranches = changerWithin(
+  settingsChanger("تعديل الفروع"),
+  ({ br }) => br ?? [],
+  (settings, br) => ({ ...settings, br }),
+);
 
 const changeBoxes = changerOf("cash", { gone: accountGoneText, log: "تحديد فرع لحساب" });
 

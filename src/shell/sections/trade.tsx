@@ -5,11 +5,7 @@ import { postDealToParty, postDealToStock } from "../../books/postings/dealPosti
 import { useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
 import { showPassing } from "../../core/messages.ts";
-import type { Change } from "../../core/records/change.ts";
-import {
-  type ExportInvoiceStore,
-  normalizeExportInvoices,
-} from "../../core/records/exportInvoice.ts";
+import { normalizeExportInvoices } from "../../core/records/exportInvoice.ts";
 import type { Deal } from "../../core/records/trade.ts";
 import { latestRateRow } from "../../core/values/currencies.ts";
 import { DealsScreen } from "../../trade/deals/DealsScreen.tsx";
@@ -19,7 +15,7 @@ import { ShipmentsScreen } from "../../trade/shipments/ShipmentsScreen.tsx";
 import { SourcingScreen } from "../../trade/sourcing/SourcingScreen.tsx";
 import { goToSection } from "../navigation/navigation.ts";
 import { useSections } from "../navigation/useSections.ts";
-import { changerOf, post } from "../post.ts";
+import { changerOf, changerWithin, post } from "../post.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Deals = memo(DealsScreen);
@@ -27,13 +23,11 @@ const Shipments = memo(ShipmentsScreen);
 const ExportInvoices = memo(ExportInvoiceScreen);
 const Sourcing = memo(SourcingScreen);
 
-const changeStoredDeals = changerOf("deals", { kind: "deal", log: "تعديل في الصفقات" });
-const changeDeals: Change<Deal[]> = (change, deletion) =>
-  changeStoredDeals((stored) => {
-    const deals = stored.map(normalizeDeal);
-    const next = change(deals);
-    return next === deals ? stored : next;
-  }, deletion);
+const changeDeals = changerWithin(
+  changerOf("deals", { kind: "deal", log: "تعديل في الصفقات" }),
+  (stored) => stored.map(normalizeDeal),
+  (_, deals) => deals,
+);
 const changeShipments = changerOf("shipments", { kind: "deal", log: "تعديل في الشحنات" });
 
 const postSale = ({ id }: Deal) => post(postDealToParty, { dealId: id, side: "sale" });
@@ -46,9 +40,11 @@ function useDeals() {
   return useMemo(() => stored.map(normalizeDeal), [stored]);
 }
 
-const changeStoredInvoices = changerOf("exportInvoices");
-const changeExportInvoices: Change<ExportInvoiceStore> = (change) =>
-  changeStoredInvoices((stored) => change(normalizeExportInvoices(stored)));
+const changeExportInvoices = changerWithin(
+  changerOf("exportInvoices"),
+  normalizeExportInvoices,
+  (_, invoices) => invoices,
+);
 const changeDirectory = changerOf("directory");
 const openInvoices = () => goToSection("xin");
 const openShipments = () => goToSection("ship");

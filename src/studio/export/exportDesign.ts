@@ -32,7 +32,7 @@ export async function exportCopiesSheet(design: PrintDesign, typed: string): Pro
     const { pdf, pages } = await copiesSheetPdf(drawing, grid, copies);
     const name = pdfFileName("نسخ", design.name, copies);
     const answer = await sharePdf(name, pdf, "نسخ التصميم على A4");
-    if (answer.text) return answer;
+    if (answer.text || answer.tone !== "done") return answer;
     return good(`اتجهز ${copies} نسخة على ${pages} ورقة A4 (${columns}×${rows} في الورقة).`);
   } catch {
     return refused("تعذر تجهيز الورق.");

@@ -36,7 +36,7 @@ export function ExportInvoiceActions(props: ExportInvoiceActionsProps) {
       const pdf = await exportInvoicePdf(invoice);
       const name = pdfFileName("Invoice", invoice.ref, invoice.cons.n, todayDashed());
       const answer = await sharePdf(name, pdf, title);
-      onMsg(answer.text ? answer : good("تم."));
+      onMsg(answer.tone === "done" && !answer.text ? good("تم.") : answer);
     } catch (error) {
       const reason = error instanceof Error ? error.message : "";
       onMsg(`معرفتش أطلّع الـ PDF: ${reason || "خطأ"}`);
