@@ -19,7 +19,6 @@ interface CostListEditorProps {
   costs: readonly CostLine[];
   /** Currency that the choice starts at. */
   defCur: string;
-  /** Answers "" when the cost is stored: only then the form is emptied. */
   onAdd: (cost: CostLine) => boolean;
   onDel: (costId: string) => void;
 }

@@ -54,7 +54,7 @@ interface CaptureReviewProps {
   onKind: (kind: PaperKind) => void;
   parties: readonly Party[];
   inv: readonly StockItem[];
-  /** Answers "" when it is in the books, else why not. `told` says what was done. */
+  /** `told` says what was done. */
   onPost: (target: CaptureTarget, paper: PostedPaper, told: string) => Answer;
   onCancel: () => void;
 }

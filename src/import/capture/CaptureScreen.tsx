@@ -30,7 +30,7 @@ interface CaptureScreenProps {
   gem: GeminiKey;
   setGem: (key: GeminiKey) => void;
   onMsg: Tell;
-  /** Answers "" when the lines are in the books, else why not. */
+  /** The form shows a refusal itself. */
   onPost: (target: CaptureTarget, paper: PostedPaper, along: Along) => Answer;
   /** Invoices that pass every check are posted at once. */
   direct: boolean;
@@ -39,7 +39,6 @@ interface CaptureScreenProps {
   /** Newest first. */
   dlog: readonly DirectPostRecord[];
   onDirect: (plan: CapturePlan) => DirectAnswer;
-  /** Answers "" when the posting is undone, else why not. */
   onUndo: (recordId: string) => boolean;
 }
 

@@ -31,7 +31,7 @@ import { StatementReview, type StatementTarget } from "./StatementReview.tsx";
 interface ImportScreenProps {
   parties: readonly Party[];
   gem: GeminiKey;
-  /** Answers "" when the rows are in the books, else why not. */
+  /** The review shows a refusal itself. */
   onImport: (target: StatementTarget, rows: readonly ImportRow[]) => Answer;
 }
 

@@ -43,7 +43,6 @@ interface StatementReviewProps {
   parties: readonly Party[];
   account: ChosenAccount;
   onAccount: (account: ChosenAccount) => void;
-  /** Answers "" when the rows are in the books, else why not. */
   onConfirm: (target: StatementTarget, rows: readonly ImportRow[]) => Answer;
 }
 

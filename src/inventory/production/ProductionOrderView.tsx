@@ -23,7 +23,7 @@ import { ProductionRawLine } from "./ProductionRawLine.tsx";
 interface ProductionOrderViewProps {
   order: ProductionOrder;
   inv: readonly StockItem[];
-  /** Answers "" when they are stored. */
+  /** Whether they are stored: what is not stays as typed. */
   onChange: (fields: Partial<ProductionOrder>) => boolean;
   onExecute: () => void;
   onUndo: () => void;

@@ -58,11 +58,9 @@ interface PosScreenProps {
   vatRate: number;
   /** Newest first. */
   posLog: readonly PosLogEntry[];
-  /** These answer "" or the sentence why nothing was written. */
   onSale: (sale: PosSale) => boolean;
   onLog: (entry: PosLogEntry, along: Along) => boolean;
   onLink: (itemId: string, code: string) => boolean;
-  /** With a duration the message goes by itself. */
   onMsg: Tell;
 }
 

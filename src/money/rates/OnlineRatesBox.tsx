@@ -14,7 +14,6 @@ interface OnlineRatesBoxProps {
   rate: RateRecord | null;
   /** The user's own currencies. */
   codes: readonly string[];
-  /** Answers "" when the record is stored. */
   onUse: (record: RateRecord) => boolean;
 }
 

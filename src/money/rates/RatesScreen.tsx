@@ -16,7 +16,6 @@ interface RatesScreenProps {
   rates: readonly RateRecord[];
   /** The user's own currencies. */
   codes: readonly string[];
-  /** Answers "" when the record is stored. */
   onAdd: (record: RateRecord) => boolean;
 }
 

@@ -11,7 +11,7 @@ import type { StatementRow } from "./statementImport.ts";
 const emptyTexts = { t: "", inn: "", out: "" };
 
 interface QuickEntryProps {
-  /** Without a date when none was chosen. Answers "" when the line is stored. */
+  /** Without a date when none was chosen. */
   onAdd: (row: StatementRow) => boolean;
 }
 

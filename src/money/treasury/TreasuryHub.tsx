@@ -10,7 +10,6 @@ import { TreasuryOverview } from "./TreasuryOverview.tsx";
 interface TreasuryHubProps {
   boxes: readonly CashBox[];
   onChange: ChangeBoxes;
-  /** Answers "" when the box is stored. */
   onNew: (box: CashBox) => boolean;
   start: TreasuryTab;
   /** The user may open, change and delete boxes. */

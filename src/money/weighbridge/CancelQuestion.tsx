@@ -2,7 +2,6 @@ import { PlainButton } from "../../kit/PlainButton.tsx";
 
 interface CancelQuestionProps {
   question: string;
-  /** Answers "" when the ticket is cancelled. */
   onYes: () => boolean;
   onClose: () => void;
 }

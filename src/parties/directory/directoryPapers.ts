@@ -11,7 +11,7 @@ import { formatDayDate } from "../../core/values/dates.ts";
 import { formatSigned } from "../../core/values/numbers.ts";
 import type { ListFilter } from "./partyDirectory.ts";
 
-// Each answers with a text for the user, "" when there is nothing to say.
+// Each answers as the outlets do.
 
 /** The whole account on paper, as quick as a phone number. */
 export const sharePartyStatementPdf = (party: Party) =>

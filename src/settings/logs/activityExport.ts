@@ -10,7 +10,7 @@ import { clockTime, shortDate } from "./logTimes.ts";
 const title = "سجل النشاط";
 const maxRows = 1500;
 
-/** Answers with a text for the user, "" when there is nothing to say. */
+/** Answers as the outlets do. */
 export function exportActivityExcel(found: readonly ActivityLogRow[], period: string) {
   const rows = found.slice(0, maxRows);
   const fileName = pdfFileName("سجل-النشاط", todayDashed()).replace(/pdf$/, "xls");

@@ -4,7 +4,7 @@ import { shareExcel } from "../../core/paper/shareExcel.ts";
 import type { PayrollEntry, PayrollQuestion } from "./payroll.ts";
 import { payrollHeads, payrollSheetRows, payrollTitle } from "./payrollSheetRows.ts";
 
-/** Answers with a text for the user, "" when there is nothing to say. */
+/** Answers as the outlets do. */
 // No phrases: a file keeps one name in both languages.
 export const exportPayrollSheet = (entries: readonly PayrollEntry[], question: PayrollQuestion) =>
   shareExcel(`كشف-مرتبات-${question.ym}.xls`, `مرتبات ${question.ym}`, [

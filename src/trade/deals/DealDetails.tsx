@@ -17,7 +17,7 @@ import type { DealProfit } from "./dealProfit.ts";
 import type { DealsScreenProps } from "./DealsScreen.tsx";
 import { dealMargin } from "./dealSums.ts";
 
-/** Each runs once a deal and answers "" or why not. */
+/** Each runs once a deal. */
 export interface DealPostings {
   onPostSale: (deal: Deal) => boolean;
   onPostBuy: (deal: Deal) => boolean;

@@ -11,7 +11,7 @@ import { emptyLineForm, readDealLine } from "./dealForm.ts";
 
 interface DealLinesProps {
   deal: Deal;
-  /** Changes the newest lines; answers "" when they are stored. */
+  /** Changes the newest lines. */
   onLines: (change: (lines: readonly DealLine[]) => DealLine[]) => boolean;
 }
 

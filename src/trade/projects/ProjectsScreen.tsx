@@ -40,7 +40,7 @@ export interface ProjectsScreenProps {
   setPrjs: Change<Project[]>;
   cash: readonly CashBox[];
   parties: readonly Party[];
-  /** Money out of a box for an item; answers "" or why not. */
+  /** Money out of a box for an item. */
   onSpend: (projectId: string, expense: ProjectExpenseForm) => boolean;
 }
 
