@@ -44,7 +44,8 @@ const messages = {
   notAccepted: "وافق على شروط المساعد الذكي الأول من شاشة المساعد الذكي. جربت فهم سريع من غيره.",
   noKey:
     "مفيش مفتاح ذكاء اصطناعي، فاستخدمت فهم سريع للسؤال. فعّل المساعد من الإعدادات علشان يفهم أي سؤال.",
-  unclear: "مفهمتش السؤال ده. جرب تكتبه بشكل تاني، ونتايج البحث العادي تحت.",
+  question: "مفهمتش السؤال ده. جرب تكتبه بشكل تاني، ونتايج البحث العادي تحت.",
+  period: "فهمت السؤال، بس مفهمتش الفترة. اكتبها كده مثلا: «نوفمبر» أو «من 1/12 لحد 10/12».",
 };
 
 /** Answers a question in everyday words. The AI, or a few rules without it, says what is asked; every figure comes from the books. */
@@ -71,8 +72,11 @@ export function SmartQuestions(props: SmartQuestionsProps) {
     const { plan, src, message: warning } = await understand(q, ai);
     const now = newest.current;
     if (now?.q !== q) return;
-    if (!plan)
-      setAsked({ question: q, message: [warning, messages.unclear].filter(Boolean).join(" ") });
+    if (!plan || plan === "period")
+      setAsked({
+        question: q,
+        message: [warning, messages[plan ?? "question"]].filter(Boolean).join(" "),
+      });
     else if (plan.t === "text") {
       setAsked(undefined);
       now.setQ(plan.text ?? q);
@@ -103,7 +107,7 @@ export function SmartQuestions(props: SmartQuestionsProps) {
 }
 
 interface Understood {
-  plan: QueryPlan | undefined;
+  plan: ReturnType<typeof parseQuestionByRules>;
   src: SmartAnswer["src"];
   message?: string | undefined;
 }

@@ -12,7 +12,12 @@ import { formatCount, formatMoney, formatQuantity } from "../../core/values/numb
 import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { isLowStock, itemStock } from "../../core/values/stock.ts";
-import { normalizeArabic, normalizeArabicKey, partySearchKey } from "../../core/values/textKeys.ts";
+import {
+  nameKey,
+  normalizeArabic,
+  normalizeArabicKey,
+  partySearchKey,
+} from "../../core/values/textKeys.ts";
 import { cashierNote } from "../../core/values/vocabulary.ts";
 import { quantityText } from "../../inventory/stockItems.ts";
 import { chequeDate } from "../../money/cheques/cheques.ts";
@@ -66,12 +71,35 @@ export function answerQueryPlan(
 ): Answer {
   const { t } = plan;
   if (t === "text" || !canOpen(sectionOf[t])) return nothing;
-  if (t === "debtors" || t === "creditors") return balances(plan, books, now);
-  if (t === "sales" || t === "purchases") return invoices(plan, books, now);
   if (t === "lowstock") return lowStock(books);
-  if (t === "dues") return dues(plan, books, now);
-  if (t === "cheques") return cheques(plan, books, now);
-  return namedParties(plan.name ?? plan.text ?? question, books);
+  if (t === "party") return namedParties(plan.name ?? plan.text ?? question, books);
+  const answered = answers[t](plan, books, now);
+  return namesParty(question, books.parties)
+    ? { ...answered, notes: [...answered.notes, allAccountsNote] }
+    : answered;
+}
+
+const answers = {
+  debtors: balances,
+  creditors: balances,
+  sales: invoices,
+  purchases: invoices,
+  dues,
+  cheques,
+};
+
+const allAccountsNote = "الإجابة دي عن كل الحسابات، مش حساب واحد. افتح الحساب علشان تشوفه لوحده.";
+
+const wordsOf = (text: string) => ` ${text.replace(/[^\p{L}\p{N}]+/gu, " ").trim()} `;
+
+/** Whether a party's whole name stands in the question, "ل", "ب" or "و" before it or not: «بعت لمنى كام». */
+function namesParty(question: string, parties: readonly Party[]): boolean {
+  const asked = wordsOf(normalizeArabic(question));
+  const bare = asked.replace(/ ل(?=ل)/g, " ا").replace(/ [وبل](?=\p{L}{2})/gu, " ");
+  return parties.some((party) => {
+    const whole = wordsOf(nameKey(party));
+    return whole.trim().length > 1 && (asked.includes(whole) || bare.includes(whole));
+  });
 }
 
 const nothing: Answer = { count: 0, rows: [], totals: new Map(), notes: [] };
@@ -88,6 +116,8 @@ const isOfCurrency =
   ({ cur: wanted }: QueryPlan) =>
   ({ cur }: { cur: string }) =>
     !wanted || cur === wanted;
+
+const balanceNote = "الأرصدة دي لحد النهارده، مش لفترة.";
 
 function balances(plan: QueryPlan, { parties, od }: AskedBooks, now: Date): Answer {
   const isDebt = plan.t === "debtors";
@@ -118,7 +148,7 @@ function balances(plan: QueryPlan, { parties, od }: AskedBooks, now: Date): Answ
     };
   };
   const totals = sumByCurrency(found, ({ party: { cur }, amount }) => ({ cur, amount }));
-  return answer(found, row, totals);
+  return answer(found, row, totals, plan.from || plan.to ? [balanceNote] : []);
 }
 
 /** Whether a day lies in the plan's period; without a date only where it has none. */

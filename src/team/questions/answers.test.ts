@@ -149,6 +149,16 @@ test.each<{ plan: QueryPlan; rows: string[]; totals?: Record<string, number>; no
   expect(ask(plan)).toEqual({ rows, totals, notes });
 });
 
+test.each<[question: string, plan: QueryPlan, notes: number]>([
+  ["بعت كام لمنى؟", { t: "sales" }, 3],
+  ["مبيعات للنور", { t: "sales" }, 3],
+  ["مبيعات منير", { t: "sales" }, 2],
+  ["أحمد عليه كام", { t: "debtors" }, 1],
+  ["مين عليه فلوس من نوفمبر", { t: "debtors", from: now, to: now }, 1],
+])("%s: the notes say what the answer leaves out", (question, plan, notes) =>
+  expect(ask(plan, "", question).notes).toBe(notes),
+);
+
 test("who may not open a screen learns nothing of it by asking", () => {
   const nothing = { rows: [], totals: {}, notes: 0 };
   expect([ask({ t: "debtors" }, "ledger"), ask({ t: "party", name: "أحمد" }, "ledger")]).toEqual([

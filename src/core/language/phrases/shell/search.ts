@@ -27,6 +27,11 @@ export const searchPhrases: Phrases = {
     "Without an AI key only simple questions in Arabic are understood. Turn on the assistant in Settings to ask anything.",
   "مفهمتش السؤال ده. جرب تكتبه بشكل تاني، ونتايج البحث العادي تحت.":
     "The question was not understood. Try other words; the plain search results are below.",
+  "فهمت السؤال، بس مفهمتش الفترة. اكتبها كده مثلا: «نوفمبر» أو «من 1/12 لحد 10/12».":
+    "The question is clear, but not its dates. Write a month or two dates.",
+  "الإجابة دي عن كل الحسابات، مش حساب واحد. افتح الحساب علشان تشوفه لوحده.":
+    "This covers all accounts, not a single one. Open the account to see it alone.",
+  "الأرصدة دي لحد النهارده، مش لفترة.": "These are today's balances, not those of a period.",
   "فهمها الذكاء الاصطناعي، والأرقام من بياناتك": "Read by the AI, figures from your books",
   "فهم سريع، والأرقام من بياناتك": "Figures from your books",
   "مفيش نتايج.": "Nothing found.",
