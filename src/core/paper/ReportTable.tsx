@@ -49,6 +49,7 @@ function columnsOf({ head, rows, w, cols = [] }: ReportSection, ranks = false) {
       title,
       kind: isHeading ? "text" : kindOf(holds),
       width: `minmax(0, ${w ? w[column]! * 10 : holds === "name" ? 1.8 : 1}fr)`,
+      className: holds === "side" ? "is-side" : undefined,
       cell: (texts) => contentOf(texts[column] ?? "", holds),
       note:
         isHeading && largest > 0
@@ -66,6 +67,7 @@ function kindOf(holds: ReportColumn | undefined) {
 
 function contentOf(text: string, holds: ReportColumn | undefined): ReactNode {
   if (holds === "tag") return text && <Tag tone={toneOf(text)}>{text}</Tag>;
+  if (holds === "side") return <span className={sideClass(text)}>{text}</span>;
   if (holds === "name") return <span data-nolang="1">{text}</span>;
   return isSumColumn(holds) || text === "" ? text : <bdi>{text}</bdi>;
 }
@@ -73,6 +75,11 @@ function contentOf(text: string, holds: ReportColumn | undefined): ReactNode {
 const Share = ({ of }: { of: number }) => (
   <i className="tx-share" style={{ "--w": `${of * 100}%` } as CSSProperties} />
 );
+
+const sideClass = (word: string) => {
+  if (word.startsWith("عليه")) return "is-on";
+  return word.startsWith("له") ? "is-for" : undefined;
+};
 
 const badWords = ["متأخر", "رصيد سالب"];
 const waitWords = ["متوسط", "تحت الحد"];

@@ -44,8 +44,15 @@ function drawHeading(paper: Paper, { s }: TextBlock): void {
   paper.y += 52;
 }
 
-function drawParagraph(paper: Paper, { s }: TextBlock): void {
-  const lines = wrapText(s, { size: 22 }, inner, paper.options.measure);
+const linesOf = (paper: Paper, { s }: TextBlock) =>
+  wrapText(s, { size: 22 }, inner, paper.options.measure);
+
+/** What a paragraph needs to stand on one page. */
+export const paragraphHeight = (paper: Paper, block: TextBlock) =>
+  36 * (linesOf(paper, block).length - 1) + 50;
+
+function drawParagraph(paper: Paper, block: TextBlock): void {
+  const lines = linesOf(paper, block);
   for (const line of lines) {
     paper.ensure(50);
     paper.text(line, { start: margin, y: paper.y }, { size: 22, colour: "#444" }, inner);

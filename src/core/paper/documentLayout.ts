@@ -1,6 +1,6 @@
 import { appDisplayName } from "../appInfo.ts";
 import { formatClockTime, formatDayDate } from "../values/dates.ts";
-import { drawBlock, farEdge, inner, margin } from "./documentBlocks.ts";
+import { drawBlock, farEdge, inner, margin, paragraphHeight } from "./documentBlocks.ts";
 import { type Measure, type PaperPages, gold, green, hairline } from "./drawings.ts";
 import { twoLines } from "./fitText.ts";
 import { Paper } from "./paper.ts";
@@ -34,11 +34,16 @@ export function layOutDocument(
         ? drawFirstTop(page, document, surroundings)
         : drawNextTop(page, document),
   });
-  for (const block of document.blocks) drawBlock(paper, block);
+  const last = document.blocks.at(-1);
+  const isSpare = last?.k === "text" && last.spare === true;
+  for (const block of document.blocks)
+    if (block !== last || !isSpare || paper.hasRoom(paragraphHeight(paper, last)))
+      drawBlock(paper, block);
   if (document.sign) drawSignatures(paper, document.sign);
   const squares = document.qr && surroundings.encodeQr(document.qr);
   if (squares) drawCode(paper, squares, document.qrNote);
-  if (document.brand === undefined && surroundings.companyNote) {
+  const hasNote = document.brand === undefined && surroundings.companyNote !== "";
+  if (hasNote && (!isSpare || paper.hasRoom(60))) {
     paper.ensure(60);
     const style = { size: 20, colour: "#555" };
     paper.text(surroundings.companyNote, { start: margin, y: paper.y }, style, inner);

@@ -200,9 +200,22 @@ test.each([
   { columns: 2, w: [0.5, 0.5], shares: [0.5, 0.5] },
   { columns: 9, w: undefined, shares: [0.2, ...Array<number>(8).fill(0.1)] },
 ])("a report of $columns columns with widths $w", ({ columns, w, shares }) => {
-  const secs = [{ h: "", head: Array<string>(columns).fill("ع"), rows: [], w }];
+  const secs = [{ h: "", head: Array<string>(columns).fill("ع"), rows: [["1"]], w }];
   const [block] = reportDocument({ title: "", sub: "", secs, notes: [] }, "").blocks;
   expect(block).toMatchObject({ tc: 0, w: shares.map((share) => expect.closeTo(share) as number) });
+});
+
+test("a report's section without rows says so, and its last note never stands alone on a page", () => {
+  const report = (rows: string[][], notes = ["سعر ناقص", "كل المبالغ بالجنيه"]) =>
+    textsOf(
+      layOut(
+        reportDocument({ title: "", sub: "", secs: [{ h: "بنود", head: ["ع"], rows }], notes }, ""),
+      ),
+    );
+  expect(report([])[0]).toEqual(expect.arrayContaining(["بنود", "لا توجد بيانات."]));
+  const pages = Array.from({ length: 30 }, (_, rows) => report(Array<string[]>(rows).fill(["1"])));
+  expect(pages.filter((texts) => !texts.at(-1)!.includes("سعر ناقص"))).toEqual([]);
+  expect(pages.some((texts) => !texts.flat().includes("كل المبالغ بالجنيه"))).toBe(true);
 });
 
 const entry: StatementRow = {

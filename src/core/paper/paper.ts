@@ -29,9 +29,13 @@ export class Paper {
     this.options.drawTop(this);
   }
 
+  hasRoom(height: number): boolean {
+    return this.y + height <= this.options.lastLine;
+  }
+
   /** Opens a new page when this height does not fit any more, and says whether it did. */
   ensure(height: number): boolean {
-    const isFull = this.y + height > this.options.lastLine;
+    const isFull = !this.hasRoom(height);
     if (isFull) this.newPage();
     return isFull;
   }

@@ -30,6 +30,8 @@ export interface TextBlock {
   k: "text";
   s: string;
   h?: boolean | undefined;
+  /** An explanation at the very end: it is left out where it alone would open a new page. */
+  spare?: boolean;
 }
 
 /** Names with their values; `strong` draws the last pair larger. */

@@ -20,10 +20,10 @@ export interface ReportSection {
 }
 
 /**
- * The user's own name for something; a text such as a phone or a date; a word of ours, which "tag" sets off; a sum, of
+ * The user's own name for something; a text such as a phone or a date; a word of ours, which "tag" sets off and "side" puts beside the key figure; a sum, of
  * which the first "key" that a line fills is the one to read first.
  */
-export type ReportColumn = "name" | "text" | "word" | "tag" | "sum" | "key";
+export type ReportColumn = "name" | "text" | "word" | "tag" | "side" | "sum" | "key";
 
 export const isSumColumn = (column: ReportColumn | undefined) =>
   column === "sum" || column === "key";

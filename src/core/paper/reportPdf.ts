@@ -1,6 +1,6 @@
 import { type Tell, underWay } from "../messages.ts";
 import { pdfFileName, todayDashed } from "./fileNames.ts";
-import type { PrintDocument, TableBlock } from "./printDocument.ts";
+import type { PrintBlock, PrintDocument, TableBlock } from "./printDocument.ts";
 import type { ReportModel, ReportSection } from "./reportModel.ts";
 import { shareDocumentPdf } from "./shareDocumentPdf.ts";
 
@@ -18,8 +18,20 @@ export const reportDocument = (
 ): PrintDocument => ({
   title,
   meta: [sub, `التاريخ: ${today}`],
-  blocks: [...secs.map(sectionTable), ...notes.map((s) => ({ k: "text" as const, s }))],
+  blocks: [
+    ...secs.flatMap(sectionBlocks),
+    // The last one explains how all reports count.
+    ...notes.map((s, place): PrintBlock => ({ k: "text", s, spare: place === notes.length - 1 })),
+  ],
 });
+
+const sectionBlocks = (section: ReportSection): PrintBlock[] =>
+  section.rows.length > 0 || section.foot
+    ? [sectionTable(section)]
+    : [
+        { k: "text", s: section.h, h: true },
+        { k: "text", s: "لا توجد بيانات." },
+      ];
 
 const sectionTable = ({ h, head, rows, foot, w }: ReportSection): TableBlock => ({
   k: "table",

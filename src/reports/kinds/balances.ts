@@ -60,7 +60,7 @@ export const balances: ReportBuilder = (frame, data) => {
       ]),
       foot: ["الإجمالي", "", "", "", "", "", signed(totals.customers)],
       w: [0.17, 0.15, 0.08, 0.12, 0.12, 0.23, 0.13],
-      cols: ["name", "text", "word", "key", "word", "word", "key"],
+      cols: ["name", "text", "word", "key", "side", "word", "key"],
     },
     {
       h: "الموردين",
@@ -68,7 +68,7 @@ export const balances: ReportBuilder = (frame, data) => {
       rows: suppliers.map((row) => [...cells(row), signed(row.worth)]),
       foot: ["الإجمالي", "", "", "", "", signed(totals.suppliers)],
       w: [0.22, 0.17, 0.1, 0.18, 0.17, 0.16],
-      cols: ["name", "text", "word", "key", "word", "key"],
+      cols: ["name", "text", "word", "key", "side", "key"],
     },
   ];
   const band = (name: string, sum: number) => ({

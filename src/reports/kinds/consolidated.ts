@@ -51,7 +51,7 @@ export const consolidated: ReportBuilder = ({ asOf, today, asOfText, close }, { 
           `${signed(sumBy(rows, ({ balance }) => balance))} ${currencySymbol(cur)}`,
           "",
         ],
-        cols: ["name", "sum", "sum", "key", "word"],
+        cols: ["name", "sum", "sum", "key", "side"],
       },
     ];
   };

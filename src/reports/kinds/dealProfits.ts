@@ -1,5 +1,5 @@
 import { formatQuantity, sumBy } from "../../core/values/numbers.ts";
-import { percent, type ReportBuilder, signed } from "../reportFrame.ts";
+import { percent, type ReportBand, type ReportBuilder, signed } from "../reportFrame.ts";
 import { dealFigures } from "./dealFigures.ts";
 
 /** What the deals of a period earned: each, by customer and by item. */
@@ -30,6 +30,19 @@ export const dealProfits: ReportBuilder = (frame, data) => {
   }
   const net = sumBy(figures, (figure) => figure.net);
   const sales = sumBy(figures, ({ sell }) => sell);
+  const band: ReportBand = {
+    label: "صافي الربح",
+    value: signed(net),
+    unit,
+    parts: [
+      ...(net < 0 ? [] : [{ label: "الربح", value: signed(net), share: net }]),
+      {
+        label: "التكلفة",
+        value: signed(sales - net),
+        share: net < 0 ? undefined : sales - net,
+      },
+    ],
+  };
   return frame.close(
     "الربحية",
     frame.periodText,
@@ -81,20 +94,7 @@ export const dealProfits: ReportBuilder = (frame, data) => {
       },
     ],
     [],
-    [
-      {
-        label: "صافي الربح",
-        value: signed(net),
-        unit,
-        parts: [
-          ...(net < 0 ? [] : [{ label: "الربح", value: signed(net), share: net }]),
-          {
-            label: "التكلفة",
-            value: signed(sales - net),
-            share: net < 0 ? undefined : sales - net,
-          },
-        ],
-      },
-    ],
+    // A shop without deals earns elsewhere: a large 0 would say that it earns nothing.
+    figures.length > 0 ? [band] : [],
   );
 };

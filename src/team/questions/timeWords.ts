@@ -158,8 +158,7 @@ function unitsOf(named: Named, { today, isAhead }: Moment): Span | undefined {
   const count = named["two"] ? 2 : numberOf(named["count"]);
   const isFew = Boolean(last) || count > 0;
   // «شيكات خلال 10 أيام» speaks of the next ones.
-  const isNext =
-    named["next"] ?? (isAhead && !last && !isPast && (count > 0 || Boolean(within)));
+  const isNext = named["next"] ?? (isAhead && !last && !isPast && (count > 0 || Boolean(within)));
   const many = count || 1;
   // «الأيام اللي فاتت»: how many?
   if (
