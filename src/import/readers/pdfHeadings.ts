@@ -1,13 +1,13 @@
 import { normalizeArabicKey } from "../../core/values/textKeys.ts";
 import { type Heading, isCrossed } from "./pdfColumns.ts";
 import { cellsOf, endOf, joinPieces, type Piece, spanOf } from "./pdfText.ts";
+import { headingWords } from "./sheetHeaders.ts";
 
-// No phrases: headings of files.
-const columnWords = ["تاريخ", "بيان", "وارد", "صادر", "سعر", "مدين", "دائن", "رصيد", "كمية"]
-  .concat(["الصنف", "تفاصيل", "مبلغ"])
-  .map(normalizeArabicKey);
-const wholeColumnWords =
-  /(?<!\p{L})(?:عليه|له|date|description|details|price|debit|credit|balance)(?!\p{L})/u;
+const columnWords = headingWords.contained.map(normalizeArabicKey);
+const wholeColumnWords = new RegExp(
+  `(?<!\\p{L})(?:${headingWords.whole.map(normalizeArabicKey).join("|")})(?!\\p{L})`,
+  "u",
+);
 
 function isColumnName(cell: readonly Piece[]): boolean {
   const key = normalizeArabicKey(joinPieces(cell));
@@ -23,6 +23,16 @@ export function headingCells(line: readonly Piece[]): Piece[][] | undefined {
   return named >= 3 ? cells : undefined;
 }
 
+/** Headings in two lines: the upper ones stay where none stands below them. */
+export const joinHeadings = (upper: readonly Piece[][], lower: readonly Piece[][]): Piece[][] => {
+  const below = lower.map(spanOf);
+  const alone = upper.filter((cell) => {
+    const { x, width } = spanOf(cell);
+    return !below.some((other) => other.x < x + width && endOf(other) > x);
+  });
+  return [...alone, ...lower].sort((a, b) => spanOf(a).x - spanOf(b).x);
+};
+
 /** The headings of a table; those that hang together are two where what stands under them keeps apart. */
 export const headingsOf = (cells: readonly Piece[][], texts: readonly Piece[]): Heading[] =>
   cells
@@ -35,7 +45,8 @@ export const headingsOf = (cells: readonly Piece[][], texts: readonly Piece[]): 
 function contentOf(heading: string): Heading["holds"] {
   const key = normalizeArabicKey(heading);
   if (/تاريخ|date/.test(key)) return "date";
-  const numbers = /مدين|دائن|رصيد|سعر|كميه|^م$|debit|credit|balance|price|qty/;
+  const numbers =
+    /مدين(?!ه)|دائن|رصيد|سعر|كميه|تكلفه|وارد|صادر|منصرف|ايداع|سحب|قبوض|مدفوع|ايراد|مصروف|عدد|مخزون|^م$|debit|credit|balance|price|qty/;
   return numbers.test(key) ? "number" : undefined;
 }
 

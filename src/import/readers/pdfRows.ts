@@ -1,6 +1,6 @@
 import { numbersInLine } from "./numbersInLine.ts";
 import { columnBounds, columnOf, isBetween } from "./pdfColumns.ts";
-import { headingCells, headingsOf } from "./pdfHeadings.ts";
+import { headingCells, headingsOf, joinHeadings } from "./pdfHeadings.ts";
 import {
   cellsOf,
   endOf,
@@ -29,7 +29,8 @@ export function pdfRows(pages: readonly (readonly PdfText[])[]): PdfPages {
   // A table goes on over the page without naming its columns again.
   for (const line of pieces.flatMap(linesOf)) {
     const next = headingCells(line);
-    if (next) {
+    if (next && headings.length > 0 && lines.length === 0) headings = joinHeadings(headings, next);
+    else if (next) {
       rows.push(...tableRows(headings, lines));
       [headings, lines] = [next, []];
     } else lines.push(line);

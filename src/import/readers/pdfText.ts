@@ -47,7 +47,7 @@ export function fixPdfArabic(text: string): string {
     .replace(/(?<![^ ])[\u0621-\u064a](?: [\u0621-\u064a])+(?![^ ])/g, (letters) =>
       /^. و .$/.test(letters) ? letters : letters.replaceAll(" ", ""),
     )
-    .replace(/(?<=ا)([أإآ])(ل)/g, "$2$1"); // many fonts give the two letters of one sign the wrong way round
+    .replace(/(?<=ا)([أإآا])(ل)/g, "$2$1"); // many fonts give the two letters of one sign the wrong way round
 }
 
 /** Two whole numbers never share a cell, nor a date with anything. */

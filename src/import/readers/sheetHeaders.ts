@@ -89,6 +89,13 @@ const notOfStock = {
   whole: accountSides.whole,
 };
 
+const allFields = [...ledgerFields, ...stockFields, ...cashFields];
+/** Whatever heads a column of any table that we read. */
+export const headingWords = {
+  contained: [...new Set(allFields.flatMap(({ words }) => words)), "مبلغ"],
+  whole: [...new Set(allFields.flatMap(({ whole = [] }) => whole))],
+};
+
 const holds = (headings: readonly Heading[], words: RegExp) =>
   headings.some(({ name }) => words.test(name));
 
