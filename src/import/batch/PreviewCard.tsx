@@ -18,7 +18,13 @@ import { CurrencyWarning } from "../CurrencyWarning.tsx";
 import { Note } from "../Note.tsx";
 import { ReadingMessage } from "../ReadingMessage.tsx";
 import { type GroupCheck, groupName } from "./groupCheck.ts";
-import { type Accounts, type PreviewGroup, targetOf, withTarget } from "./previewGroups.ts";
+import {
+  type Accounts,
+  openingSum,
+  type PreviewGroup,
+  targetOf,
+  withTarget,
+} from "./previewGroups.ts";
 
 interface PreviewCardProps {
   group: PreviewGroup;
@@ -192,7 +198,10 @@ function CardNotes({ group, check, accounts }: CardProps) {
       {opening && target && (
         <Note>
           {"رصيد سابق "}
-          <Sum value={formatMoney(opening.db - opening.cr)} unit={currencySymbol(target.cur)} />
+          <Sum
+            value={formatMoney(openingSum(opening, group.kind))}
+            unit={currencySymbol(target.cur)}
+          />
           {" ما اتضافش، لأن الحساب موجود قبل كده"}
         </Note>
       )}

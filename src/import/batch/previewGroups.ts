@@ -131,7 +131,7 @@ function joinReadings(members: readonly Placed[], { mode, name }: Grouping): Pre
   const { kind, cur, isCurrencyRead = false } = first;
   const beginning = earliest(readings);
   const laterOpenings = readings.flatMap(({ opening }) =>
-    opening && opening !== beginning.opening ? [leftOpening(opening, cur)] : [],
+    opening && opening !== beginning.opening ? [leftOpening(opening, kind, cur)] : [],
   );
   return {
     key,
@@ -185,8 +185,12 @@ function earliest(readings: readonly ImportReading[]): ImportReading {
   return readings.reduce((best, reading) => (firstDay(reading) < firstDay(best) ? reading : best));
 }
 
-const leftOpening = ({ db, cr }: ImportRow, cur: string) =>
-  `رصيد سابق ${moneyText(db - cr, cur)} ما اتضافش، لأن الملفات اللي قبله معاه`;
+/** What stood before the first line: in a cash book it is money in or out. */
+export const openingSum = ({ db, cr, qi, qo }: ImportRow, kind: ImportKind) =>
+  kind === "cash" ? qi - qo : db - cr;
+
+const leftOpening = (opening: ImportRow, kind: ImportKind, cur: string) =>
+  `رصيد سابق ${moneyText(openingSum(opening, kind), cur)} ما اتضافش، لأن الملفات اللي قبله معاه`;
 
 const longestInfo = 400;
 

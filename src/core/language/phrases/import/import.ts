@@ -112,6 +112,7 @@ export const importPhrases: Phrases = {
   "بيقرأ الملفات": "Reading files",
   السرعة: "Speed",
   "ملف/ث": "files/s",
+  ث: "s",
   "صف اتقرا": "Rows read",
   وقّف: "Stop",
   "خلص قراءة {} ملف: {} جاهز، {} محتاج مراجعة.": "{} files read: {} ready, {} to check.",
@@ -199,6 +200,8 @@ export const importPhrases: Phrases = {
   "اتقرا {} صف من {}": "{} rows read of {}",
   "اتقرا {} صف من {} (باقي الصفوف مفيهاش مدين/دائن)":
     "{} rows read of {} (the others have no debit or credit)",
+  "⚠ الملف فيه أسماء وأرصدة بس. لو دي حسابات عملاء مش أصناف في المخزن، ما تحفظهاش.":
+    "⚠ This file holds only names and balances. If they are customers, not items in stock, don't save them.",
   "⚠ ما لقيتش عناوين أعمدة، اتخمّنت الترتيب.":
     "⚠ No column headings found: their order was guessed.",
   "الشيت ده مش شكل كشف حساب (مفيش أعمدة مدين ودائن أو كمية).":
