@@ -155,6 +155,10 @@ test("the earliest file of a merged account gives its opening balance", () => {
   const [group] = preview([later, before], { ...each, mode: "byname" });
   expect(group?.opening).toBeUndefined();
   expect(group?.info).toContain("رصيد سابق 100");
+
+  const inBox = { ...later, kind: "cash", opening: importRow({ t: "رصيد سابق", qi: 70 }) } as const;
+  const [box] = preview([inBox, { ...before, kind: "cash" }], { ...each, mode: "byname" });
+  expect(box?.info).toContain("رصيد سابق 70");
 });
 
 test("the log tells of every reading", () => {
@@ -196,6 +200,16 @@ test("a run reads what it can and says of the rest why not", async () => {
     expect.stringMatching(/^الشيت ده مش شكل كشف حساب/),
   ]);
   expect(seen.at(-1)).toMatchObject({ running: false, done: 4, rows: 1, states: [2, 3, 3, 3] });
+});
+
+test.each([
+  ["الاسم,الرصيد\nمحمد علي,5000", false],
+  ["الاسم,الرصيد,الوحدة\nسكر,40,كيلو", true],
+  ["الصنف,الرصيد\nسكر,40", true],
+])("names with balances alone may be customers: %j is ticked: %s", async (text, use) => {
+  const readings =
+    (await startBatchRead([csv("أرصدة.csv", text)], settings, vi.fn()).readings) ?? [];
+  expect(preview(readings)).toMatchObject([{ kind: "stk", use }]);
 });
 
 test("a stopped run keeps what it read, one that was left gives nothing", async () => {

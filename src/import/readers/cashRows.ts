@@ -38,8 +38,8 @@ export async function parseCashRows(
     const isOpening = isFirst && beginsWithBalance(t);
     isFirst = false;
     if (isOpening) {
-      totals.add(read);
       const before = qi - qo || cellAmount(cellOf(row, "bal"));
+      totals.add(read, qi || qo ? 0 : before);
       if (before) reading.opening = { ...read, qi: Math.max(before, 0), qo: Math.max(-before, 0) };
       continue;
     }

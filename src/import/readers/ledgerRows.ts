@@ -80,12 +80,14 @@ export async function parseLedgerRows(
     };
     const bal = statedBalance(cellOf(row, "bal"));
     if (bal !== undefined) read.bal = bal;
-    if (header && reading.info.total === 1 && beginsWithBalance(read.t)) {
+    const isStill = !read.db && !read.cr && !read.qi && !read.qo;
+    const isFirst = header && !opening && reading.rows.length === 0;
+    if (isFirst && (beginsWithBalance(read.t) || (isStill && bal))) {
       opening = read;
-      totals.add(read);
+      totals.add(read, isStill ? bal : 0);
       continue;
     }
-    if (!read.db && !read.cr && !read.qi && !read.qo) continue;
+    if (isStill) continue;
     const total = totals.find(read, row);
     if (total !== undefined) {
       reading.leftOut.push(total);

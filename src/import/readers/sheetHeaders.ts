@@ -1,3 +1,4 @@
+import { normalizeArabicKey } from "../../core/values/textKeys.ts";
 import {
   type Columns,
   findHeader,
@@ -7,7 +8,7 @@ import {
 } from "./findHeader.ts";
 
 /** A price is that of one piece: neither a total nor "value of …", but "price with value added tax" is one. */
-const notOfOne = / اجمالي |^ قيمه /;
+const notOfOne = / (?:اجمالي(?:ه)?|مجموع) |^ قيمه /;
 
 export type LedgerField = "d" | "t" | "qi" | "qo" | "p" | "db" | "cr" | "bal";
 // No phrases: headings of files.
@@ -16,7 +17,7 @@ const ledgerFields: readonly HeaderField<LedgerField>[] = [
   {
     field: "t",
     words: ["بيان", "تفاصيل", "وصف", "الصنف"],
-    whole: ["description", "details"],
+    whole: ["الشرح", "description", "details", "particulars"],
   },
   { field: "qi", words: ["وارد", "ورد", "داخل", "توريد"] },
   { field: "qo", words: ["صادر", "منصرف", "خارج"] },
@@ -98,14 +99,16 @@ export const headingWords = {
 
 const holds = (headings: readonly Heading[], words: RegExp) =>
   headings.some(({ name }) => words.test(name));
+const headingsAt = (headings: readonly Heading[], place: number) =>
+  headings.filter(({ column }) => column === place);
 
 /** What has these beside its name is no item, unless they are the supplier's. */
 const ofPeople =
-  /^(?!.*مورد).*(?:تليفون|تلفون|موبايل|محمول|هاتف|عنوان|وظيف|عميل|زبون|phone|mobile)/;
+  /^(?!.*مورد).*(?:تليفون|تلفون|موبايل|محمول|هاتف|عنوان|مدينه|منطقه|محافظه|وظيف|عميل|زبون|phone|mobile)/;
 /** Headed whole by one of these, each row is an account. */
 const ofAccounts =
   /^ (?:(?:اسم|كود|رقم) )*(?:اسم|عميل|عملاء|زبون|مورد|حساب|موظف|خزين?ه|customer|client|supplier|account)(?: name)? $/;
-const ofGoods = /صنف|اصناف|كمي(?:ه|ات)|منتج/;
+const ofGoods = /صنف|اصناف|كمي(?:ه|ات)|منتج|وحده/;
 
 export function findLedgerHeader(rows: readonly string[][]) {
   let followsAccounts = false;
@@ -133,19 +136,27 @@ export const findStockHeader = (rows: readonly string[][]) =>
     stockFields,
     ({ n, q }, headings) => {
       if (n === undefined || q === undefined || n === q) return false;
-      const heading = (place: number) => headings.filter(({ column }) => column === place);
-      const isPerson = holds(heading(n), /^ اسم $/) && holds(headings, ofPeople);
-      const isSold = holds(headings, / مبيعات /) && !holds(heading(q), /رصيد/);
+      const isPerson = holds(headingsAt(headings, n), /^ اسم $/) && holds(headings, ofPeople);
+      const isSold = holds(headings, / مبيعات /) && !holds(headingsAt(headings, q), /رصيد/);
       return !isPerson && !isSold;
     },
     notOfStock,
   );
+
+/** "Name, balance" may as well be a list of customers. */
+export function mayBeAccounts(rows: readonly string[][]): boolean {
+  const { row = 0, columns = {} } = findStockHeader(rows) ?? {};
+  const { n = -1, q = -1, ...others } = columns;
+  const [name, balance] = [n, q].map((column) => normalizeArabicKey(rows[row]?.[column]));
+  return name === "الاسم" && /رصيد/.test(balance ?? "") && Object.keys(others).length === 0;
+}
 
 export function findCashHeader(rows: readonly string[][]) {
   const isBook = ({ d, i, o }: Columns<CashField>, headings: readonly Heading[]) =>
     i !== undefined &&
     o !== undefined &&
     i !== o &&
+    !holds(headingsAt(headings, i), /كمي/) &&
     (d !== undefined || !(holds(headings, ofGoods) || holds(headings, ofAccounts)));
   return (
     findHeader(rows, cashFields, isBook, accountSides) ??

@@ -251,8 +251,11 @@ test("a stock list: names before codes, cost apart from sale price", async () =>
     c: 3,
     sp: 5,
   });
+  const summed = [["الصنف", "الكمية", "مجموع التكلفة", "التكلفة الإجمالية", "سعر الوحدة"]];
+  expect(findStockHeader(summed)?.columns).toEqual({ n: 0, q: 1, sp: 4 });
   const bought = [["الصنف", "الكمية", "سعر الشراء"]];
   expect(findStockHeader(bought)?.columns).toEqual({ n: 0, q: 1, c: 2 });
   expect(detectSheetKind([["البيان", "عليه", "له", "الرصيد"]])).toBe("led");
   expect(detectSheetKind([["الصنف", "الكمية", "مدين"]])).toBe("led");
+  expect(detectSheetKind([["التاريخ", "البيان", "كمية واردة", "كمية منصرفة"]])).toBe("led");
 });

@@ -19,6 +19,12 @@ const beginsWithTotal = (text: string) =>
     normalizeArabicKey(plainCell(text)),
   );
 
+/** What is carried over or still owed: such a cell begins a line too, and its figures decide. */
+const beginsWithRest = (text: string) =>
+  /^[^\p{L}\d]*(?:ما (?:قبله|بعده|سبق)|(?:ال)?(?:باقي|متبقي|مستحق|مرحل|منقول)|(?:amount )?due|net|(?:carried|brought) forward)(?!\p{L})/u.test(
+    normalizeArabicKey(plainCell(text)),
+  );
+
 const fields = ["qi", "qo", "db", "cr"] as const;
 type Sums = Pick<ImportRow, (typeof fields)[number]>;
 
@@ -27,12 +33,19 @@ export function newTotals(namesItems = false) {
   const blank = () => ({ qi: 0, qo: 0, db: 0, cr: 0, lines: 0 });
   const whole = blank();
   let page = blank();
+  let before = 0;
   const addsUp = (row: Sums) =>
     [whole, page].some(
       (sums) =>
         sums.lines > 1 &&
         fields.every((field) => !row[field] || row[field] === round2(sums[field])),
     );
+
+  /** Whether it says what the lines leave, on either side. */
+  const isRest = ({ qi, qo, db, cr }: Sums) =>
+    db || cr
+      ? Math.abs(db - cr) === Math.abs(round2(before + whole.db - whole.cr))
+      : Math.abs(qi - qo) === Math.abs(round2(before + whole.qi - whole.qo));
 
   /** What a total is called, or its figures where it has no name; nothing for a line. */
   function nameOf(row: Sums & Pick<ImportRow, "d" | "t" | "p">, cells: readonly string[]) {
@@ -43,6 +56,8 @@ export function newTotals(namesItems = false) {
     if (!namesItems && !p && beginsWithTotal(t)) return t;
     const other = cells.find((cell) => cell.trim() !== t && beginsWithTotal(cell));
     if (other) return other.trim();
+    const rest = cells.find(beginsWithRest);
+    if (rest !== undefined && (addsUp(row) || isRest(row))) return rest.trim();
     const isNameless = !t && !/\p{L}/u.test(d);
     if ((isNameless || beginsWithTotal(t)) && addsUp(row))
       return t || cells.filter((cell) => cell.trim()).join(" ");
@@ -50,7 +65,9 @@ export function newTotals(namesItems = false) {
   }
 
   return {
-    add(row: Sums) {
+    /** The first line may state only a balance. */
+    add(row: Sums, balance = 0) {
+      before += balance;
       for (const sums of [whole, page]) {
         for (const field of fields) sums[field] += row[field];
         sums.lines++;
