@@ -6,6 +6,7 @@ import {
   endOf,
   isArabic,
   isParted,
+  joinDates,
   joinPieces,
   type PdfText,
   type Piece,
@@ -48,7 +49,7 @@ function linesOf(pieces: readonly Piece[]): Piece[][] {
     if (line && Math.abs(line.y - piece.y) <= 4) line.pieces.push(piece);
     else lines.push({ y: piece.y, pieces: [piece] });
   }
-  return lines.map((line) => line.pieces.sort((a, b) => a.x - b.x));
+  return lines.map((line) => joinDates(line.pieces.sort((a, b) => a.x - b.x)));
 }
 
 /** As many lines as tell where the columns part. */
@@ -70,7 +71,9 @@ function tableRows(cells: readonly Piece[][], lines: readonly Piece[][]): string
   const [from, to] = reachOf(headings, filled);
   const rows = lines.map((line) => {
     const parts = cellsOf(line, isApart);
-    const isFar = parts.map(spanOf).some((part) => endOf(part) < from || part.x > to);
+    const isFar =
+      !line.some(({ isDate }) => isDate) &&
+      parts.map(spanOf).some((part) => endOf(part) < from || part.x > to);
     return parts.length < 2 || isFar ? parts.map(joinPieces) : inColumns(parts, bounds);
   });
   return [headings.map(({ text }) => text), ...rows];
@@ -78,7 +81,7 @@ function tableRows(cells: readonly Piece[][], lines: readonly Piece[][]): string
 
 const farthest = 70;
 
-/** How far the lines of a table reach: a little beyond its headings, or as far as a second line does. */
+/** How far the lines without a date reach: a little beyond its headings, or as far as a second line does. */
 function reachOf(headings: readonly Span[], lines: readonly Piece[][]): [from: number, to: number] {
   const starts = lines.map((line) => spanOf(line).x).sort((a, b) => a - b);
   const ends = lines.map((line) => endOf(spanOf(line))).sort((a, b) => b - a);

@@ -50,6 +50,19 @@ export function fixPdfArabic(text: string): string {
     .replace(/(?<=ا)([أإآا])(ل)/g, "$2$1"); // many fonts give the two letters of one sign the wrong way round
 }
 
+const isOfDate = ({ text }: Piece) => /^(?:\p{Nd}{1,4}|[/.-])$/u.test(text);
+
+/** A date in Arabic digits is often drawn figure by figure: it is one piece all the same. */
+export const joinDates = (line: readonly Piece[]): Piece[] =>
+  cellsOf(
+    line,
+    (before, next) => !isOfDate(before) || !isOfDate(next) || next.x - endOf(before) > 0.5,
+  ).flatMap((parts) => {
+    const [first] = parts;
+    const whole = first && pieceOf({ ...first, ...spanOf(parts), text: joinPieces(parts) });
+    return parts.length > 1 && whole?.[0]?.isDate ? whole : parts;
+  });
+
 /** Two whole numbers never share a cell, nor a date with anything. */
 export const isParted = (before: Piece, next: Piece) =>
   before.isDate || next.isDate || (before.isNumber && next.isNumber);
