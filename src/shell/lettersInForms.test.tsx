@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import { expect, test } from "vitest";
 
 import { cashBox, entry, item, party, stockMove } from "../../test/builders.ts";
+import { all, buttonOf, fillForm, type } from "../../test/fillForm.ts";
 import { defaultDailyTools } from "../core/records/dailyTools.ts";
 import type { Project } from "../core/records/settings.ts";
 import { AddItemForm } from "../inventory/items/AddItemForm.tsx";
@@ -116,21 +117,9 @@ test.each<[button: string, form: ReactNode]>([
   ["ضيف القايمة", <ChecklistTab key="" {...tool} group="ps" />],
 ])("«%s» stays shut while a number is unclear", (label, form) => {
   draw(form);
-  const all = <Kind extends Element>(selector: string) => [
-    ...document.querySelectorAll<Kind>(selector),
-  ];
-  const button = () =>
-    all<HTMLButtonElement>("button").find(({ textContent }) => textContent.includes(label))!;
+  const button = () => buttonOf(label);
   const numbers = () => all<HTMLInputElement>("input.is-num");
-  all<HTMLSelectElement>("select").forEach((select, i) =>
-    type(select, select.options[Math.min(i + 1, select.options.length - 1)]!.value),
-  );
-  all("fieldset:not(:has(:checked))").forEach((question, place) =>
-    question.querySelectorAll("input")[place]?.click(),
-  );
-  for (const text of all<HTMLInputElement>("input:not(.is-num, [type=radio], [type=checkbox])"))
-    if (!text.value) type(text, "ن");
-  for (const number of numbers()) type(number, "5");
+  fillForm();
   expect(button().disabled).toBe(false);
 
   const { length } = numbers();
@@ -160,12 +149,3 @@ test("an incident with an unclear amount is not added", () => {
   draw(history("1O0"));
   expect(button().disabled).toBe(true);
 });
-
-/** As a user types: React hears of it only past its own setter. */
-function type(field: HTMLInputElement | HTMLSelectElement, text: string): void {
-  const prototype = Object.getPrototypeOf(field) as object;
-  Object.getOwnPropertyDescriptor(prototype, "value")?.set?.call(field, text);
-  field.dispatchEvent(
-    new Event(field instanceof HTMLSelectElement ? "change" : "input", { bubbles: true }),
-  );
-}
