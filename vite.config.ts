@@ -4,6 +4,7 @@ import { defineConfig } from "vitest/config";
 
 import { copyAssets } from "./scripts/assets.ts";
 import { chromiumPath } from "./scripts/browser.ts";
+import { nameInstalledApp, withBusinessName } from "./scripts/businessName.ts";
 import { withContentPolicy } from "./scripts/contentPolicy.ts";
 import { englishScript } from "./scripts/englishScript.ts";
 import { writeServiceWorker } from "./scripts/serviceWorker.ts";
@@ -13,8 +14,12 @@ const isTest = process.env.VITEST;
 if (isTest) process.env.TZ = "Africa/Cairo"; // for Chromium too
 
 let releaseFeed: string | undefined;
+let businessName = "";
 // Opened from a file, a browser refuses module scripts.
-const asBuilt = (html: string) => withContentPolicy(withClassicScript(html), releaseFeed);
+const asBuilt = (html: string) => {
+  const page = withContentPolicy(withClassicScript(html), releaseFeed);
+  return businessName ? withBusinessName(page, businessName) : page;
+};
 const withClassicScript = (html: string) =>
   html.replace('<script type="module" crossorigin', "<script defer").replaceAll(" crossorigin", "");
 
@@ -26,12 +31,18 @@ export default defineConfig({
     {
       name: "one-classic-script",
       apply: "build",
-      configResolved: ({ env }) => void (releaseFeed = env.VITE_RELEASE_FEED as string | undefined),
+      configResolved({ env }) {
+        releaseFeed = env.VITE_RELEASE_FEED as string | undefined;
+        businessName = String(env.VITE_BUSINESS_NAME ?? "").trim();
+      },
       transformIndexHtml: { order: "post", handler: asBuilt },
       async generateBundle() {
         this.emitFile({ type: "asset", fileName: "english.js", source: await englishScript() });
       },
-      writeBundle: ({ dir = "" }) => writeServiceWorker(dir),
+      writeBundle({ dir = "" }) {
+        if (businessName) nameInstalledApp(dir, businessName);
+        writeServiceWorker(dir);
+      },
     },
   ],
   server: { host: "127.0.0.1" },

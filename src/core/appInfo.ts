@@ -12,7 +12,7 @@ export const appDisplayName = businessName || "زهرلون";
 export const productName = "طبريكسو";
 
 /** Title of the English page. */
-export const englishProductName = "Tabrixo";
+export const englishProductName = businessName || "Tabrixo";
 
 /** Begins the name of every backup file; restoring looks for it. */
 export const backupFilePrefix = "Tabrixo-backup-";
