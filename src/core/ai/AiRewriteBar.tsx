@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef, useState } from "react";
 
 import { Button } from "../forms/Button.tsx";
 import { AiConsent } from "./AiConsent.tsx";
-import { aiErrorMessage } from "./aiErrorMessage.ts";
+import { askErrorMessage } from "./aiErrorMessage.ts";
 import { askGemini } from "./gemini.ts";
 import type { AiAccess } from "./geminiRequest.ts";
 
@@ -53,7 +53,7 @@ export function AiRewriteBar({ ai, text, onText, hint = "" }: AiRewriteBarProps)
       else if (newest.current?.text === text) newest.current.onText(rewritten);
       else setError("الرسالة اتغيرت قبل ما الرد يوصل. اضغط تاني.");
     } catch (failure) {
-      setError(aiErrorMessage(failure instanceof Error ? failure.message : ""));
+      setError(askErrorMessage(failure instanceof Error ? failure.message : ""));
     }
     setIsBusy(false);
   };

@@ -14,6 +14,12 @@ interface GeminiKeyEntryProps {
 export const untilClosedText =
   "المفتاح هيفضل لحد ما تقفل الصفحة: المتصفح بيحفظ المفاتيح على عناوين https بس.";
 
+/** Where the terms are still to be accepted. */
+export const keySavedText = () =>
+  canKeepSecrets()
+    ? "✓ تم حفظ المفتاح على الجهاز ده. المساعد الذكي جاهز، وافق على شروط الاستخدام تحت وابدأ."
+    : untilClosedText;
+
 const keyPattern = /^[A-Za-z0-9._-]{20,}$/;
 
 /** Takes the user's key from the clipboard or a field and hands it to its protected place. */
@@ -64,7 +70,11 @@ export function GeminiKeyEntry({ setGem, onDone }: GeminiKeyEntryProps) {
       </Button>
       <div>
         <output className={status.isGood ? "tx-ai-done" : "tx-ai-err"}>{status.message}</output>
-        <small>المفتاح بيتخزن على الجهاز ده بس ومش بيدخل في النسخ الاحتياطي ولا المزامنة.</small>
+        <small>
+          {canKeepSecrets()
+            ? "المفتاح بيتخزن على الجهاز ده بس ومش بيدخل في النسخ الاحتياطي ولا المزامنة."
+            : untilClosedText}
+        </small>
       </div>
     </div>
   );

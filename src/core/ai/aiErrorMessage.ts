@@ -17,3 +17,7 @@ const messages: Record<string, string> = {
 export const aiErrorMessage = (code: string) =>
   (Object.hasOwn(messages, code) && messages[code]) ||
   "تعذرت القراءة بالذكاء الاصطناعي. اتأكد من الإنترنت وجرّب تاني.";
+
+/** The same after a question that sent no photo. */
+export const askErrorMessage = (code: string) =>
+  code === "empty" ? "الرد رجع فاضي. جرّب تاني." : aiErrorMessage(code);

@@ -1,7 +1,7 @@
 import { useState } from "react";
 
 import { AiConsent } from "../../core/ai/AiConsent.tsx";
-import { aiErrorMessage } from "../../core/ai/aiErrorMessage.ts";
+import { askErrorMessage } from "../../core/ai/aiErrorMessage.ts";
 import { askGemini } from "../../core/ai/gemini.ts";
 import type { AiAccess } from "../../core/ai/geminiRequest.ts";
 import type { Due } from "../../core/records/due.ts";
@@ -34,7 +34,7 @@ export function PaymentDateEstimate({ x, c, ai }: PaymentDateEstimateProps) {
       if (answer) setEstimate(answer);
       else setError("مفيش رد مفهوم.");
     } catch (failure) {
-      setError(aiErrorMessage(failure instanceof Error ? failure.message : ""));
+      setError(askErrorMessage(failure instanceof Error ? failure.message : ""));
     }
     setIsBusy(false);
   };

@@ -1,9 +1,9 @@
 import { type KeyboardEvent, useRef, useState } from "react";
 
 import { AiConsent } from "../../core/ai/AiConsent.tsx";
-import { aiErrorMessage } from "../../core/ai/aiErrorMessage.ts";
+import { askErrorMessage } from "../../core/ai/aiErrorMessage.ts";
 import { askGemini } from "../../core/ai/gemini.ts";
-import { GeminiKeyEntry } from "../../core/ai/GeminiKeyEntry.tsx";
+import { GeminiKeyEntry, keySavedText } from "../../core/ai/GeminiKeyEntry.tsx";
 import { type AiAccess, type GeminiKey, geminiKeyPage } from "../../core/ai/geminiRequest.ts";
 import { openExternal } from "../../core/host/openExternal.ts";
 import type { SectionId } from "../../core/navigation/sectionTable.ts";
@@ -33,11 +33,7 @@ export function AssistantScreen(props: AssistantScreenProps) {
     <>
       <Group label="المساعد الذكي" heading actions={<Tag>Gemini</Tag>}>
         <p>اسأل عن حساباتك وعملائك ومواعيدك ومخزونك بالعربي.</p>
-        {isKeySaved && (
-          <output className="tx-ai-done">
-            ✓ تم حفظ المفتاح على الجهاز ده. المساعد الذكي جاهز، وافق على شروط الاستخدام تحت وابدأ.
-          </output>
-        )}
+        {isKeySaved && <output className="tx-ai-done">{keySavedText()}</output>}
         {ai.gem.k === "" ? (
           <>
             <Callout
@@ -110,7 +106,7 @@ function Questions({ gem, books }: { gem: GeminiKey; books: AssistantBooks }) {
       // The next question may be half typed already.
       if (typed.current === before) type("");
     } catch (failure) {
-      setError(aiErrorMessage(failure instanceof Error ? failure.message : ""));
+      setError(askErrorMessage(failure instanceof Error ? failure.message : ""));
     }
     setBusy(false);
   };

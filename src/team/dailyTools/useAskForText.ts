@@ -1,6 +1,6 @@
 import { useState } from "react";
 
-import { aiErrorMessage } from "../../core/ai/aiErrorMessage.ts";
+import { askErrorMessage } from "../../core/ai/aiErrorMessage.ts";
 import { askGemini } from "../../core/ai/gemini.ts";
 import type { GeminiKey } from "../../core/ai/geminiRequest.ts";
 import { isRecord } from "../../core/records/complete.ts";
@@ -24,7 +24,7 @@ export function useAskForText(
       const text = isRecord(answer) ? answer.text : "";
       return typeof text === "string" || typeof text === "number" ? String(text) : "";
     } catch (failure) {
-      onError(aiErrorMessage(failure instanceof Error ? failure.message : ""));
+      onError(askErrorMessage(failure instanceof Error ? failure.message : ""));
       return "";
     } finally {
       setBusy("");

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from "react";
 
-import { aiErrorMessage } from "../../core/ai/aiErrorMessage.ts";
+import { askErrorMessage } from "../../core/ai/aiErrorMessage.ts";
 import { callGemini } from "../../core/ai/gemini.ts";
 import type { GeminiKey } from "../../core/ai/geminiRequest.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
@@ -69,7 +69,7 @@ export function AskSheet(props: AskSheetProps) {
         if (n > 0) setCommand((typed) => (typed === command ? "" : typed));
       }
     } catch (error) {
-      setAnswer(aiErrorMessage(error instanceof Error ? error.message : ""));
+      setAnswer(askErrorMessage(error instanceof Error ? error.message : ""));
     }
     setIsBusy(false);
   };

@@ -1,12 +1,11 @@
 import { useMemo, useState } from "react";
 
 import { AiConsent } from "../../core/ai/AiConsent.tsx";
-import { aiErrorMessage } from "../../core/ai/aiErrorMessage.ts";
-import { GeminiKeyEntry, untilClosedText } from "../../core/ai/GeminiKeyEntry.tsx";
+import { askErrorMessage } from "../../core/ai/aiErrorMessage.ts";
+import { GeminiKeyEntry, keySavedText } from "../../core/ai/GeminiKeyEntry.tsx";
 import type { AiAccess, GeminiKey } from "../../core/ai/geminiRequest.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { SectionId } from "../../core/navigation/sectionTable.ts";
-import { canKeepSecrets } from "../../core/storage/secretStore.ts";
 import { formatCount } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -132,20 +131,14 @@ function AiOrdering({ ai, setGem, tasks, isOrdered, onOrdering }: AiOrderingProp
       if (ordering) onOrdering(ordering);
       else setError("الذكاء الاصطناعي ما رجّعش ترتيب مفهوم. الترتيب العادي شغال.");
     } catch (failure) {
-      setError(aiErrorMessage(failure instanceof Error ? failure.message : ""));
+      setError(askErrorMessage(failure instanceof Error ? failure.message : ""));
     }
     setIsBusy(false);
   };
   const label = isOrdered ? "رتّب تاني بالذكاء الاصطناعي" : "رتّب بالذكاء الاصطناعي";
   return (
     <>
-      {isKeySaved && (
-        <output className="tx-ai-done">
-          {canKeepSecrets()
-            ? "✓ تم حفظ المفتاح على الجهاز ده. المساعد الذكي جاهز، وافق على شروط الاستخدام تحت وابدأ."
-            : untilClosedText}
-        </output>
-      )}
+      {isKeySaved && <output className="tx-ai-done">{keySavedText()}</output>}
       {!ai.gem.k && (
         <Unfold title="الترتيب العادي شغال بدون إنترنت">
           <p>فعّل الترتيب والاقتراحات بالذكاء الاصطناعي بإنك تلصق مفتاح Gemini هنا.</p>

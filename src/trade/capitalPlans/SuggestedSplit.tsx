@@ -1,7 +1,7 @@
 import { useState } from "react";
 
 import { AiConsent } from "../../core/ai/AiConsent.tsx";
-import { aiErrorMessage } from "../../core/ai/aiErrorMessage.ts";
+import { askErrorMessage } from "../../core/ai/aiErrorMessage.ts";
 import { askGemini } from "../../core/ai/gemini.ts";
 import type { AiAccess } from "../../core/ai/geminiRequest.ts";
 import { Button } from "../../core/forms/Button.tsx";
@@ -39,7 +39,7 @@ export function SuggestedSplit({ ai, draft, onApply }: SuggestedSplitProps) {
       setSuggestion(found);
       if (!found) setError("الرد مش مفهوم. جرّب تاني.");
     } catch (failure) {
-      setError(aiErrorMessage(failure instanceof Error ? failure.message : ""));
+      setError(askErrorMessage(failure instanceof Error ? failure.message : ""));
     }
     setIsBusy(false);
   };

@@ -42,6 +42,7 @@ export const aiPhrases: Phrases = {
     "You have reached Google's limit. Wait a while and try again.",
   "ادخل المفتاح الأول.": "Enter the key first.",
   "القراءة رجعت فاضية. جرّب صورة أوضح.": "Nothing was read. Try a clearer photo.",
+  "الرد رجع فاضي. جرّب تاني.": "The answer came back empty. Try again.",
   "تعذرت القراءة بالذكاء الاصطناعي. اتأكد من الإنترنت وجرّب تاني.":
     "AI could not read this. Check the internet and try again.",
 
