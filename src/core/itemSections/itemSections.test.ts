@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, test } from "vitest";
 
 import type { ItemSection } from "../records/catalogue.ts";
 import { type DrugIndex, searchDrugIndex } from "./drugIndex.ts";
+import { isOwnSection } from "./isOwnSection.ts";
 import {
   copyDefaultSections,
   liveSections,
@@ -32,6 +33,13 @@ const trades = [{ k: "t", n: "تجارة", secs: [section("v-leaf", "ورقيا�
 
 beforeEach(() => {
   setCatalogueSource({ generalSections: () => general, businessTemplates: () => trades });
+});
+
+test("a section of the user's own keeps its name in every language", () => {
+  setLiveSections([...general, section("sec-1", "الموردين", [])]);
+  const names = ["الموردين", "عهدة كريم", "ألبان", "ورقيات", "بدون قسم"];
+  expect(names.filter(isOwnSection)).toEqual(["الموردين", "عهدة كريم"]);
+  setLiveSections();
 });
 
 test.each([

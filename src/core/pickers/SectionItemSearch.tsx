@@ -3,6 +3,7 @@ import { useEffect, useMemo, useState } from "react";
 import { TextField } from "../../kit/TextField.tsx";
 import type { StockItem } from "../records/stock.ts";
 import { VoiceButton } from "../voice/VoiceButton.tsx";
+import { SectionName } from "./SectionName.tsx";
 import { prepareStockSearch, searchStock, type StockMatches } from "./stockSearch.ts";
 import { Suggestion } from "./Suggestion.tsx";
 
@@ -67,7 +68,7 @@ function Matches({ sections, groups, count, info, onSec, onItem }: MatchesProps)
             {sections.map((section) => (
               <Suggestion
                 key={section.name}
-                isSection
+                section={section.name}
                 name={section.name}
                 info={`قسم · ${section.count} صنف`}
                 onClick={() => onSec(section.name)}
@@ -77,7 +78,9 @@ function Matches({ sections, groups, count, info, onSec, onItem }: MatchesProps)
         )}
         {groups.map((group) => (
           <div key={group.section}>
-            <h4>القسم: {group.section}</h4>
+            <h4>
+              القسم: <SectionName name={group.section} />
+            </h4>
             <ul>
               {group.items.map((item) => (
                 <Suggestion

@@ -84,7 +84,7 @@ function FoundSections({ sections, value, onChoose }: FoundSectionsProps) {
         {sections.map((section) => (
           <Suggestion
             key={section.id}
-            isSection
+            section={section.name}
             name={sectionLabel(section)}
             selected={section.id === value}
             onClick={() => onChoose(section.id)}

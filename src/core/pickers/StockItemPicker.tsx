@@ -3,6 +3,7 @@ import { useEffect, useMemo, useState } from "react";
 import { TextField } from "../../kit/TextField.tsx";
 import type { StockItem } from "../records/stock.ts";
 import { SectionItemSearch } from "./SectionItemSearch.tsx";
+import { SectionName } from "./SectionName.tsx";
 import {
   countSections,
   findItems,
@@ -97,7 +98,7 @@ function SectionStep({ items, sections, onChoose, onPick, info }: SectionStepPro
               {found.slice(0, shownAtFirst).map(({ name, count }) => (
                 <Suggestion
                   key={name}
-                  isSection
+                  section={name}
                   name={name}
                   info={`${count} صنف`}
                   onClick={() => onChoose(name)}
@@ -137,7 +138,7 @@ function ItemStep({ items, section, onChange, onPick, info, hint }: ItemStepProp
     <>
       <div className="tx-pick">
         <span className="tx-body">
-          <small>القسم:</small> <b>{isAll ? "كل الأقسام" : section}</b>
+          <small>القسم:</small> <b>{isAll ? "كل الأقسام" : <SectionName name={section} />}</b>
         </span>
         {onChange && (
           <button type="button" className="tx-link" onClick={onChange}>

@@ -1,9 +1,11 @@
 import type { ReactNode } from "react";
 
+import { isOwnSection } from "../itemSections/isOwnSection.ts";
+
 interface SuggestionProps {
   name: string;
-  /** Names of sections are translated, names of goods are not. */
-  isSection?: boolean | undefined;
+  /** The section whose name it is: ours are translated, names of goods and of one's own sections are not. */
+  section?: string | undefined;
   /** Where the name comes from, or what is known of it. */
   info?: ReactNode;
   selected?: boolean | undefined;
@@ -11,11 +13,11 @@ interface SuggestionProps {
 }
 
 /** One name to choose, in a `tx-suggest` list. */
-export function Suggestion({ name, isSection, info, selected, onClick }: SuggestionProps) {
+export function Suggestion({ name, section, info, selected, onClick }: SuggestionProps) {
   return (
     <li>
       <button type="button" aria-pressed={selected} onClick={onClick}>
-        <b data-nolang={isSection ? undefined : ""}>{name}</b>
+        <b data-nolang={section === undefined || isOwnSection(section) ? "" : undefined}>{name}</b>
         {info && <small>{info}</small>}
       </button>
     </li>

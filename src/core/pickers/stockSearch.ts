@@ -1,10 +1,8 @@
+import { noSectionLabel } from "../itemSections/isOwnSection.ts";
 import type { StockItem } from "../records/stock.ts";
 import { prepareFigures } from "../values/prepareFigures.ts";
 import { remember } from "../values/remember.ts";
 import { arabicCollator, normalizeSearchWords } from "../values/textKeys.ts";
-
-/** The section of all items that have none. */
-export const noSectionLabel = "بدون قسم";
 
 export const sectionOf = ({ sec }: StockItem) => sec || noSectionLabel;
 

@@ -2,11 +2,11 @@ import { memo, type ReactNode, useDeferredValue, useState } from "react";
 
 import { NewRecord } from "../../core/forms/NewRecord.tsx";
 import { useInSight } from "../../core/forms/useInSight.ts";
+import { noSectionLabel } from "../../core/itemSections/isOwnSection.ts";
 import { liveSections } from "../../core/itemSections/liveSections.ts";
 import type { Tell } from "../../core/messages.ts";
 import { NewSectionForm } from "../../core/pickers/NewSectionForm.tsx";
 import { SectionItemSearch } from "../../core/pickers/SectionItemSearch.tsx";
-import { noSectionLabel } from "../../core/pickers/stockSearch.ts";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { itemStock } from "../../core/values/stock.ts";

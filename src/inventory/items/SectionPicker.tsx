@@ -2,10 +2,11 @@ import { useMemo, useState } from "react";
 
 import { SearchBox } from "../../core/forms/SearchBox.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
+import { SectionName } from "../../core/pickers/SectionName.tsx";
 import type { StockItem } from "../../core/records/stock.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { namedSection, type SectionChoice } from "./sectionChoice.ts";
-import { findSections, isOwnSection, sectionCounts, sectionLetter } from "./sectionNames.ts";
+import { findSections, sectionCounts, sectionLetter } from "./sectionNames.ts";
 
 interface SectionPickerProps {
   items: readonly StockItem[];
@@ -22,9 +23,6 @@ export function SectionPicker({ items, names, value, onChange, searched }: Secti
   const counts = sectionCounts(items);
   const sections = useMemo(() => findSections(names, counts, "", ""), [names, counts]);
   const withoutSection = counts.get("") ?? 0;
-  const nameOf = (name: string) => (
-    <span data-nolang={isOwnSection(name) ? "1" : undefined}>{name}</span>
-  );
   const held = sections.filter(({ name, count }) => count > 0 || namedSection(name) === value);
   const ready = sections.filter(({ count }) => count === 0).map(({ name }) => name);
   return (
@@ -38,7 +36,7 @@ export function SectionPicker({ items, names, value, onChange, searched }: Secti
           { value: "all", label: "كل الأصناف", count: items.length },
           ...held.map(({ name, count }) => ({
             value: namedSection(name),
-            label: nameOf(name),
+            label: <SectionName name={name} />,
             count,
           })),
           ...(withoutSection > 0

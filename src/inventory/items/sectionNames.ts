@@ -58,17 +58,6 @@ const namesOf = rememberLast(
 export const sectionNames = (items: readonly StockItem[]) =>
   namesOf(sectionCounts(items), liveSections());
 
-const builtInNames = rememberLast(
-  (live: readonly ItemSection[]) =>
-    new Set([
-      ...live.filter(({ id }) => !id.startsWith("sec-")).map(({ name }) => name),
-      ...templateSectionsByName().keys(),
-    ]),
-);
-
-/** The user's own word for a group: it stays as it is in every language. */
-export const isOwnSection = (name: string) => !builtInNames(liveSections()).has(name);
-
 /** The names of one trade's sections that the user does not have yet. */
 export const missingTemplateNames = (trade: string, own: ReadonlySet<string>) =>
   uniqueValues(

@@ -2,6 +2,7 @@ import { useMemo, useState } from "react";
 
 import { SearchBox } from "../../core/forms/SearchBox.tsx";
 import type { Tell } from "../../core/messages.ts";
+import { SectionName } from "../../core/pickers/SectionName.tsx";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { Figures } from "../../kit/Figures.tsx";
@@ -82,6 +83,7 @@ export function AllSectionsView({ items, whs, onMsg, onClose }: AllSectionsViewP
         value={search}
         onChange={setSearch}
         hasVoice
+        autoFocus
       />
       {found.length === 0 && <p>مفيش قسم بالاسم ده.</p>}
       <ul className="tx-rows">
@@ -97,7 +99,9 @@ export function AllSectionsView({ items, whs, onMsg, onClose }: AllSectionsViewP
               >
                 <span className="tx-no">{index + 1}</span>
                 <span className="tx-body">
-                  <b>{row.name}</b>
+                  <b>
+                    <SectionName name={row.name} />
+                  </b>
                 </span>
                 <small className="tx-soft">
                   {row.items.length > 0 ? `${row.items.length} صنف` : row.isOwn ? "فاضي" : "مقترح"}

@@ -1,5 +1,6 @@
 import { useCallback, useMemo, useState } from "react";
 
+import { SectionName } from "../../core/pickers/SectionName.tsx";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
@@ -38,7 +39,9 @@ export function AllWarehousesView({ items, whs, onWarehouse, onClose }: AllWareh
           <span className="tx-no">{index + 1}</span>
           <span className="tx-body">
             <b data-nolang="1">{item.name}</b>
-            <small>{item.sec || (item.unit && byUnit(item.unit))}</small>
+            <small>
+              {item.sec ? <SectionName name={item.sec} /> : item.unit && byUnit(item.unit)}
+            </small>
             {whs.length > 1 && (
               <span className="tx-tags">
                 {whs

@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from "react";
 
 import { SearchBox } from "../../core/forms/SearchBox.tsx";
+import { SectionName } from "../../core/pickers/SectionName.tsx";
 import type { StockItem } from "../../core/records/stock.ts";
 import { arabicCollator } from "../../core/values/textKeys.ts";
 import { Chips } from "../../kit/Chips.tsx";
@@ -96,12 +97,16 @@ function SectionFilter({ items, value, onChange }: SectionFilterProps) {
   if (counts.length === 0) return null;
   const withoutSection = sectionCounts(items).get("") ?? 0;
   counts.sort(([a, many], [b, more]) => more - many || arabicCollator.compare(a, b));
-  const options: { value: SectionChoice; label: string }[] = [
+  const options: { value: SectionChoice; label: ReactNode; count?: number }[] = [
     { value: "all", label: "كل الأقسام" },
-    ...counts.map(([name, count]) => ({ value: namedSection(name), label: `${name} (${count})` })),
+    ...counts.map(([name, count]) => ({
+      value: namedSection(name),
+      label: <SectionName name={name} />,
+      count,
+    })),
   ];
-  if (withoutSection > 0) options.push({ value: "none", label: `بدون قسم (${withoutSection})` });
-  const chosen = chosenName(value) || (value === "none" ? "بدون قسم" : "كل الأقسام");
+  if (withoutSection > 0) options.push({ value: "none", label: "بدون قسم", count: withoutSection });
+  const chosen = chosenName(value);
   return (
     <div className="tx-stack">
       <button
@@ -110,7 +115,11 @@ function SectionFilter({ items, value, onChange }: SectionFilterProps) {
         aria-expanded={isOpen}
         onClick={() => setIsOpen(!isOpen)}
       >
-        <span className="tx-soft">القسم</span> <b>{chosen}</b> {isOpen ? "▴" : "▾"}
+        <span className="tx-soft">القسم</span>{" "}
+        <b>
+          {chosen ? <SectionName name={chosen} /> : value === "none" ? "بدون قسم" : "كل الأقسام"}
+        </b>{" "}
+        {isOpen ? "▴" : "▾"}
       </button>
       {isOpen && (
         <Chips

@@ -71,7 +71,7 @@ function Withholding({ settings: { wh }, unit }: CalculatorsProps) {
           label="نوع التعامل"
           value={String(place)}
           onChange={setChosen}
-          options={wh.map(({ n }, i) => ({ value: String(i), label: n || `نوع ${i + 1}` }))}
+          options={wh.map(({ n }, i) => ({ value: String(i), label: n || `نوع رقم ${i + 1}` }))}
         />
         <NumberField label="قيمة التعامل" value={base} onChange={setBase} unit={unit} />
       </div>

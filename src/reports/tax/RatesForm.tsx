@@ -1,10 +1,12 @@
 import { Button } from "../../core/forms/Button.tsx";
 import { StoredNumberField } from "../../core/forms/StoredNumberField.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
+import { langPrefs } from "../../core/language/language.ts";
+import { translateFor } from "../../core/language/translate.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { areBoundsComplete } from "./taxFigures.ts";
-import type { TaxSettings } from "./taxSettings.ts";
+import { defaultTaxSettings, type TaxSettings } from "./taxSettings.ts";
 
 interface RatesFormProps {
   settings: TaxSettings;
@@ -15,6 +17,10 @@ interface RatesFormProps {
 /** One of a list replaced, or taken out without a new one. */
 const withRow = <Row,>(rows: readonly Row[], place: number, row?: Row): Row[] =>
   rows.flatMap((other, i) => (i === place ? (row ? [row] : []) : [other]));
+
+/** Our own kinds speak the language of the screen, those that were typed stay as they are. */
+const nameOf = (kind: string) =>
+  defaultTaxSettings.wh.some(({ n }) => n === kind) ? translateFor(langPrefs.app, kind) : kind;
 
 /** The rates that the user took from an official source. */
 export function RatesForm({ settings, onChange }: RatesFormProps) {
@@ -80,7 +86,7 @@ export function RatesForm({ settings, onChange }: RatesFormProps) {
         <div key={`${i}/${wh.length}`} className="tx-tax-row">
           <TextField
             label="نوع التعامل"
-            value={category.n}
+            value={nameOf(category.n)}
             onChange={(n) => onChange({ wh: withRow(wh, i, { ...category, n }) })}
           />
           <StoredNumberField

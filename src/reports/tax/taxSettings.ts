@@ -43,7 +43,7 @@ const defaultTaxBrackets: readonly TaxBracket[] = [
   bracket("27.5", "1200000"),
 ];
 
-const defaultTaxSettings: TaxSettings = {
+export const defaultTaxSettings: TaxSettings = {
   ent: "ind",
   pr: "22.5",
   br: defaultTaxBrackets,

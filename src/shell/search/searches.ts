@@ -1,9 +1,10 @@
+import { noSectionLabel } from "../../core/itemSections/isOwnSection.ts";
 import { liveSections } from "../../core/itemSections/liveSections.ts";
 import { isEnglishUi } from "../../core/language/language.ts";
 import { translateToEnglish } from "../../core/language/translate.ts";
 import type { Section } from "../../core/navigation/sections.ts";
 import { sectionTable } from "../../core/navigation/sectionTable.ts";
-import { countSections, noSectionLabel } from "../../core/pickers/stockSearch.ts";
+import { countSections } from "../../core/pickers/stockSearch.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";

@@ -186,6 +186,7 @@ export const reportPhrases: Phrases = {
   "الخصم والإضافة": "Withholding tax",
   "نوع التعامل": "Type of dealing",
   "قيمة التعامل": "Amount",
+  "نوع رقم {}": "Type {}",
   "نسبة الخصم": "Rate",
   "ضريبة الخصم": "Tax withheld",
   "التأمينات الاجتماعية": "Social insurance",

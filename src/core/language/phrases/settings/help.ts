@@ -283,7 +283,7 @@ export const helpPhrases: Phrases = {
   "بيانات موثقة بمصادر": "Data backed by sources",
   "بيانات جزئية، باقي الأرقام تكتبها إنت": "Partial data; you enter the rest",
   "بيانات غير موثقة": "Data without sources",
-  "استرداد منشور حوالي": "Published payback about",
+  "استرداد منشور حوالي {} شهر ({})": "Published payback about {} months ({name})",
   "مدة الاسترداد غير منشورة، مش محسوبة في الدرجة":
     "Payback time is not published and not counted in the score",
   "في قطاع عندك فيه خبرة أو اهتمام": "In a sector you know or care about",
