@@ -4,6 +4,7 @@ import {
   deleteAssignment,
 } from "../src/books/postings/assignmentPosting.ts";
 import { binAfter } from "../src/books/postings/binCapture.ts";
+import { postPhotoInvoice, undoPhotoInvoice } from "../src/books/postings/capturePosting.ts";
 import { postDealToParty, postDealToStock } from "../src/books/postings/dealPosting.ts";
 import { deleteCashEntry } from "../src/books/postings/deleteCashEntry.ts";
 import { deleteDocument, postDocument } from "../src/books/postings/documentPosting.ts";
@@ -17,6 +18,7 @@ import {
   undoProductionOrder,
 } from "../src/books/postings/productionPosting.ts";
 import { postPosSale } from "../src/books/postings/salePosting.ts";
+import { clearCheque } from "../src/books/postings/settlePosting.ts";
 import { changeStore } from "../src/books/postings/storePosting.ts";
 import {
   cancelWeighTicket,
@@ -26,6 +28,7 @@ import {
 import type { Books } from "../src/books/storeList.ts";
 import { recordAudit } from "../src/core/access/auditLog.ts";
 import type { DocumentKind } from "../src/core/records/document.ts";
+import type { CapturePlan } from "../src/core/records/imports.ts";
 import { cashBalance, partyBalance } from "../src/core/values/balances.ts";
 import { round2, round3, round6, sumBy } from "../src/core/values/numbers.ts";
 import { changeRecord, findRecord } from "../src/core/values/recordIndex.ts";
@@ -41,6 +44,7 @@ import {
   entry,
   importGroup,
   importRow,
+  item,
   moment,
   party,
   productionOrder,
@@ -53,19 +57,39 @@ import { randomFrom } from "./devices.ts";
 type Effect = Record<string, number>;
 
 export interface HappenedEvent {
-  /** Of the document or entry that the bin may bring back. */
+  /** Of the document or entry that the bin may bring back, or of what two devices may both do. */
   id?: string;
   effect: Effect;
   undo?: (now: Books) => Posting;
   /** What outlives the undoing. */
   stays?: Effect;
   isUndone?: boolean;
-  /** Its record stays on the device where it happened. */
-  isLocal?: boolean;
 }
 
 const at = moment();
+const staff = {
+  emps: [0, 1].map((n) => ({
+    id: `em-${n}`,
+    name: "",
+    dept: `${n}`,
+    cur: "EGP",
+    salary: 3000 + n,
+  })),
+  att: {},
+};
+const months = ["2026-01", "2026-02", "2026-03"];
+const drafts = Array.from({ length: 4 }, (_, n) =>
+  productionOrder({
+    id: `pr-${n}`,
+    fin: "i-made",
+    qty: "5",
+    raws: [{ id: "i-used", q: "2", c: "3" }],
+  }),
+);
 export const start = books({
+  staff,
+  production: drafts,
+  items: ["made", "used"].map((name) => item({ id: `i-${name}`, name })),
   slot1: [party({ id: "c-1" }), party({ id: "supp", k: "s" })],
   slot2: [party({ id: "c-2", cur: "USD" }), party({ id: "c-3", cur: "KWD" })],
   cash: ["EGP", "EGP", "USD", "KWD"].map((cur, i) => cashBox({ id: `k-${i}`, cur })),
@@ -219,19 +243,17 @@ export const happenings: Happening[] = [
     };
   },
   function salaryHappens(now, random) {
-    const boxes = now.cash.filter(({ cur }) => cur === "EGP");
-    const box = random.of(boxes);
-    if (!box) return nothing(now);
-    const [employeeId, salary, ym] = [at.newId("em"), random.amount(), "2026-02"];
-    const staff = { emps: [{ id: employeeId, name: "", cur: "EGP", salary }], att: {} };
-    const hired = { ...now, staff };
-    const event = { ym, dept: "__all", boxId: box.id, total: salary };
+    // Two devices may pay the same month: each employee has a box of his own.
+    const [{ id: employeeId, dept, salary }, ym] = [random.of(staff.emps), random.of(months)];
+    const boxId = `k-${staff.emps.findIndex(({ id }) => id === employeeId)}`;
+    const paid = postPayroll(now, { ym, dept, boxId, total: salary }, at);
+    if (!paid.ok) return nothing(now);
     return {
-      now: after(hired, postPayroll(hired, event, at)),
+      now: after(now, paid),
       event: {
-        effect: { [`cash ${box.id}`]: -salary },
+        id: `sal-${employeeId}-${ym}`,
+        effect: { [`cash ${boxId}`]: -salary },
         undo: (later) => undoPayrollPosting(later, { ym, employeeId }),
-        isLocal: true,
       },
     };
   },
@@ -277,7 +299,7 @@ export const happenings: Happening[] = [
     };
     return {
       now: next,
-      event: { effect, undo: (later) => undoImportBatch(later, id), isLocal: true },
+      event: { effect, undo: (later) => undoImportBatch(later, id) },
     };
   },
   function moneyChangesPlace(now, random) {
@@ -321,24 +343,66 @@ export const happenings: Happening[] = [
     };
   },
   function productionHappens(now, random) {
-    const [made, used] = [random.of(now.items), random.of(now.items)];
-    if (!made || !used) return nothing(now);
-    const [quantity, raw] = [random.quantity(), random.quantity()];
-    const order = productionOrder({
-      id: at.newId("pr"),
-      fin: made.id,
-      qty: String(quantity),
-      raws: [{ id: used.id, q: String(raw), c: "3" }],
-    });
-    const drafted = { ...now, production: [...now.production, order] };
-    const effect = addTo(
-      { [`stock ${made.id}/main`]: quantity },
-      { [`stock ${used.id}/main`]: -raw },
-    );
+    const { id } = random.of(drafts);
+    const executed = executeProductionOrder(now, id, at);
+    if (!executed.ok) return nothing(now);
     return {
-      now: after(drafted, executeProductionOrder(drafted, order.id, at)),
-      event: { effect, undo: (later) => undoProductionOrder(later, order.id), isLocal: true },
+      now: after(now, executed),
+      event: {
+        id,
+        effect: { "stock i-made/main": 5, "stock i-used/main": -2 },
+        undo: (later) => undoProductionOrder(later, id),
+      },
     };
+  },
+  function chequeIsCleared(now, random) {
+    const who = anybody(now, random);
+    if (!who) return nothing(now);
+    const [id, amt] = [at.newId("q"), random.amount()];
+    const { pid: party, cur, boxId } = who;
+    const paper = { id, no: "", dir: "in", bank: "", due: "", note: "", d: "" } as const;
+    const cheque = { ...paper, amt, cur, party, st: "p" } as const;
+    const taken = { ...now, cheques: [...now.cheques, cheque] };
+    const effect: Effect = { [`party ${party}`]: -amt };
+    if (boxId) effect[`cash ${boxId}`] = amt;
+    return {
+      now: after(taken, clearCheque(taken, { chequeId: id, boxId }, at)),
+      event: { effect },
+    };
+  },
+  function paperIsPosted(now, random) {
+    const who = anybody(now, random);
+    if (!who) return nothing(now);
+    const { pid, cur, boxId: bid } = who;
+    const { id: iid } = random.of(now.items) ?? {};
+    const [q, t] = [random.quantity(), random.amount()];
+    const isCash = Boolean(bid && iid);
+    const plan: CapturePlan = {
+      mode: isCash ? "cash" : "credit",
+      rows: [
+        {
+          n: "",
+          q,
+          p: 0,
+          t,
+          ...(iid && { iid }),
+        },
+      ],
+      total: t,
+      pid,
+      pname: "",
+      d: "",
+      no: "",
+      cur,
+      bid,
+    };
+    const posting = postPhotoInvoice(now, plan, at);
+    const next = after(now, posting);
+    const id = next.directPosts[0]!.id;
+    const effect: Effect = isCash
+      ? { [`cash ${bid}`]: t, [`stock ${iid}/main`]: -q }
+      : { [`party ${pid}`]: t };
+    return { now: next, event: { effect, undo: (later) => undoPhotoInvoice(later, id) } };
   },
 ];
 

@@ -15,12 +15,14 @@ export interface ChangeMarks extends Pick<SyncMeta, "mod" | "tomb"> {
  */
 export function markChanges(
   { mod, tomb, times }: ChangeMarks,
-  { gone, come, edited }: RecordChanges,
+  { gone, come, edited, undone }: RecordChanges,
   now: number,
 ): ChangeMarks {
-  const time = Math.max(now, mod + 1);
+  const time = Math.max(now, mod + 2);
   const marks = [
     ...[...gone].filter((id) => !come.has(id)).map((id) => [id, time]),
+    // Before the record that held it: what bears the same time only went along with that, and comes back with it.
+    ...[...undone].filter((id) => !come.has(id)).map((id) => [id, time - 1]),
     ...[...come]
       .filter((id) => (tomb[id] ?? 0) > 0)
       .map((id) => [id, -Math.max(time, tomb[id]! + 1)]),

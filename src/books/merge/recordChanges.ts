@@ -7,12 +7,15 @@ export interface RecordChanges {
   gone: Set<string>;
   come: Set<string>;
   edited: Set<string>;
+  /** Lines that were taken back, wherever they lie. */
+  undone: Set<string>;
 }
 
 export const noChanges = (): RecordChanges => ({
   gone: new Set(),
   come: new Set(),
   edited: new Set(),
+  undone: new Set(),
 });
 
 /** The lists of records inside a record, by field. The lines of a document name stock items by `id`: they are none. */

@@ -22,6 +22,12 @@ const valueId = (id: string) => `asg-v-${id}`;
 const paymentId = (id: string) => `asg-p-${id}`;
 const cashId = (id: string) => `asg-c-${id}`;
 
+/** The ids of all lines that an assignment wrote. */
+export const linesOfWork = ({ id, pays }: Assignment): string[] => [
+  valueId(id),
+  ...pays.flatMap((payment) => [paymentId(payment.id), cashId(payment.id)]),
+];
+
 const goneText = "التكليف ده مش موجود. يمكن يكون اتمسح.";
 
 export function addAssignment(

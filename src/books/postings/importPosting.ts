@@ -137,7 +137,7 @@ export function undoImportBatch(books: Books, batchId: string): Posting {
   if (!batch || batch.undone) return refuse(batchGoneText);
   const files = books.importedFiles.filter(({ bid }) => bid === batchId);
   const done = new Set(
-    files.filter(({ undone }) => undone).flatMap((file) => linesOf(batch, file)),
+    files.filter(({ undone }) => undone).flatMap((file) => entriesOf(batch, file)),
   );
   const { cb = [], sk } = batch;
   const lines: PostedLines = {
@@ -179,7 +179,7 @@ export function undoImportedFile(books: Books, fileId: string): Posting {
   const isMade = file.es ? file.nw : box?.mk;
   const removal = removePostedLines(books, {
     at: batch.at,
-    entries: new Set(linesOf(batch, file)),
+    entries: new Set(entriesOf(batch, file)),
     parties: new Set(file.pid && file.es ? [file.pid] : []),
     others: new Set(file.es ? [] : box?.ids),
     made: new Set(isMade && file.pid ? [file.pid] : []),
@@ -196,4 +196,18 @@ export function undoImportedFile(books: Books, fileId: string): Posting {
   };
 }
 
-const linesOf = ({ eids }: ImportBatch, { es }: ImportPlace) => (es ? eids.slice(...es) : []);
+const entriesOf = ({ eids }: ImportBatch, { es }: ImportPlace) => (es ? eids.slice(...es) : []);
+
+/** The ids of all lines that a batch wrote. */
+export function linesOfBatch({ eids, cb = [], sk, n }: ImportBatch): string[] {
+  const lines = [...eids, ...cb.flatMap(({ ids }) => ids)];
+  // The rows that are left went into the stock.
+  const moves = sk ? Array.from({ length: n - lines.length }, (_, i) => sk.pre + i) : [];
+  return [...lines, ...moves];
+}
+
+/** The ids of the lines of one file that can be taken back by itself. */
+export const linesOfFile = (batch: ImportBatch, file: ImportPlace): string[] => [
+  ...entriesOf(batch, file),
+  ...(batch.cb?.[file.cbx ?? -1]?.ids ?? []),
+];

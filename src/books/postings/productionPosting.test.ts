@@ -80,4 +80,9 @@ test("a draft that another device executed moves nothing more, and can be undone
   expect(done.items).toBe(items);
   expect(done.production).toMatchObject([{ done: true, dd: "5/3/2026" }]);
   expect(after(done, undoProductionOrder(done, id)).items).toEqual(shop.items);
+
+  // Executed there for the third time: a fourth run must not meet the removal of its movements.
+  const third = after(shopWith({ und: 2 }), executeProductionOrder(shopWith({ und: 2 }), id, at));
+  const late = { ...shop, items: third.items };
+  expect(after(late, executeProductionOrder(late, id, at)).production).toEqual(third.production);
 });

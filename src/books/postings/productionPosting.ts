@@ -20,15 +20,16 @@ export function executeProductionOrder(books: Books, orderId: string, moment: Mo
   const moved = books.items
     .flatMap(({ m }) => m)
     .find(({ id }) => id.startsWith(movePrefix(order)));
-  if (moved)
+  if (moved) {
+    const run = Number(/^\d+/.exec(moved.id.slice(movePrefix(order).length)) ?? 1);
+    const done = { ...order, done: true, dd: moved.d, ...(run > 1 && { und: run - 1 }) };
     return {
       ok: true,
-      changes: {
-        production: replaceRecords(books.production, [{ ...order, done: true, dd: moved.d }]),
-      },
+      changes: { production: replaceRecords(books.production, [done]) },
       message: executedText,
       isWarning: true,
     };
+  }
   if (hasUnreadableFigures(order)) return refuse("فيه رقم مش واضح. صلّحه الأول.");
 
   const { q, unit } = productionCost(order);
@@ -91,6 +92,10 @@ export function undoProductionOrder(books: Books, orderId: string): Posting {
     message: `اتلغى تنفيذ الأمر ${order.no} والمخزون رجع زي ما كان.`,
   };
 }
+
+/** The ids of the movements of its last run. */
+export const movesOfOrder = (order: ProductionOrder) =>
+  [...order.raws.map((_, place) => `r${place}`), "f"].map((move) => moveMark(order) + move);
 
 const movePrefix = ({ id }: ProductionOrder) => `pr-${id}-`;
 

@@ -15,6 +15,7 @@ import {
 import { compareSettings } from "../merge/settingsParts.ts";
 import { migrateDailyToolsProjects } from "../migrateProjects.ts";
 import { binned, recordsIn } from "../postings/binned.ts";
+import { compareEvents } from "../postings/eventLines.ts";
 import type { Books } from "../storeList.ts";
 import { trackedLists } from "./bookSnapshot.ts";
 
@@ -87,15 +88,19 @@ export function changesBetween(before: Books, now: Books): RecordChanges | undef
     before.settings === now.settings;
   const changes = noChanges();
   compareBins(before.bin, now.bin, changes);
+  compareEvents(before, now, changes);
   if (isSame && !Object.values(changes).some(({ size }) => size > 0)) return undefined;
 
   lists.forEach((list, i) => compareRecords(list, newLists[i] ?? [], changes));
   compareSettings(normalizeSettings(before.settings), normalizeSettings(now.settings), changes);
   const oldRates = new Set(before.rates);
   for (const rate of now.rates) if (!oldRates.has(rate)) changes.edited.add(rateName({ ...rate }));
-  followEvents(before, now, changes);
+  followLines(before, now, changes);
   // An id may stand in two places: it is gone only when the last one is.
-  for (const list of newLists) dropPresent(list, changes.gone);
+  const lost = new Set([...changes.gone, ...changes.undone]);
+  for (const list of newLists) dropPresent(list, lost);
+  for (const ids of [changes.gone, changes.undone])
+    for (const id of ids) if (!lost.has(id)) ids.delete(id);
   return changes;
 }
 
@@ -112,36 +117,16 @@ function compareBins(before: Books["bin"], now: Books["bin"], changes: RecordCha
 }
 
 /**
- * A document, an entry with goods, a transfer or a piece of work speaks for all lines that it wrote: some may lie in the recycle bin
- * of another device, with their account, box or item.
+ * A line speaks for the one that was written with it: the goods of an entry, the other side of a transfer. That may lie in
+ * the recycle bin of another device, with its box or item.
  */
-function followEvents(before: Books, now: Books, { gone, come }: RecordChanges): void {
-  if (before.documents !== now.documents) {
-    followDocuments(before.documents, gone);
-    followDocuments(now.documents, come);
-  }
+function followLines(before: Books, now: Books, { gone, come }: RecordChanges): void {
   if (before.bin !== now.bin) {
     followGoods(now.bin, gone);
     followGoods(before.bin, come);
   }
-  // Both sides of a transfer go and come together.
   for (const ids of [gone, come])
     for (const other of [...ids].map(otherSideOf)) if (other) ids.add(other);
-  if (before.assignments === now.assignments) return;
-  for (const { id, pays } of before.assignments) {
-    const isGone = gone.has(id);
-    if (isGone) gone.add(`asg-v-${id}`);
-    for (const pay of pays)
-      if (isGone || gone.has(pay.id)) gone.add(`asg-p-${pay.id}`).add(`asg-c-${pay.id}`);
-  }
-}
-
-function followDocuments(documents: Books["documents"], ids: Set<string>): void {
-  for (const { id, eids, ceid, lines } of documents) {
-    if (!ids.has(id)) continue;
-    for (const line of [...eids, ceid]) if (line) ids.add(line);
-    lines.forEach((_, place) => ids.add(`mv-${id}-${place}`));
-  }
 }
 
 function followGoods(bin: Books["bin"], ids: Set<string>): void {

@@ -1,7 +1,14 @@
 import { expect, test } from "vitest";
 
-import { after, books, cashBox, cashEntry } from "../../../test/builders.ts";
-import { badDrive, Device, essence, randomFrom } from "../../../test/devices.ts";
+import {
+  after,
+  books,
+  cashBox,
+  cashEntry,
+  documentRecord,
+  moment,
+} from "../../../test/builders.ts";
+import { badDrive, Device, essence, randomFrom, seedsOf } from "../../../test/devices.ts";
 import {
   deleteAny,
   figures,
@@ -16,6 +23,7 @@ import type { CashEntry } from "../../core/records/cash.ts";
 import { exchange } from "../merge/exchange.ts";
 import { binned } from "../postings/binned.ts";
 import { restoreFromBin } from "../postings/binPosting.ts";
+import { deleteDocument, postDocument } from "../postings/documentPosting.ts";
 import type { Books } from "../storeList.ts";
 import { mergeRules } from "./bookSnapshot.ts";
 import { changesBetween } from "./changeTracking.ts";
@@ -27,9 +35,7 @@ const liveItems = ({ items }: Books) => items.map(({ id }) => id);
 const binnedItems = ({ bin }: Books) => binned(bin, "item").map(({ it }) => it.id);
 const holders = ["party", "cash", "item"];
 
-const seeds = Array.from({ length: 40 }, (_, i) => i + 1);
-
-test.each(seeds)("what is undone stays undone on every device, history %i", async (seed) => {
+test.each(seedsOf(40))("what is undone stays undone on every device, history %i", async (seed) => {
   const random = randomEvents(seed * 7919);
   let time = 1_000_000;
   const clock = () => (time += 10);
@@ -47,8 +53,8 @@ test.each(seeds)("what is undone stays undone on every device, history %i", asyn
   const unmade = new Set<string>();
   let step = 0;
 
-  const undoAny = (device: Device, possible = events) => {
-    const chosen = random.of(possible.filter(({ undo, isUndone }) => undo && !isUndone));
+  const undoAny = (device: Device) => {
+    const chosen = random.of(events.filter(({ undo, isUndone }) => undo && !isUndone));
     const posting = chosen?.undo!(device.books);
     // Another device may know nothing of it, and a salary that was never paid is no refusal.
     if (!posting?.ok || Object.keys(posting.changes).length === 0) return;
@@ -75,8 +81,11 @@ test.each(seeds)("what is undone stays undone on every device, history %i", asyn
     const dice = random.next();
     if (dice < 0.5) {
       const { now, event } = random.of(happenings)(device.books, random);
+      const known = events.find(({ id }) => id && id === event.id);
+      // Done on two devices it counts once, and undone on one of them it is undone.
+      if (known?.isUndone) continue;
       device.change(now);
-      events.push(event);
+      if (!known) events.push(event);
     } else if (dice < 0.6) undoAny(device);
     else if (dice < 0.75) {
       shelveAny(device);
@@ -96,11 +105,10 @@ test.each(seeds)("what is undone stays undone on every device, history %i", asyn
   check();
 
   // Now what one put into the bin, another may undo.
-  const shared = events.filter(({ isLocal }) => !isLocal);
   for (let turn = 0; turn < 40; turn++) {
     const device = random.of(devices);
     const dice = random.next();
-    if (dice < 0.3) undoAny(device, shared);
+    if (dice < 0.3) undoAny(device);
     else if (dice < 0.5) shelveAny(device);
     else if (dice < 0.65) restoreAny(device);
     else await run(device);
@@ -108,6 +116,27 @@ test.each(seeds)("what is undone stays undone on every device, history %i", asyn
   for (const device of devices) while (restoreAny(device));
   await settle();
   check();
+});
+
+test("goods that an undone invoice had made come back from another device's bin without it", async () => {
+  let time = 1000;
+  const devices = [0, 1].map(() => new Device(start, () => (time += 10)));
+  const [shop, store] = devices as [Device, Device];
+  const drive = badDrive(randomFrom(1));
+  drive.isGood = true;
+  const settle = async () => {
+    for (const device of [...devices, ...devices])
+      await exchange(device, drive, mergeRules, device.last);
+  };
+  const document = documentRecord({ kind: "pinv", pid: "supp", lines: [{ n: "بن", q: 7, p: 1 }] });
+  shop.change(after(shop.books, postDocument(shop.books, { document }, moment())));
+  await settle();
+  const items = store.books.items.filter(({ name }) => name !== "بن");
+  store.change(withBin(store.books, { ...store.books, items }, 1));
+  shop.change(posted(shop.books, deleteDocument(shop.books, document.id), 2));
+  await settle();
+  store.change(after(store.books, restoreFromBin(store.books, store.books.bin[0]!.id)));
+  expect(store.books.items.at(-1)).toMatchObject({ name: "بن", m: [] });
 });
 
 test("only what a posting took out of the bin's records makes the books newer", () => {
