@@ -104,7 +104,7 @@ test("a lorry comes, leaves two days later, is corrected after a week and cancel
   await app.close();
 });
 
-test("a cheque goes into a box of its currency, once", async () => {
+test("a cheque goes into a box of its currency, once; one that bounced is deleted with a reason", async () => {
   const app = await openApp({ stored });
   const { page, go } = app;
   await go("chq");
@@ -128,6 +128,28 @@ test("a cheque goes into a box of its currency, once", async () => {
   await press(app, "حذف الشيك");
   await page.getByText("الشيك اتسجل في الحساب").waitFor();
   expect(await page.getByRole("button", { name: /وارد من مطعم البركة/ }).count()).toBe(1);
+
+  await page.getByRole("radio", { name: "مطعم البركة" }).check();
+  await page.getByLabel("رقم الشيك").fill("555");
+  await page.getByLabel(/^المبلغ/).fill("12,000");
+  await press(app, "تسجيل الشيك");
+  const pending = page.getByRole("button", { name: /شيك 555/ });
+  await pending.click();
+  page.once("dialog", (dialog) => void dialog.dismiss());
+  await press(app, "شيك مرتجع");
+  page.once("dialog", (dialog) => void dialog.accept());
+  await press(app, "شيك مرتجع");
+  await expect.poll(() => pending.textContent()).toContain("مرتجع");
+  await pending.click();
+  await press(app, "حذف الشيك");
+  await page.getByLabel("سبب الحذف (إجباري)").fill("اتسجل مرتين");
+  await press(app, "تأكيد الحذف");
+  await pending.waitFor({ state: "detached" });
+  await go("bin");
+  await page.getByRole("button", { name: "استرجاع", exact: true }).click();
+  await go("chq");
+  await page.getByRole("button", { name: "الكل", exact: true }).click();
+  await pending.waitFor();
   await app.close();
 });
 

@@ -13,6 +13,7 @@ import {
   stockMove,
 } from "../../../test/builders.ts";
 import type { BinEntry } from "../../core/records/access.ts";
+import type { Cheque } from "../../core/records/money.ts";
 import type { Books } from "../storeList.ts";
 import { collectDeleted, purgeRecycleBin } from "./binCapture.ts";
 import { deleteDocument, postDocument } from "./documentPosting.ts";
@@ -106,12 +107,16 @@ test("the lines of an invoice whose account lies in the bin are kept with the in
 test("other records are kept whole, a price list with its prices", () => {
   const list = { id: "pl-1", name: "جملة" };
   const order = { id: "o-1", at: 0, who: "منى", what: "سكر", cur: "EGP", st: "جديد" } as const;
+  const cheque = { id: "q-1", no: "55", party: "c-1", amt: 700 } as Cheque;
   const before = books({
+    slot1: [party()],
+    cheques: [cheque],
     orders: [order],
     priceLists: { lists: [list], px: { "pl-1": { "i-1": 9 } } },
   });
-  const next = { ...before, orders: [], priceLists: { lists: [], px: {} } };
+  const next = { ...before, cheques: [], orders: [], priceLists: { lists: [], px: {} } };
   expect(collectDeleted(before, next, capture)).toMatchObject([
+    { kind: "chq", label: "شيك 55 - أحمد 700", p: { x: cheque } },
     { kind: "ord", label: "طلب: منى سكر", p: { x: order } },
     { kind: "pl", label: "قائمة أسعار: جملة", p: { x: list, px: { "i-1": 9 } } },
   ]);

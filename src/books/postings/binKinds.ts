@@ -149,13 +149,13 @@ export const binKinds = {
   chq: whole(
     "cheques",
     "شيك",
-    ({ no, party, amt }) => `شيك ${text(no)} - ${text(party)} ${text(amt)}`,
+    ({ no, party, amt }, books) => `شيك ${text(no)} - ${nameOf(books, party)} ${text(amt)}`,
   ),
   due: {
     ...whole(
       "dues",
       "ميعاد",
-      ({ party, amt, cur }) => `ميعاد: ${text(party)} ${text(amt)} ${text(cur)}`,
+      ({ party, amt, cur }, books) => `ميعاد: ${nameOf(books, party)} ${text(amt)} ${text(cur)}`,
     ),
     // Another device may have collected it meanwhile: its line stands in the account.
     putBack: (books, { x }: { x: Due }) => {
@@ -199,7 +199,7 @@ type PlainStore = "deals" | "shipments" | "cheques" | "dues" | "orders" | "consi
 function whole(
   store: PlainStore,
   label: string,
-  describe: (record: StoredRecord) => string,
+  describe: (record: StoredRecord, books: Books) => string,
 ): BinKind {
   return {
     label,
@@ -208,7 +208,7 @@ function whole(
       const now = new Set<string | undefined>(next[store].map(({ id }) => id));
       return (previous[store] as unknown as StoredRecord[])
         .filter(({ id }) => !now.has(id))
-        .map((x) => ({ label: describe(x), p: { x } }));
+        .map((x) => ({ label: describe(x, previous), p: { x } }));
     },
     putBack: (books, { x }: { x: { id: string } }) => ({
       [store]: withRecord(books[store] as { id: string }[], x),
@@ -221,6 +221,10 @@ const otherSides = <Kind extends "move" | "cashe">({ bin }: Books, kind: Kind, l
   binned(bin, kind).filter((row) => lineOf(row).id === otherSideOf(lineId));
 
 const lineOf = (row: Binned["move" | "cashe"]) => ("m" in row ? row.m : row.e);
+
+/** Of an account, which may lie in the bin itself. */
+const nameOf = (books: Books, partyId: unknown) =>
+  findAccount(books, text(partyId))?.name ?? text(partyId);
 
 const sides = ({ db, cr }: LedgerEntry) => (db ? ` مدين ${db}` : cr ? ` دائن ${cr}` : "");
 

@@ -35,6 +35,7 @@ export const auditKindLabels = {
   party: "حساب",
   stock: "مخزون",
   deal: "صفقات ومشاريع",
+  chq: "شيكات",
   due: "مواعيد",
   order: "طلبات",
   csg: "بضاعة أمانة",

@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
 import type { ProductionOrder } from "../../core/records/production.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { currencyOptions, currencySymbol } from "../../core/values/currencies.ts";
@@ -189,7 +190,14 @@ export function ProductionOrderView(props: ProductionOrderViewProps) {
           )}
         </div>
         {!done && (
-          <Button variant="ghost" needs="delete" onClick={onDelete}>
+          <Button
+            variant="ghost"
+            needs="delete"
+            onClick={() => {
+              if (confirmQuestion("أمر التصنيع ده هيتمسح نهائي ومش هيرجع من السلة. تمسحه؟"))
+                onDelete();
+            }}
+          >
             مسح الأمر
           </Button>
         )}

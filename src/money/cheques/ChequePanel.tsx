@@ -1,10 +1,12 @@
 import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
+import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
 import type { Cheque } from "../../core/records/money.ts";
-import { currencySymbol } from "../../core/values/currencies.ts";
+import { currencySymbol, moneyText } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
-import { changeRecord, findRecord, removeRecord } from "../../core/values/recordIndex.ts";
+import { changeRecord } from "../../core/values/recordIndex.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { BoxChoice } from "../treasury/BoxChoice.tsx";
@@ -24,28 +26,38 @@ const textsOf = {
   out: { box: "تم صرفه من حساب (اختياري)", clear: "تم الصرف (يُسجَّل في الحساب)" },
 };
 
+const bounceQuestion = "الشيك رجع من البنك؟ هيتقفل كمرتجع ومش هينفع يرجع معلّق تاني.";
+
 /** What can be done about a cheque: it was paid, it came back, or it should not be there. */
 export function ChequePanel(props: ChequePanelProps) {
   const { cheque, name, boxes, onToggle, onChange, onClear, onMsg } = props;
   const { id, no, dir, amt, cur, st, note } = cheque;
   const [boxId, setBoxId] = useState("");
+  const [isDeleting, setIsDeleting] = useState(false);
   const fitting = boxes.filter((box) => box.cur === cur);
   const close = () => onToggle(id);
 
   const bounce = () => {
+    if (!confirmQuestion(bounceQuestion)) return;
     // Cleared on another device meanwhile, it stays so.
     const bounced = (newest: Cheque): Cheque =>
       newest.st === "p" ? { ...newest, st: "b" } : newest;
     if (onChange((cheques) => changeRecord(cheques, id, bounced))) close();
   };
-  const remove = () => {
-    let isCleared = false;
-    const isStored = onChange((cheques) => {
-      isCleared = findRecord(cheques, id)?.st === "c";
-      return isCleared ? cheques : removeRecord(cheques, id);
-    });
-    if (isCleared) onMsg("الشيك اتسجل في الحساب، عدّل الحركة من كشف الحساب لو محتاج");
-    else if (isStored) close();
+  const askWhy = () => {
+    if (st === "c") onMsg("الشيك اتسجل في الحساب، عدّل الحركة من كشف الحساب لو محتاج");
+    else setIsDeleting(true);
+  };
+  const remove = (why: string) => {
+    const what = `حذف شيك ${no} - ${name} ${moneyText(amt, cur)}`;
+    const isStored = onChange(
+      (cheques) => {
+        const left = cheques.filter((cheque) => cheque.id !== id || cheque.st === "c");
+        return left.length < cheques.length ? left : cheques;
+      },
+      { what, why },
+    );
+    if (isStored) close();
   };
   return (
     <section className="tx-cheque-panel">
@@ -68,7 +80,7 @@ export function ChequePanel(props: ChequePanelProps) {
           </>
         )}
       </p>
-      {st === "p" && (
+      {st === "p" && !isDeleting && (
         <>
           <BoxChoice
             label={textsOf[dir].box}
@@ -91,14 +103,18 @@ export function ChequePanel(props: ChequePanelProps) {
           </div>
         </>
       )}
-      <div className="tx-actions">
-        <Button variant="danger" onClick={remove}>
-          حذف الشيك
-        </Button>
-        <PlainButton variant="ghost" onClick={close}>
-          إغلاق
-        </PlainButton>
-      </div>
+      {isDeleting ? (
+        <DeleteReasonPrompt onOk={remove} onNo={() => setIsDeleting(false)} />
+      ) : (
+        <div className="tx-actions">
+          <Button variant="danger" onClick={askWhy}>
+            حذف الشيك
+          </Button>
+          <PlainButton variant="ghost" onClick={close}>
+            إغلاق
+          </PlainButton>
+        </div>
+      )}
     </section>
   );
 }

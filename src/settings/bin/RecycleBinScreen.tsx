@@ -58,9 +58,10 @@ export function RecycleBinScreen({ recs, kindLabel, onRestore, go }: RecycleBinS
     <div className="tx-stack">
       <Section label="سلة المحذوفات" heading>
         <p>
-          أي حاجة تتمسح بتنزل هنا وتفضل <b>{days} يوم</b>. تقدر ترجعها في أي وقت خلال المدة. بعد{" "}
-          {days} يوم بتتمسح نهائي لوحدها، الأقدم الأول. السلة بتتحفظ في النسخة الاحتياطية كمان. عدد
-          العناصر: <b>{recs.length}</b>
+          المستندات والحسابات والأصناف والخزن وحركاتها، والصفقات والشحنات والشيكات والمواعيد والطلبات
+          وبضاعة الأمانة وقوائم الأسعار لما تتمسح بتنزل هنا وتفضل <b>{days} يوم</b>. تقدر ترجعها في أي
+          وقت خلال المدة. بعد {days} يوم بتتمسح نهائي لوحدها، الأقدم الأول. السلة بتتحفظ في النسخة
+          الاحتياطية كمان. عدد العناصر: <b>{recs.length}</b>
         </p>
         <TextField
           label="ابحث في السلة"
@@ -95,7 +96,7 @@ export function RecycleBinScreen({ recs, kindLabel, onRestore, go }: RecycleBinS
           </Button>
         }
       >
-        {found.length === 0 && <Empty title="السلة فاضية. أي حاجة تمسحها هتلاقيها هنا." />}
+        {found.length === 0 && <Empty title="السلة فاضية. اللي يتمسح من دول هتلاقيه هنا." />}
         <Rows>
           {found.slice(0, shown).map((entry) => (
             <BinRow

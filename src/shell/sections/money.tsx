@@ -28,6 +28,7 @@ const Weighbridge = memo(WeighbridgeScreen);
 const recordExpense = changerOf("cash", { gone: accountGoneText, log: "تسجيل مصروف" });
 
 const changeCheques = changerOf("cheques", {
+  kind: "chq",
   gone: "الشيك ده اتغيّر أو اتمسح من جهاز تاني، فمفيش حاجة اتعملت.",
   log: "تعديل في الشيكات",
 });

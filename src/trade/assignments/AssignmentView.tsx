@@ -210,7 +210,9 @@ function Correction({ assignment, onEditVal, onDel, onClose }: AssignmentViewPro
               </Button>
             </>
           }
-        />
+        >
+          التكليف مش بينزل سلة المحذوفات: بعد الحذف مش هيرجع.
+        </Callout>
       )}
     </Group>
   );

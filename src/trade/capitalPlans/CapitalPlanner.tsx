@@ -2,6 +2,7 @@ import { useState } from "react";
 
 import type { AiAccess } from "../../core/ai/geminiRequest.ts";
 import { Button } from "../../core/forms/Button.tsx";
+import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
 import type { CapitalPlan } from "../../core/records/capitalPlan.ts";
 import type { Change } from "../../core/records/change.ts";
 import { currencyOptions, moneyText } from "../../core/values/currencies.ts";
@@ -136,7 +137,10 @@ export function CapitalPlanner({ ai, plans, setPlans }: CapitalPlannerProps) {
                         variant="ghost"
                         compact
                         className="tx-is-out"
-                        onClick={() => remove(plan.id)}
+                        onClick={() => {
+                          if (confirmQuestion("الخطة دي هتتمسح نهائي ومش هترجع من السلة. تمسحها؟"))
+                            remove(plan.id);
+                        }}
                       >
                         حذف
                       </Button>

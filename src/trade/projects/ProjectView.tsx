@@ -121,6 +121,7 @@ function DeleteProject({ onDelete }: { onDelete: (reason: string) => void }) {
   const [isAsking, setIsAsking] = useState(false);
   return isAsking ? (
     <Group label="حذف المشروع" heading>
+      <p>المشروع مش بينزل سلة المحذوفات: بعد الحذف مش هيرجع.</p>
       <DeleteReasonPrompt onOk={onDelete} onNo={() => setIsAsking(false)} />
     </Group>
   ) : (

@@ -1,6 +1,7 @@
 import { useCallback, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
 import { NewRecord } from "../../core/forms/NewRecord.tsx";
 import { emptyTrip, type LogisticsData, type Trip } from "../../core/records/logistics.ts";
 import { newId } from "../../core/values/ids.ts";
@@ -49,8 +50,10 @@ export function Trips({ data, unit, onChange, onMsg }: LogisticsScreenProps) {
     setIsOpen(true);
   }, []);
   const remove = useCallback(
-    (id: string) =>
-      void onChange((now) => ({ ...now, trips: removeRecord(now.trips ?? noTrips, id) })),
+    (id: string) => {
+      if (confirmQuestion("الرحلة دي هتتمسح نهائي ومش هترجع من السلة. تمسحها؟"))
+        onChange((now) => ({ ...now, trips: removeRecord(now.trips ?? noTrips, id) }));
+    },
     [onChange],
   );
   const { veh, drv } = data;

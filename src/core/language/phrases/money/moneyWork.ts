@@ -24,6 +24,10 @@ export const moneyWorkPhrases: Phrases = {
   "حسب البنك": "By bank",
   "المعلّقة فقط": "Pending",
   "شيك جديد": "New cheque",
+  شيكات: "Cheques",
+  "الشيك رجع من البنك؟ هيتقفل كمرتجع ومش هينفع يرجع معلّق تاني.":
+    "Did the bank return this cheque? It is closed as bounced and can't be pending again.",
+  "حذف شيك {} - {} {}": "Cheque {} deleted - {name} {}",
   "شيكات واردة معلّقة (لنا)": "Pending cheques received",
   "شيكات صادرة معلّقة (علينا)": "Pending cheques issued",
   "لا توجد شيكات. سجّل أول شيك من الأسفل.": "No cheques yet. Add the first one below.",

@@ -84,6 +84,16 @@ export const managementPhrases: Phrases = {
   مصنع: "Factory",
   شركة: "Company",
   "اكتب مبلغ صحيح": "Enter a valid amount",
+  "التكليف مش بينزل سلة المحذوفات: بعد الحذف مش هيرجع":
+    "An assignment does not go to the recycle bin: once deleted it can't be restored",
+  "المشروع مش بينزل سلة المحذوفات: بعد الحذف مش هيرجع":
+    "A project does not go to the recycle bin: once deleted it can't be restored",
+  "الرحلة دي هتتمسح نهائي ومش هترجع من السلة. تمسحها؟":
+    "This trip will be erased for good and can't be restored from the bin. Delete it?",
+  "الخطة دي هتتمسح نهائي ومش هترجع من السلة. تمسحها؟":
+    "This plan will be erased for good and can't be restored from the bin. Delete it?",
+  "أمر التصنيع ده هيتمسح نهائي ومش هيرجع من السلة. تمسحه؟":
+    "This production order will be erased for good and can't be restored from the bin. Delete it?",
   "حذف التكليف ودفعاته وقيوده من الحسابات؟":
     "Delete the assignment, its payments and their account entries?",
   تكليف: "Assignment",
@@ -130,13 +140,15 @@ export const managementPhrases: Phrases = {
     "Reason for deleting the item and all its movements (required)",
   "سبب مسح قائمة الأسعار (إجباري)": "Reason for deleting the price list (required)",
   إلغاء: "Cancel",
-  "أي حاجة تتمسح بتنزل هنا وتفضل": "Deleted records stay here for",
+  "المستندات والحسابات والأصناف والخزن وحركاتها، والصفقات والشحنات والشيكات والمواعيد والطلبات وبضاعة الأمانة وقوائم الأسعار لما تتمسح بتنزل هنا وتفضل":
+    "Deleted documents, accounts, items, cash boxes and their entries, deals, shipments, cheques, due dates, orders, consignment goods and price lists stay here for",
   "تقدر ترجعها في أي وقت خلال المدة. بعد": "You can restore it at any time until then. After",
   "يوم بتتمسح نهائي لوحدها، الأقدم الأول. السلة بتتحفظ في النسخة الاحتياطية كمان. عدد العناصر":
     "days it is erased for good, oldest first. The bin is also kept in backups. Records",
   "ابحث في السلة": "Search the bin",
   المحذوفات: "Deleted records",
-  "السلة فاضية. أي حاجة تمسحها هتلاقيها هنا": "The bin is empty. All you delete will be found here",
+  "السلة فاضية. اللي يتمسح من دول هتلاقيه هنا":
+    "The bin is empty. What you delete of these will be found here",
   "اعرض أكتر": "Show more",
   اتمسح: "Deleted",
   السبب: "Reason",
