@@ -78,14 +78,22 @@ test.each<{
   expect(next.documents[0]?.eids).toEqual(next.slot1[0]?.e.map(({ id }) => id));
 });
 
-test.each<{ kind: DocumentKind; pid: string; balance: number; cash: [string, number, number] }>([
+interface Voucher {
+  kind: DocumentKind;
+  pid: string;
+  balance: number;
+  cash: [text: string, inn: number, out: number, category?: string];
+}
+test.each<Voucher>([
   { kind: "rcpt", pid: "c-1", balance: -80, cash: ["سند قبض 7 - أحمد", 80, 0] },
   { kind: "pay", pid: "c-1", balance: 80, cash: ["سند صرف 7 - أحمد", 0, 80] },
-  { kind: "pay", pid: "", balance: 0, cash: ["سند صرف 7 - أحمد", 0, 80] },
+  { kind: "pay", pid: "", balance: 0, cash: ["سند صرف 7 - أحمد", 0, 80, "أخرى"] },
 ])("a $kind voucher for '$pid' moves its total", ({ kind, pid, balance, cash }) => {
   const next = post({ kind, pid, no: "7", total: 80 }, { boxId: "k-1" });
   expect(partyBalance(next.slot1[0]!)).toBe(balance);
-  expect(next.cash[0]?.e.map(({ t, inn, out }) => [t, inn, out])).toEqual([cash]);
+  expect(
+    next.cash[0]?.e.map(({ t, inn, out, cat }) => [t, inn, out, ...(cat ? [cat] : [])]),
+  ).toEqual([cash]);
   expect(next.documents[0]).toMatchObject({ box: "k-1", ceid: next.cash[0]?.e[0]?.id });
 });
 

@@ -8,6 +8,7 @@ import { formatMoney } from "../../core/values/numbers.ts";
 import { dayNumber, dayOfText } from "../../core/values/recordDays.ts";
 import { warehouseList } from "../../core/values/stock.ts";
 import { postStockMoves } from "../../core/values/stockPosting.ts";
+import { otherExpense } from "../../core/values/vocabulary.ts";
 import {
   documentKindRule,
   type DocumentPostingRule,
@@ -184,8 +185,10 @@ function postCash({ cash }: Books, { document, boxId }: DocumentEvent, { now, ne
   const d = postingDate(document.d, now);
   const t = `${rule.cashText} ${document.no} - ${document.pn}`;
   const sums = { inn: 0, out: 0, [rule.cash]: amount };
+  // Paid to nobody's account, it is an expense, and the reports find those by their category.
+  const cat = document.kind === "pay" && !document.pid && { cat: otherExpense };
   return {
     stored: { box: boxId, ceid },
-    changes: { cash: addCashEntry(cash, boxId, { id: ceid, d, t, ...sums }) },
+    changes: { cash: addCashEntry(cash, boxId, { id: ceid, d, t, ...sums, ...cat }) },
   };
 }

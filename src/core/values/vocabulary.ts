@@ -41,6 +41,8 @@ export const costTypeKey = (text: string) => text.split(":")[0]?.trim() || text.
 
 /** Under which a paid salary leaves the cash box. */
 export const salaryCategory = "مرتبات وعمال";
+/** Under which one does that has no category of its own. */
+export const otherExpense = "أخرى";
 
 export const expenseCategories = [
   salaryCategory,
@@ -50,7 +52,7 @@ export const expenseCategories = [
   "رسوم بنكية",
   "تسويق",
   "ضرائب ورسوم حكومية",
-  "أخرى",
+  otherExpense,
 ];
 
 export const agingBucketLabels = ["اليوم", "1 - 30 يوم", "31 - 60 يوم", "أكثر من 60 يوم"];
