@@ -157,6 +157,7 @@ test("a trading day from the first delivery to the counted drawer: every screen 
   expect(await lineOf("جنيه (ج): حسابات العملاء والموردين", /العملاء/)).toContain("264.8");
   expect(await lineOf("جنيه (ج): حسابات العملاء والموردين", /الموردين/)).toContain("-2,100");
   expect(await lineOf("جنيه (ج): الخزينة والبنوك", /خزينة المحل/)).toContain("928.32");
+  await page.getByText("بيع الكاشير مش داخل في «فواتير بيع»").waitFor();
   await press("المخزون والنقص");
   await expect.poll(() => lineOf("المخزون", /الإجمالي/)).toContain("2,610");
   await press("ربح الأصناف من الفواتير");

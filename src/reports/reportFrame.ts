@@ -12,7 +12,7 @@ import { formatDayMonthYear, parseDayMonth, startOfDay } from "../core/values/da
 import { formatMoney, formatSigned, round2 } from "../core/values/numbers.ts";
 import { periodDays } from "../core/values/periods.ts";
 import { dayNumber, ledgerDays } from "../core/values/recordDays.ts";
-import { cashierNote } from "../core/values/vocabulary.ts";
+import { type OtherSales, otherSalesNotes } from "../core/values/vocabulary.ts";
 import { inCurrency } from "../parties/receivables/debtReport.ts";
 
 /** The books as reports read them. */
@@ -27,8 +27,8 @@ export interface ReportData {
   docs?: readonly Document[] | undefined;
   ct?: CollectionSettings | undefined;
   dues?: readonly Due[] | undefined;
-  /** The cashier sold something: his sales are no invoices. */
-  hasCashierSales?: boolean | undefined;
+  /** They are no invoices. */
+  otherSales?: OtherSales | undefined;
   /** A store could not be read. */
   isIncomplete?: boolean | undefined;
 }
@@ -66,10 +66,10 @@ export const incompleteNote =
 /** What figures of invoices leave out, a line each. */
 export const bookGaps = ({
   isIncomplete,
-  hasCashierSales,
-}: Pick<ReportData, "isIncomplete" | "hasCashierSales">): string[] => [
+  otherSales,
+}: Pick<ReportData, "isIncomplete" | "otherSales">): string[] => [
   ...(isIncomplete ? [incompleteNote] : []),
-  ...(hasCashierSales ? [cashierNote] : []),
+  ...(otherSales ? [otherSalesNotes[otherSales]] : []),
 ];
 
 /** Sums are rounded before they are written: of dust neither a "-0" nor a debt may remain. */

@@ -15,6 +15,7 @@ import type { LedgerEntry } from "../core/records/party.ts";
 import type { CollectionSettings } from "../core/records/settings.ts";
 import type { Deal, Shipment } from "../core/records/trade.ts";
 import { setBaseCurrency } from "../core/values/currencies.ts";
+import type { OtherSales } from "../core/values/vocabulary.ts";
 import { buildReport } from "./buildReport.ts";
 import type { ReportData } from "./reportFrame.ts";
 
@@ -183,7 +184,7 @@ describe("item margin", () => {
       item({ id: "i-2", name: "بلا تكلفة", m: [stockMove({ qi: 5 })] }),
     ];
     const docs = [sale("i-1", 2, 120), sale("i-2", 1, 30), sale("gone", 1, 5)];
-    const report = build("margin", { inv, docs, hasCashierSales: true });
+    const report = build("margin", { inv, docs, otherSales: "cashier" });
     const [priced, unpriced] = report.secs;
     expect(priced?.rows).toEqual([["سكر", "2", "240", "200", "40", "16.7%"]]);
     expect(unpriced?.rows).toEqual([["بلا تكلفة", "1", "30"]]);
@@ -272,6 +273,13 @@ describe("the period", () => {
     const { secs, notes } = build("period");
     expect(secs).toEqual([{ h: "مفيش بيانات", head: ["البند"], rows: [["لسه مفيش حركات مسجلة"]] }]);
     expect(notes).toHaveLength(3);
+  });
+
+  test("a day's report says which sales are no invoices", () => {
+    const report = (otherSales: OtherSales) => build("period", { otherSales });
+    expect(report("cashier").lead).toContain("بيع الكاشير مش داخل");
+    expect(report("both").notes[0]).toContain("بيع الكاشير وميزان البسكول مش داخل");
+    expect(report("").lead).toBeUndefined();
   });
 
   test("boxes with a first day leave out what has no date", () => {

@@ -65,8 +65,16 @@ export function oldestAgeLabel(days: number): string {
   return days === 0 ? "اليوم" : `${days} يوم`;
 }
 
-/** Under figures of invoices, once the cashier has sold something. */
-export const cashierNote = "بيع الكاشير مش داخل في الأرقام دي.";
+/** Where the business sells without an invoice: over the counter, over the scale. */
+export type OtherSales = "" | "cashier" | "scale" | "both";
+
+/** Under figures of invoices: which sales they leave out. */
+export const otherSalesNotes = {
+  "": "",
+  cashier: "بيع الكاشير مش داخل في الأرقام دي.",
+  scale: "بيع ميزان البسكول مش داخل في الأرقام دي.",
+  both: "بيع الكاشير وميزان البسكول مش داخل في الأرقام دي.",
+} satisfies Record<OtherSales, string>;
 
 /** Of the contact directory. */
 export const contactKinds = ["مورد", "مصنّع", "مصدّر", "مشتري / مستورد", "جهة ترويج", "أخرى"];

@@ -6,7 +6,7 @@ import type { StockItem } from "../../core/records/stock.ts";
 import { currencySymbols } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { usePrepared } from "../../core/values/usePrepared.ts";
-import { cashierNote } from "../../core/values/vocabulary.ts";
+import { type OtherSales, otherSalesNotes } from "../../core/values/vocabulary.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { LongList } from "../../kit/LongList.tsx";
@@ -24,8 +24,8 @@ export interface SalesBookScreenProps {
   /** All documents, the oldest first. */
   docs: readonly Document[];
   inv: readonly StockItem[];
-  /** They are in the cashier's own log, not here. */
-  hasCashierSales: boolean;
+  /** They are not here. */
+  otherSales: OtherSales;
   onGo: (section: "inv") => void;
 }
 
@@ -37,7 +37,7 @@ const views = [
 const shownAlerts = 8;
 
 /** Which sales were paid at once and which were not, and what each took from the stock. Only to read. */
-export function SalesBookScreen({ docs, inv, hasCashierSales, onGo }: SalesBookScreenProps) {
+export function SalesBookScreen({ docs, inv, otherSales, onGo }: SalesBookScreenProps) {
   const [view, setView] = useState<"led" | "mov">("led");
   const [search, setSearch] = useState("");
   const searched = useDeferredValue(search);
@@ -75,7 +75,7 @@ export function SalesBookScreen({ docs, inv, hasCashierSales, onGo }: SalesBookS
       ) : (
         <SaleMovements sales={sales} inv={inv} />
       )}
-      {hasCashierSales && <p className="tx-soft">{cashierNote}</p>}
+      {otherSales && <p className="tx-soft">{otherSalesNotes[otherSales]}</p>}
       <small className="tx-soft">
         عرض فقط من فواتيرك وأصنافك، ومفيش أي تعديل في البيانات. المتبقي هنا هو اللي ما اتدفعش وقت
         إصدار الفاتورة؛ الرصيد الحالي للعميل في كشف حسابه.

@@ -9,6 +9,7 @@ import { shareDocumentPdf } from "../../core/paper/shareDocumentPdf.ts";
 import { shareExcel } from "../../core/paper/shareExcel.ts";
 import { useStoredState } from "../../core/storage/storedState.ts";
 import { isoDate } from "../../core/values/dates.ts";
+import type { OtherSales } from "../../core/values/vocabulary.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Chips } from "../../kit/Chips.tsx";
 import { PeriodLine } from "../PeriodLine.tsx";
@@ -34,7 +35,7 @@ import { VatView } from "./VatView.tsx";
 
 interface AccountantScreenProps extends PackData {
   /** The cashier sold something: his sales are no invoices. */
-  hasCashierSales: boolean;
+  otherSales: OtherSales;
   /** A store could not be read. */
   isIncomplete: boolean;
   onMsg: Tell;
@@ -49,7 +50,7 @@ type View = "sum" | "tb" | "lg" | "fs" | "cu" | "vat" | "chk" | "nt";
 
 /** The books of a period for an outside accountant: to look at, and to hand over as a pack. */
 export function AccountantScreen(props: AccountantScreenProps) {
-  const { parties, docs, cash, inv, chqs, co, acts, hasCashierSales, isIncomplete, onMsg } = props;
+  const { parties, docs, cash, inv, chqs, co, acts, otherSales, isIncomplete, onMsg } = props;
   const data = useMemo(
     (): PackData => ({ parties, docs, cash, inv, chqs, co, acts }),
     [parties, docs, cash, inv, chqs, co, acts],
@@ -73,7 +74,7 @@ export function AccountantScreen(props: AccountantScreenProps) {
     [co, parties, docs, acts, scope.today],
   );
   const toReview = checklist.filter(({ ok }) => !ok).length;
-  const gaps = bookGaps({ isIncomplete, hasCashierSales });
+  const gaps = bookGaps({ isIncomplete, otherSales });
 
   const pack = { data, scope, notes, gaps };
   const fileName = (name: string) => pdfFileName(name, code, scope.start, scope.end);

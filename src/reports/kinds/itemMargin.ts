@@ -5,7 +5,7 @@ import { baseCurrency, convertOrSame } from "../../core/values/currencies.ts";
 import { formatQuantity, sumBy } from "../../core/values/numbers.ts";
 import { dayNumber, ledgerDays } from "../../core/values/recordDays.ts";
 import { rememberLast } from "../../core/values/remember.ts";
-import { cashierNote } from "../../core/values/vocabulary.ts";
+import { otherSalesNotes } from "../../core/values/vocabulary.ts";
 import { averageCost, costedReceipts } from "../../inventory/purchaseCost.ts";
 import {
   percent,
@@ -61,7 +61,7 @@ export const itemMargin: ReportBuilder = (frame, data) => {
   const profit = revenue - cost;
 
   const notes: string[] = [];
-  if (data.hasCashierSales) notes.push(cashierNote);
+  if (data.otherSales) notes.push(otherSalesNotes[data.otherSales]);
   if (unpriced.length > 0)
     notes.push(
       `${unpriced.length} صنف اتباع من غير تكلفة مسجلة، فمش داخل في الربح. سجّل وارد بسعر الوحدة وهيتحسب. المبيعات بتاعتهم معروضة تحت من غير ربح.`,

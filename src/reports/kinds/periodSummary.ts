@@ -5,6 +5,7 @@ import type { Party } from "../../core/records/party.ts";
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
 import { ledgerDays } from "../../core/values/recordDays.ts";
+import type { OtherSales } from "../../core/values/vocabulary.ts";
 import { type ReportBand, type ReportBuilder, type ReportFrame, signed } from "../reportFrame.ts";
 import { generalExpenses } from "./generalExpenses.ts";
 import { total } from "./sums.ts";
@@ -16,6 +17,14 @@ const paperNames: readonly (readonly [DocumentKind, string])[] = [
   ["pay", "سندات صرف"],
 ];
 
+/** Their money is in this report all the same. */
+const otherSalesNotes = {
+  "": undefined,
+  cashier: "بيع الكاشير مش داخل في «فواتير بيع»: فلوسه في الخزينة وحسابات العملاء.",
+  scale: "بيع ميزان البسكول مش داخل في «فواتير بيع»: قيمته في حسابات العملاء.",
+  both: "بيع الكاشير وميزان البسكول مش داخل في «فواتير بيع»: فلوسه في الخزينة وحسابات العملاء.",
+} satisfies Record<OtherSales, string | undefined>;
+
 /** What an account or a box held before the period, what came and went in it, and what it holds then. */
 interface Turnover {
   opening: number;
@@ -24,7 +33,8 @@ interface Turnover {
 }
 
 /** All that happened in a period, each currency apart. */
-export const periodSummary: ReportBuilder = (frame, { parties, cash, docs = [] }) => {
+export const periodSummary: ReportBuilder = (frame, data) => {
+  const { parties, cash, docs = [], otherSales = "" } = data;
   const documents = frame.inPeriod(docs);
   const accounts = parties.map((party) => {
     const { isTouched, ...sums } = turnover(frame, party, ({ db, cr }) => [db, cr]);
@@ -74,16 +84,19 @@ export const periodSummary: ReportBuilder = (frame, { parties, cash, docs = [] }
   }
   if (secs.length === 0)
     secs.push({ h: "مفيش بيانات", head: ["البند"], rows: [["لسه مفيش حركات مسجلة"]] });
+  const lead = otherSalesNotes[otherSales];
   return {
     title: "تقرير مالي للفترة",
     sub: frame.periodText,
     secs,
     notes: [
+      ...(lead ? [lead] : []),
       "كل عملة لوحدها من غير تحويل. الرصيد الموجب عليه، والسالب له.",
       "الأرقام من الفواتير والسندات وحسابات العملاء والخزينة المسجلة في البرنامج، بدون أي تقدير. التواريخ بدون سنة بتتحسب على سنة تسجيلها.",
       ...(cash.length === 0 ? ["مفيش خزينة أو بنك متسجل، فقسم الخزينة مش ظاهر."] : []),
     ],
     bands,
+    lead,
   };
 };
 

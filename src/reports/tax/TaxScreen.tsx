@@ -11,6 +11,7 @@ import type { Settings } from "../../core/records/settings.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { dmyToIsoDate } from "../../core/values/isoDates.ts";
 import { formatMoney, formatSigned } from "../../core/values/numbers.ts";
+import type { OtherSales } from "../../core/values/vocabulary.ts";
 import { CopyButton } from "../../kit/CopyButton.tsx";
 import { Hero } from "../../kit/Hero.tsx";
 import { Row } from "../../kit/Row.tsx";
@@ -31,7 +32,7 @@ interface TaxScreenProps {
   onSave: (fields: Partial<TaxSettings>) => void;
   docs: readonly Document[];
   /** The cashier sold something: his sales are no invoices. */
-  hasCashierSales: boolean;
+  otherSales: OtherSales;
   /** A store could not be read. */
   isIncomplete: boolean;
   onMsg: Tell;
@@ -46,7 +47,7 @@ const months = Array.from({ length: 12 }, (_, i) => ({
 
 /** What the taxes come to, as guidance: from recorded invoices and from the rates that the user typed. */
 export function TaxScreen(props: TaxScreenProps) {
-  const { st, onSave, docs, hasCashierSales, isIncomplete, onMsg } = props;
+  const { st, onSave, docs, otherSales, isIncomplete, onMsg } = props;
   const [openCard, setOpenCard] = useState<Card>();
   const [at, setAt] = useState(lastMonth);
   const settings = taxSettings(st);
@@ -57,7 +58,7 @@ export function TaxScreen(props: TaxScreenProps) {
     [docs, currency, st.tx, at],
   );
   const years = useMemo(() => yearsOf(docs), [docs]);
-  const gaps = bookGaps({ isIncomplete, hasCashierSales });
+  const gaps = bookGaps({ isIncomplete, otherSales });
   const notes = figures.undated ? [...gaps, figures.undated] : gaps;
   const paper = { currency, settings, at, figures, notes };
 

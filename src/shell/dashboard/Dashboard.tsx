@@ -27,6 +27,7 @@ import type { HomeButton } from "../../settings/appearance/homeTables.ts";
 import { profitOfDeals } from "../../trade/deals/dealSums.ts";
 import { normalizeDeal } from "../../trade/deals/normalizeDeal.ts";
 import { useSections } from "../navigation/useSections.ts";
+import { useOtherSales } from "../useOtherSales.ts";
 import { Alerts } from "./Alerts.tsx";
 import { KpiPanel } from "./KpiPanel.tsx";
 import { NetPosition } from "./NetPosition.tsx";
@@ -37,7 +38,7 @@ import { useFirstFiguresShown } from "./useFirstFiguresShown.ts";
 
 /** The business at a glance: what is ours, what to do next, what needs a hand. */
 export function Dashboard() {
-  const hasCashierSales = useLive(stores.posLog).length > 0;
+  const otherSales = useOtherSales();
   const { customers, suppliers } = useParties();
   const boxes = useLive(stores.cash);
   const rateList = useLive(stores.rates);
@@ -81,7 +82,7 @@ export function Dashboard() {
         </p>
         <KpiPanel
           documents={documents}
-          hasCashierSales={hasCashierSales}
+          otherSales={otherSales}
           items={items}
           boxes={boxes}
           branches={branches}

@@ -10,7 +10,7 @@ import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatCount, formatMoney } from "../../core/values/numbers.ts";
 import { type Span, spans } from "../../core/values/periods.ts";
 import { isLowStock } from "../../core/values/stock.ts";
-import { cashierNote } from "../../core/values/vocabulary.ts";
+import { type OtherSales, otherSalesNotes } from "../../core/values/vocabulary.ts";
 import { Figures } from "../../kit/Figures.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -31,8 +31,8 @@ import { Amounts } from "./Amounts.tsx";
 
 interface KpiPanelProps {
   documents: readonly Document[];
-  /** Those are in the cashier's own log. */
-  hasCashierSales: boolean;
+  /** They are no documents. */
+  otherSales: OtherSales;
   items: readonly StockItem[];
   boxes: readonly CashBox[];
   branches: readonly Branch[];
@@ -49,7 +49,7 @@ const reports: readonly { section: SectionId; label: string }[] = [
 
 /** What was sold, bought, received and paid in a period. */
 export const KpiPanel = memo(
-  ({ documents, hasCashierSales, items, boxes, branches, showsMoney, canOpen }: KpiPanelProps) => {
+  ({ documents, otherSales, items, boxes, branches, showsMoney, canOpen }: KpiPanelProps) => {
     const [period, setPeriod] = useState<Span>("m");
     const figures = periodFigures(documents, period);
     const low = useMemo(() => items.filter(isLowStock).length, [items]);
@@ -75,7 +75,7 @@ export const KpiPanel = memo(
               },
             ]}
           />
-          {hasCashierSales && <small className="tx-soft">{cashierNote}</small>}
+          {otherSales && <small className="tx-soft">{otherSalesNotes[otherSales]}</small>}
           {showsMoney && <WeekChart documents={documents} />}
         </Group>
         {openReports.length > 0 && (

@@ -9,6 +9,7 @@ import { FindScreen, type FindScreenProps } from "../../team/find/FindScreen.tsx
 import { documentsMode, goToSection, openPartyLedger } from "../navigation/navigation.ts";
 import { useSections } from "../navigation/useSections.ts";
 import { useAi } from "../useAi.ts";
+import { useOtherSales } from "../useOtherSales.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Find = memo(FindScreen);
@@ -33,7 +34,7 @@ function FindInBooks(props: Pick<FindScreenProps, "text" | "onText" | "auto">) {
       inv={useLive(stores.items)}
       dues={useLive(stores.dues)}
       chqs={useLive(stores.cheques)}
-      hasCashierSales={useLive(stores.posLog).length > 0}
+      otherSales={useOtherSales()}
       ai={useAi()}
       od={useSettings().od || 30}
       canOpen={useSections().canOpen}

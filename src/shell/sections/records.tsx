@@ -12,6 +12,7 @@ import { goToSection, openPartyLedger, selectedPartyId } from "../navigation/nav
 import { flagSelected, mapParties, updateParty } from "../parties.ts";
 import { changerOf } from "../post.ts";
 import { useAi } from "../useAi.ts";
+import { useOtherSales } from "../useOtherSales.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Statement = memo(StatementScreen);
@@ -33,7 +34,7 @@ export const recordsSections = {
       <SalesBook
         docs={useLive(stores.documents)}
         inv={useLive(stores.items)}
-        hasCashierSales={useLive(stores.posLog).length > 0}
+        otherSales={useOtherSales()}
         onGo={goToSection}
       />
     );

@@ -18,6 +18,7 @@ import { appearance } from "../../settings/appearance/appearance.ts";
 import { normalizeDeal } from "../../trade/deals/normalizeDeal.ts";
 import { settingsChanger } from "../changeSettings.ts";
 import { changerWithin } from "../post.ts";
+import { useOtherSales } from "../useOtherSales.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
 const Reports = memo(ReportsScreen);
@@ -53,7 +54,7 @@ export const reportsSections = {
     const docs = useLive(stores.documents);
     const dues = useLive(stores.dues);
     const { ct } = useSettings();
-    const hasCashierSales = useLive(stores.posLog).length > 0;
+    const otherSales = useOtherSales();
     const isIncomplete = useIsIncomplete();
     const data = useMemo(
       (): ReportData => ({
@@ -66,10 +67,10 @@ export const reportsSections = {
         docs,
         dues,
         ct,
-        hasCashierSales,
+        otherSales,
         isIncomplete,
       }),
-      [parties, inv, cash, deals, ships, rates, docs, dues, ct, hasCashierSales, isIncomplete],
+      [parties, inv, cash, deals, ships, rates, docs, dues, ct, otherSales, isIncomplete],
     );
     return (
       <Reports
@@ -93,7 +94,7 @@ export const reportsSections = {
         chqs={useLive(stores.cheques)}
         co={useSettings().co}
         acts={isLogRead ? log : undefined}
-        hasCashierSales={useLive(stores.posLog).length > 0}
+        otherSales={useOtherSales()}
         isIncomplete={useIsIncomplete()}
         onMsg={showMessage}
       />
@@ -105,7 +106,7 @@ export const reportsSections = {
         st={useSettings()}
         onSave={changeTaxes}
         docs={useLive(stores.documents)}
-        hasCashierSales={useLive(stores.posLog).length > 0}
+        otherSales={useOtherSales()}
         isIncomplete={useIsIncomplete()}
         onMsg={showMessage}
       />

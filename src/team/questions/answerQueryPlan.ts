@@ -18,7 +18,7 @@ import {
   normalizeArabicKey,
   partySearchKey,
 } from "../../core/values/textKeys.ts";
-import { cashierNote } from "../../core/values/vocabulary.ts";
+import { type OtherSales, otherSalesNotes } from "../../core/values/vocabulary.ts";
 import { quantityText } from "../../inventory/stockItems.ts";
 import { chequeDate } from "../../money/cheques/cheques.ts";
 import { cachedPartyAging } from "../../parties/debtAges.ts";
@@ -32,7 +32,7 @@ export interface AskedBooks {
   chqs: readonly Cheque[];
   inv: readonly StockItem[];
   /** Sales of the cashier are no invoices: an answer about sales says so. */
-  hasCashierSales: boolean;
+  otherSales: OtherSales;
   /** A debt is overdue after so many days. */
   od: number;
 }
@@ -161,7 +161,7 @@ function periodOf({ from, to }: QueryPlan) {
 
 const invoiceNote = "من الفواتير المسجلة في البرنامج بس.";
 
-function invoices(plan: QueryPlan, { docs, hasCashierSales }: AskedBooks, now: Date): Answer {
+function invoices(plan: QueryPlan, { docs, otherSales }: AskedBooks, now: Date): Answer {
   const kind = plan.t === "sales" ? "inv" : "pinv";
   const isWanted = isOfCurrency(plan);
   const isInPeriod = periodOf(plan);
@@ -180,7 +180,8 @@ function invoices(plan: QueryPlan, { docs, hasCashierSales }: AskedBooks, now: D
     target: { section: "docs" },
   });
   const totals = sumByCurrency(found, ({ cur, total }) => ({ cur, amount: total }));
-  const notes = kind === "inv" && hasCashierSales ? [invoiceNote, cashierNote] : [invoiceNote];
+  const notes =
+    kind === "inv" && otherSales ? [invoiceNote, otherSalesNotes[otherSales]] : [invoiceNote];
   return answer(found, row, totals, notes);
 }
 

@@ -73,7 +73,7 @@ const books: AskedBooks = {
     item({ id: "i-2", name: "شاي", min: 4, m: [stockMove({ qo: 1 })] }),
     item({ id: "i-3", name: "أرز", m: [stockMove({ qi: 1 })] }),
   ],
-  hasCashierSales: true,
+  otherSales: "cashier",
   od: 30,
 };
 

@@ -3,6 +3,9 @@ import type { Phrases } from "../phrases.ts";
 /** States, kinds and report names that several areas share. */
 export const vocabularyPhrases: Phrases = {
   "بيع الكاشير مش داخل في الأرقام دي.": "Cashier sales are not in these figures.",
+  "بيع ميزان البسكول مش داخل في الأرقام دي.": "Weighbridge sales are not in these figures.",
+  "بيع الكاشير وميزان البسكول مش داخل في الأرقام دي.":
+    "Cashier and weighbridge sales are not in these figures.",
   بكرة: "Tomorrow",
   محجوزة: "Booked",
   "في الطريق": "On the way",

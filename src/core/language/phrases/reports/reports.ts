@@ -131,6 +131,12 @@ export const reportPhrases: Phrases = {
     "Each currency on its own, unconverted. Positive: they owe you. Negative: you owe them.",
   "الأرقام من الفواتير والسندات وحسابات العملاء والخزينة المسجلة في البرنامج، بدون أي تقدير. التواريخ بدون سنة بتتحسب على سنة تسجيلها.":
     "The figures come from recorded invoices, vouchers, accounts and cash; nothing is estimated. Dates without a year take the year in which they were recorded.",
+  "بيع الكاشير مش داخل في «فواتير بيع»: فلوسه في الخزينة وحسابات العملاء.":
+    "Cashier sales are not in “Sales invoices”: their money is in the cash boxes and customer accounts.",
+  "بيع ميزان البسكول مش داخل في «فواتير بيع»: قيمته في حسابات العملاء.":
+    "Weighbridge sales are not in “Sales invoices”: their value is in the customer accounts.",
+  "بيع الكاشير وميزان البسكول مش داخل في «فواتير بيع»: فلوسه في الخزينة وحسابات العملاء.":
+    "Cashier and weighbridge sales are not in “Sales invoices”: their money is in the cash boxes and customer accounts.",
   "مفيش خزينة أو بنك متسجل، فقسم الخزينة مش ظاهر.":
     "There is no cash box or bank yet, so the cash section is not shown.",
   "أول الفترة": "Opening",
