@@ -298,7 +298,9 @@ test("an invoice for abroad keeps its logo through copy and restart, and leaves 
   const field = (name: string) => page.getByLabel(name, { exact: true }).first();
   const paper = page.locator(".tx-export-paper");
   await go("xin");
+  await field("Default Port of Loading").fill("Alexandria");
   await press(app, "+ شحنة جديدة");
+  expect(await field("Port of Loading").inputValue()).toBe("Alexandria");
   await field("Invoice ref (e.g. KSA)").fill("KSA-17");
   await group(app, "Consignee (المستلم)").getByLabel("Name").fill("Al Noor Foods");
   await field("Item Description").fill("Sesame seeds");

@@ -35,6 +35,13 @@ export function ExportInvoiceScreen(props: ExportInvoiceScreenProps) {
   const [openId, setOpenId] = useState("");
   const open = findRecord(store.recs, openId);
   const close = () => setOpenId("");
+  // Here and not in the form: a new invoice begins with what was typed a moment ago.
+  const [sell, setSell] = useDraft(store.sell, (fields) =>
+    onChange((now) => ({ ...now, sell: { ...now.sell, ...fields } }), { isTyping: true }),
+  );
+  const [dflt, setDflt] = useDraft(store.dflt, (fields) =>
+    onChange((now) => ({ ...now, dflt: { ...now.dflt, ...fields } }), { isTyping: true }),
+  );
   useBackClose(open !== undefined, close);
   const add = (invoice: ExportInvoice, along?: Along) => {
     const isStored = onChange((now) => ({ ...now, recs: [invoice, ...now.recs] }), along);
@@ -53,7 +60,7 @@ export function ExportInvoiceScreen(props: ExportInvoiceScreenProps) {
             اكتب اتفاق أو فاتورة بروفورما لشحنة تصدير، بالإنجليزي، وطلّعها PDF أو ابعتها واتساب. كل
             حاجة بتتحفظ لوحدها.
           </p>
-          <Button wide onClick={() => add(newExportInvoice(store, newId))}>
+          <Button wide onClick={() => add(newExportInvoice({ ...store, sell, dflt }, newId))}>
             + شحنة جديدة
           </Button>
         </Group>
@@ -78,22 +85,20 @@ export function ExportInvoiceScreen(props: ExportInvoiceScreenProps) {
         )}
       </div>
       <aside className="tx-stack">
-        <SellerDefaults store={store} onChange={onChange} />
+        <SellerDefaults seller={sell} setSeller={setSell} terms={dflt} setTerms={setDflt} />
       </aside>
     </div>
   );
 }
 
-function SellerDefaults({
-  store: { sell, dflt },
-  onChange,
-}: Pick<ExportInvoiceScreenProps, "store" | "onChange">) {
-  const [seller, setSeller] = useDraft(sell, (fields) =>
-    onChange((now) => ({ ...now, sell: { ...now.sell, ...fields } }), { isTyping: true }),
-  );
-  const [terms, setTerms] = useDraft(dflt, (fields) =>
-    onChange((now) => ({ ...now, dflt: { ...now.dflt, ...fields } }), { isTyping: true }),
-  );
+interface SellerDefaultsProps {
+  seller: ExportInvoiceStore["sell"];
+  setSeller: (fields: Partial<ExportInvoiceStore["sell"]>) => void;
+  terms: ExportInvoiceStore["dflt"];
+  setTerms: (fields: Partial<ExportInvoiceStore["dflt"]>) => void;
+}
+
+function SellerDefaults({ seller, setSeller, terms, setTerms }: SellerDefaultsProps) {
   return (
     <Group label="بيانات البائع الافتراضية" heading>
       <p>بتتحط تلقائي في كل شحنة جديدة. بياناتك بتتخزن على جهازك وفي النسخة الاحتياطية بس.</p>
