@@ -9,6 +9,7 @@ import { Glyph } from "../src/core/icons/Glyph.tsx";
 import { iconPaths } from "../src/core/icons/iconPaths.ts";
 import { NavIcon } from "../src/core/icons/NavIcon.tsx";
 import type { AppearancePrefs } from "../src/core/records/appearance.ts";
+import { formatMoney } from "../src/core/values/numbers.ts";
 import { Callout } from "../src/kit/Callout.tsx";
 import { Chips } from "../src/kit/Chips.tsx";
 import { ChoiceRow } from "../src/kit/ChoiceRow.tsx";
@@ -115,7 +116,7 @@ const renderNumber = (number: number) => (
   <Row
     key={number}
     title={`صف رقم ${number}`}
-    end={<Sum value={(number * 12.5).toLocaleString("en")} unit="ج" />}
+    end={<Sum value={formatMoney(number * 12.5)} unit="ج" />}
   />
 );
 

@@ -1,11 +1,11 @@
 import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import { dateAndTime } from "../../core/language/dayTexts.ts";
 import type { ImportBatch, ImportedAccount } from "../../core/records/imports.ts";
 import { formatCount } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
-import { dateAndTime } from "../../settings/logs/logTimes.ts";
 
 interface BatchHistoryProps {
   /** Newest first. */

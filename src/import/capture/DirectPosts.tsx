@@ -1,12 +1,12 @@
 import { Button } from "../../core/forms/Button.tsx";
 import { Section } from "../../core/forms/Section.tsx";
+import { dateAndTime } from "../../core/language/dayTexts.ts";
 import type { CapturePlan, DirectPostRecord } from "../../core/records/imports.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Sum } from "../../kit/Sum.tsx";
-import { dateAndTime } from "../../settings/logs/logTimes.ts";
 
 interface DirectPostsProps {
   /** Newest first. */

@@ -3,13 +3,13 @@ import { useState } from "react";
 import { Button } from "../../core/forms/Button.tsx";
 import { SearchBox } from "../../core/forms/SearchBox.tsx";
 import { Section } from "../../core/forms/Section.tsx";
+import { dateAndTime } from "../../core/language/dayTexts.ts";
 import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import type { ImportBatch, ImportedFileRecord } from "../../core/records/imports.ts";
 import { formatCount } from "../../core/values/numbers.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { Tag } from "../../kit/Tag.tsx";
-import { dateAndTime } from "../../settings/logs/logTimes.ts";
 import { ReadingMessage } from "../ReadingMessage.tsx";
 import {
   canUndo,

@@ -1,9 +1,9 @@
 import { memo } from "react";
 
+import { madeOn } from "../../core/language/dayTexts.ts";
 import type { ConsignmentItem, ConsignmentState } from "../../core/records/followUp.ts";
 import { formatQuantity } from "../../core/values/numbers.ts";
 import { DeleteFollowUp } from "../DeleteFollowUp.tsx";
-import { madeOn } from "../madeOn.ts";
 import { StateLine, type StateOption } from "../StateLine.tsx";
 
 const stateOptions: readonly StateOption<ConsignmentState>[] = [

@@ -1,5 +1,6 @@
 import { memo, useMemo, useState } from "react";
 
+import { madeOn } from "../../core/language/dayTexts.ts";
 import { KnownNameField } from "../../core/pickers/KnownNameField.tsx";
 import type { Change } from "../../core/records/change.ts";
 import { type LostSale, lostSaleReasons } from "../../core/records/followUp.ts";
@@ -18,7 +19,6 @@ import { Segments } from "../../kit/Segments.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { nameSearch } from "../itemIdentity.ts";
-import { madeOn } from "../madeOn.ts";
 import {
   canSaveLostSale,
   emptyLostSaleForm,

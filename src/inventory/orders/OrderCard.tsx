@@ -1,6 +1,7 @@
 import { memo } from "react";
 
 import { Glyph } from "../../core/icons/Glyph.tsx";
+import { madeOn } from "../../core/language/dayTexts.ts";
 import type { CustomerOrder, OrderState } from "../../core/records/followUp.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { daysFromToday } from "../../core/values/dates.ts";
@@ -8,7 +9,6 @@ import { formatMoney } from "../../core/values/numbers.ts";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { DeleteFollowUp } from "../DeleteFollowUp.tsx";
-import { madeOn } from "../madeOn.ts";
 import { StateLine, type StateOption } from "../StateLine.tsx";
 import { isOpenOrder } from "./orders.ts";
 

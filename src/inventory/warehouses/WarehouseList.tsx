@@ -1,7 +1,7 @@
 import { useState } from "react";
 
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
-import { displayLocale } from "../../core/language/language.ts";
+import { dayAndMonth } from "../../core/language/dayTexts.ts";
 import { newId } from "../../core/values/ids.ts";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -22,8 +22,6 @@ interface WarehouseListProps extends Omit<WarehousesPanelProps, "branches" | "on
   onWarehouse: (id: string) => void;
   onView: (view: "all" | "sections" | "branches") => void;
 }
-
-const shortDate = new Intl.DateTimeFormat(displayLocale, { day: "numeric", month: "short" });
 
 export function WarehouseList(props: WarehouseListProps) {
   const { items, whs, onChange, onMsg, onWhs, branchCount, onWarehouse, onView } = props;
@@ -81,7 +79,7 @@ export function WarehouseList(props: WarehouseListProps) {
                         <bdi className="tx-n">{count}</bdi>
                       </span>
                       {" · "}
-                      <span>{last ? `آخر حركة: ${shortDate.format(last)}` : "لا حركات"}</span>
+                      <span>{last ? `آخر حركة: ${dayAndMonth(last)}` : "لا حركات"}</span>
                     </>
                   }
                   end={<StockValue value={value} />}

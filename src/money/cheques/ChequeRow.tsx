@@ -1,6 +1,6 @@
 import { memo } from "react";
 
-import { displayLocale } from "../../core/language/language.ts";
+import { monthName } from "../../core/language/dayTexts.ts";
 import type { Cheque } from "../../core/records/money.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
@@ -75,15 +75,13 @@ export const ChequeRow = memo(function ChequeRow(props: ChequeRowProps) {
   );
 });
 
-const monthFormat = new Intl.DateTimeFormat(displayLocale, { month: "short" });
-
 /** As on a wall calendar. */
 const DueDay = ({ date }: { date: Date | null }) => (
   <span className="tx-leaf" aria-hidden="true">
     {date ? (
       <>
         <b>{date.getDate()}</b>
-        <span data-nolang="1">{monthFormat.format(date)}</span>
+        <span data-nolang="1">{monthName(date)}</span>
       </>
     ) : (
       "؟"

@@ -5,6 +5,7 @@ import { isEnglishUi } from "../../core/language/language.ts";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import type { Cheque } from "../../core/records/money.ts";
 import { currencyName, moneyText } from "../../core/values/currencies.ts";
+import { formatDayDate } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { typedAmount } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
@@ -18,7 +19,6 @@ import type { ChequesScreenProps } from "./ChequesScreen.tsx";
 // The same word parts a page's number from their count, and has that English.
 const fromLabel = isEnglishUi ? "From" : "من";
 const emptyTexts = { no: "", bank: "", amount: "", due: "", note: "" };
-const dayFormat = new Intl.DateTimeFormat("en-GB", { day: "2-digit", month: "2-digit" });
 
 /** The next cheque. Kind and party stay: a customer often brings several, one for each month. */
 export function NewCheque({
@@ -49,7 +49,7 @@ export function NewCheque({
       due: texts.due.trim(),
       st: "p",
       note: texts.note.trim(),
-      d: dayFormat.format(new Date()),
+      d: formatDayDate(Date.now()).slice(0, 5),
     };
     const done = `اتسجل الشيك: ${moneyText(amt, party.cur)}، ${party.name}.`;
     if (onChange((cheques) => [...cheques, cheque], { done })) setTexts(emptyTexts);

@@ -21,10 +21,10 @@ export const PriceLists = ({ market }: { market: MarketCache }) => (
 const Time = ({ of }: { of: number }) => <span>{formatMarketTime(of)}</span>;
 
 const written = (price: number, decimals = 2) =>
-  price.toLocaleString("en-US", {
+  new Intl.NumberFormat("en-US", {
     minimumFractionDigits: decimals,
     maximumFractionDigits: decimals,
-  });
+  }).format(price);
 const Pounds = ({ price, decimals }: { price: number; decimals?: number }) => (
   <Sum value={written(price, decimals)} unit="ج" />
 );

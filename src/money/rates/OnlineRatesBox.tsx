@@ -1,6 +1,6 @@
 import { useState } from "react";
 
-import { displayLocale } from "../../core/language/language.ts";
+import { dateAndTime } from "../../core/language/dayTexts.ts";
 import type { RateRecord } from "../../core/records/money.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Figures } from "../../kit/Figures.tsx";
@@ -48,7 +48,7 @@ export function OnlineRatesBox({ rate, codes, onUse }: OnlineRatesBoxProps) {
           />
           <p>
             سعر مرجعي يومي، مش سعر بنك أو سوق. آخر تحديث عند المصدر:{" "}
-            <span>{updateTime(fetched.updatedAt)}</span>. المصدر:{" "}
+            <span>{fetched.updatedAt ? dateAndTime(fetched.updatedAt) : "مش معروف"}</span>. المصدر:{" "}
             <bdi data-nolang="1">{`${name} (${site})`}</bdi>.
           </p>
         </>
@@ -80,11 +80,3 @@ export function OnlineRatesBox({ rate, codes, onUse }: OnlineRatesBoxProps) {
     </Group>
   );
 }
-
-const updateTime = (time: number) =>
-  time
-    ? new Date(time).toLocaleString(`${displayLocale}-u-nu-latn`, {
-        dateStyle: "medium",
-        timeStyle: "short",
-      })
-    : "مش معروف";

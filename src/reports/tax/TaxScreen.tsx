@@ -2,7 +2,7 @@ import { useMemo, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { StoredNumberField } from "../../core/forms/StoredNumberField.tsx";
-import { displayLocale } from "../../core/language/language.ts";
+import { fullDate } from "../../core/language/dayTexts.ts";
 import { type Tell, underWay } from "../../core/messages.ts";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
 import { shareDocumentPdf } from "../../core/paper/shareDocumentPdf.ts";
@@ -202,12 +202,6 @@ export function TaxScreen(props: TaxScreenProps) {
   );
 }
 
-const longDate = new Intl.DateTimeFormat(`${displayLocale}-u-nu-latn`, {
-  day: "numeric",
-  month: "long",
-  year: "numeric",
-});
-
 function DeadlineRow({ label, frequency, date, days }: Deadline) {
   return (
     <Row
@@ -217,7 +211,7 @@ function DeadlineRow({ label, frequency, date, days }: Deadline) {
           <>
             {frequency}
             {" · "}
-            <span data-nolang="1">{longDate.format(date)}</span>
+            <span data-nolang="1">{fullDate(date)}</span>
           </>
         ) : (
           frequency

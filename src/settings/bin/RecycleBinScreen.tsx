@@ -2,6 +2,7 @@ import { useMemo, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { Section } from "../../core/forms/Section.tsx";
+import { dateAndTime } from "../../core/language/dayTexts.ts";
 import type { BinEntry } from "../../core/records/access.ts";
 import type { Answer } from "../../core/records/change.ts";
 import { remember } from "../../core/values/remember.ts";
@@ -12,7 +13,6 @@ import { Empty } from "../../kit/Empty.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import { dateAndTime } from "../logs/logTimes.ts";
 import { binDaysLeft, binRetentionDays } from "../runOptions.ts";
 
 const firstPage = 30;

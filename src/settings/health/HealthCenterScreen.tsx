@@ -2,11 +2,11 @@ import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { Section } from "../../core/forms/Section.tsx";
+import { dateAndTime } from "../../core/language/dayTexts.ts";
 import type { ErrorRecord, HealthFinding, HealthFixRecord } from "../../core/records/health.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
-import { dateAndTime } from "../logs/logTimes.ts";
 import { FindingCard, type FindingCardProps } from "./FindingCard.tsx";
 
 interface HealthCenterScreenProps extends Omit<FindingCardProps, "finding"> {

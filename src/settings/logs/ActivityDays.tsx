@@ -1,6 +1,6 @@
+import { timeOfDay, longDay } from "../../core/language/dayTexts.ts";
 import { Rows } from "../../kit/Rows.tsx";
 import { type ActivityLogRow, kindLabel, nobody } from "./activityRows.ts";
-import { clockTime, longDay } from "./logTimes.ts";
 
 /** Rows under a heading for each day. */
 export const ActivityDays = ({ rows }: { rows: readonly ActivityLogRow[] }) => (
@@ -18,7 +18,7 @@ export const ActivityDays = ({ rows }: { rows: readonly ActivityLogRow[] }) => (
                 </small>
               )}
               <small>
-                <bdi>{clockTime(row.t)}</bdi>
+                <bdi>{timeOfDay(row.t)}</bdi>
                 {" · "}
                 <span data-nolang={row.who === nobody ? undefined : "1"}>{row.who}</span>
                 {" · "}

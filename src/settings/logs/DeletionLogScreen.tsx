@@ -3,6 +3,7 @@ import { useMemo, useState } from "react";
 import { type AuditKind, auditKindLabels } from "../../core/access/auditLog.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { Section } from "../../core/forms/Section.tsx";
+import { dateAndTime } from "../../core/language/dayTexts.ts";
 import type { AuditRecord } from "../../core/records/access.ts";
 import { remember } from "../../core/values/remember.ts";
 import { normalizeForSearch } from "../../core/values/textKeys.ts";
@@ -11,7 +12,6 @@ import { Empty } from "../../kit/Empty.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import { dateAndTime } from "./logTimes.ts";
 
 const firstPage = 40;
 const kinds = [

@@ -1,11 +1,11 @@
 import { appDisplayName } from "../../core/appInfo.ts";
+import { timeOfDay, shortDate } from "../../core/language/dayTexts.ts";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
 import type { PrintDocument } from "../../core/paper/printDocument.ts";
 import { shareDocumentPdf } from "../../core/paper/shareDocumentPdf.ts";
 import { shareExcel } from "../../core/paper/shareExcel.ts";
 import { formatClockTime, isoDate } from "../../core/values/dates.ts";
 import { type ActivityLogRow, kindLabel } from "./activityRows.ts";
-import { clockTime, shortDate } from "./logTimes.ts";
 
 const title = "سجل النشاط";
 const maxRows = 1500;
@@ -55,7 +55,7 @@ export function activityDocument(found: readonly ActivityLogRow[], period: strin
         tc: 4,
         rows: rows.map(({ t, who, k, a, why }, i) => [
           String(i + 1),
-          `${shortDate(t)} ${clockTime(t)}`,
+          `${shortDate(t)} ${timeOfDay(t)}`,
           who,
           kindLabel(k),
           why ? `${a} (السبب: ${why})` : a,

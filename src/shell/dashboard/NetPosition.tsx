@@ -1,5 +1,5 @@
 import { loggedInUser } from "../../core/access/currentUser.ts";
-import { displayLocale } from "../../core/language/language.ts";
+import { weekdayAndDay } from "../../core/language/dayTexts.ts";
 import { useLive } from "../../core/live.ts";
 import { baseCurrency, currencySymbols } from "../../core/values/currencies.ts";
 import { formatSigned } from "../../core/values/numbers.ts";
@@ -37,13 +37,7 @@ export function NetPosition({
             {"أهلاً "}
             {user ? <span data-nolang="1">{user.name}</span> : "بيك"}
           </b>
-          <small>
-            {new Date().toLocaleDateString(`${displayLocale}-u-nu-latn`, {
-              weekday: "long",
-              day: "numeric",
-              month: "long",
-            })}
-          </small>
+          <small>{weekdayAndDay(new Date())}</small>
         </>
       }
       parts={[part("لنا", receivables), part("الخزينة", treasury), part("علينا", payables)]}

@@ -4,6 +4,7 @@ import type { Tell } from "../../core/messages.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { Logo } from "../../core/records/studio.ts";
 import { newId } from "../../core/values/ids.ts";
+import { formatCount } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { LogoEditor } from "./LogoEditor.tsx";
@@ -95,7 +96,7 @@ export function LogoDesigner({ rows, setRows, onMsg }: LogoDesignerProps) {
           <PlainButton onClick={() => add(newLogo())}>+ لوجو جديد</PlainButton>
         </div>
         <p className="tx-soft">
-          {`فيه ${logoShapeNames.length} شكل و${logoIcons.length} أيقونة و${logoFonts.length} خطوط و${logoLayouts.length} ترتيبات و${logoColorPairs.length} ألوان جاهزة (غير ألوانك الخاصة). لما تجمعهم مع بعض بيطلع ${logoCombinationCount().toLocaleString("en-US")} شكل مختلف تقدر تختار منهم. هي تركيبات من قوالب مش رسومات يدوية، وزر "اقترح 12 شكل" بيعرضلك أمثلة منها.`}
+          {`فيه ${logoShapeNames.length} شكل و${logoIcons.length} أيقونة و${logoFonts.length} خطوط و${logoLayouts.length} ترتيبات و${logoColorPairs.length} ألوان جاهزة (غير ألوانك الخاصة). لما تجمعهم مع بعض بيطلع ${formatCount(logoCombinationCount())} شكل مختلف تقدر تختار منهم. هي تركيبات من قوالب مش رسومات يدوية، وزر "اقترح 12 شكل" بيعرضلك أمثلة منها.`}
         </p>
       </Group>
     </>

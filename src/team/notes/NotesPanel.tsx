@@ -1,7 +1,7 @@
 import { useState } from "react";
 
 import { Glyph } from "../../core/icons/Glyph.tsx";
-import { displayLocale } from "../../core/language/language.ts";
+import { shortDate } from "../../core/language/dayTexts.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { Note } from "../../core/records/notes.ts";
 import { newId } from "../../core/values/ids.ts";
@@ -74,7 +74,7 @@ export function NotesPanel({ notes, setNotes }: NotesPanelProps) {
                 {note.t ? <span data-nolang="1">{note.t}</span> : "بدون عنوان"}
               </b>
               <span data-nolang="1">{note.b.slice(0, previewLength)}</span>
-              <small>{new Date(note.ts).toLocaleDateString(`${displayLocale}-u-nu-latn`)}</small>
+              <small>{shortDate(note.ts)}</small>
             </button>
           </li>
         ))}

@@ -1,7 +1,7 @@
 import { useState } from "react";
 
 import { Glyph } from "../../core/icons/Glyph.tsx";
-import { displayLocale } from "../../core/language/language.ts";
+import { weekdayName } from "../../core/language/dayTexts.ts";
 import type { AttendanceCode, Employee, HrData } from "../../core/records/staff.ts";
 import { parseIsoDate } from "../../core/values/dates.ts";
 import { addDaysIso } from "../../core/values/isoDates.ts";
@@ -80,8 +80,10 @@ export function Attendance(props: StaffTabProps) {
   );
 }
 
-const weekday = (day: string) =>
-  parseIsoDate(day)?.toLocaleDateString(displayLocale, { weekday: "long" });
+const weekday = (day: string) => {
+  const date = parseIsoDate(day);
+  return date && weekdayName(date);
+};
 
 interface PersonProps {
   hr: HrData;

@@ -68,7 +68,7 @@ export const hasUnclearNumber = ({ lines }: Pick<ExportInvoice, "lines">) =>
   lines.some(({ b, kpb, p }) => [b, kpb, p].some(isUnclearExportNumber));
 
 export const formatExportNumber = (amount: number, decimals = 2) =>
-  amount.toLocaleString("en-US", { maximumFractionDigits: decimals });
+  new Intl.NumberFormat("en-US", { maximumFractionDigits: decimals }).format(amount);
 
 export function exportLineTotals({ b, kpb, p, basis }: ExportInvoiceLine) {
   const bags = readExportNumber(b);

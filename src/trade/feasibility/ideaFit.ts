@@ -1,4 +1,4 @@
-import { sumBy } from "../../core/values/numbers.ts";
+import { formatQuantity, sumBy } from "../../core/values/numbers.ts";
 import { findProjectIdea, projectIdeas } from "./projectIdeas.ts";
 import {
   publishedCapitalRanges,
@@ -127,5 +127,5 @@ export function formatLargeAmount(amount: number): string {
   const short = (unit: number) => String(Number((amount / unit).toFixed(2)));
   if (amount >= 1e9) return `${short(1e9)} مليار`;
   if (amount >= 1e6) return `${short(1e6)} مليون`;
-  return amount.toLocaleString("en-US");
+  return formatQuantity(amount);
 }
