@@ -56,7 +56,8 @@ export function ScreenExportButton({ view, onMsg }: ScreenExportButtonProps) {
     try {
       drawWaitingBlocks();
       const capture = scrapeVisibleScreen();
-      isEmpty = capture.n === 0 && capture.rows.length === 0;
+      // A heading alone is no data.
+      isEmpty = capture.n === 0;
       onMsg(isEmpty ? "مفيش بيانات ظاهرة على الشاشة تتصدّر." : await send(capture));
     } catch {
       onMsg(failure);

@@ -1,6 +1,10 @@
-import { afterEach, expect, test } from "vitest";
+import { afterEach, expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
 
+import type { Told } from "../../core/messages.ts";
+import { draw } from "../../kit/testPage.tsx";
 import { scrapeVisibleScreen } from "./captureScreen.ts";
+import { ScreenExportButton } from "./ScreenExportButton.tsx";
 
 const capture = (html: string) => {
   document.body.innerHTML = `<div class="tx-page">${html}</div>`;
@@ -60,4 +64,28 @@ test("long texts are cut into lines, very long ones left out; a screen without a
   expect(blocks).toHaveLength(3);
   expect(rows).toHaveLength(1);
   expect(capture("<input value='5'><button>حفظ</button>").rows).toEqual([]);
+});
+
+test("what one presses or types into is no part of a row; of a choice the answer stays", () => {
+  const { rows } = capture(`<ul>
+    <li><b>نقل 1</b> <button class="tx-btn">تعديل</button><button class="tx-iconbtn">×</button></li>
+    <li><b>1234</b> <label class="tx-field">الوزنة الثانية<input></label><div class="tx-field">الأولى 500</div></li>
+    <li><b>منى</b> <fieldset class="tx-marks"><button aria-pressed="true">حاضر</button><button aria-pressed="false">غايب</button></fieldset></li>
+  </ul>`);
+  expect(rows).toEqual([["نقل 1"], ["1234 الأولى 500"], ["منى حاضر"]]);
+});
+
+test("a screen without data makes no file and says so", async () => {
+  const onMsg = vi.fn<(told: Told | string) => void>();
+  draw(
+    <main className="tx-page">
+      <h1>التكليفات</h1>
+      <ScreenExportButton view="asg" onMsg={onMsg} />
+    </main>,
+  );
+  await page.getByRole("button", { name: "تصدير وطباعة الشاشة" }).click();
+  await page.getByRole("button", { name: "Excel" }).click();
+  await vi.waitFor(() =>
+    expect(onMsg).toHaveBeenLastCalledWith("مفيش بيانات ظاهرة على الشاشة تتصدّر."),
+  );
 });

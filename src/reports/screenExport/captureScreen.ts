@@ -15,8 +15,10 @@ const headings = "h1, h2, h3, h4";
 const pairs =
   ".ac-sum > div, .tx-tx-bk > div, .tx-tx-t > div, .tx-tx-b > b, [class*='-kv'] > div, dl > div, .tx-kpis > *, .tx-hero > div:has(> .tx-hero-fig)";
 const readable = `${headings}, p, table, li, .ac-total, ${pairs}`;
-const leftOut =
-  ".tx-tabbar, header, .tx-srch, .tx-sx, nav, [data-noexp], .tx-toast, textarea, select, [aria-hidden='true'], .tx-actions button";
+/** What one presses or types into, inside a row too; of a choice its answer stays. */
+const controls =
+  ".tx-btn, .tx-iconbtn, .tx-link, .tx-field:has(input), .tx-actions button, .tx-marks > [aria-pressed='false']";
+const leftOut = `.tx-tabbar, header, .tx-srch, .tx-sx, nav, [data-noexp], .tx-toast, textarea, select, [aria-hidden='true'], ${controls}`;
 
 const longestText = 600;
 const longestKey = 80;

@@ -130,7 +130,8 @@ export function DesignEditor(props: DesignEditorProps) {
           رجوع للتصميمات
         </PlainButton>
       </div>
-      <div className={classes("tx-studio", isBelow && "is-below")}>
+      {/* Tools are no data: a design goes out as a file of its own. */}
+      <div className={classes("tx-studio", isBelow && "is-below")} data-noexp>
         <DesignFields design={design} onChange={updateDesign} />
         <section className="tx-group tx-bench" aria-label="المعاينة والتحريك">
           <div className="tx-head">

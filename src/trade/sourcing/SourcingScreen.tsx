@@ -82,7 +82,11 @@ export function SourcingScreen(props: SourcingScreenProps) {
                   key={item.id}
                   title={<span data-nolang="1">{item.name}</span>}
                   small={<StockLine label="الرصيد" item={item} />}
-                  end={<Tag tone="info">دوّر على مورد</Tag>}
+                  end={
+                    <span data-noexp>
+                      <Tag tone="info">دوّر على مورد</Tag>
+                    </span>
+                  }
                   onClick={() => setChosenId(item.id)}
                 />
               ))}
