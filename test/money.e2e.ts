@@ -65,17 +65,21 @@ test("a lorry comes, leaves two days later, is corrected after a week and cancel
   await atDay(1);
   await page.getByLabel("رقم السيارة").fill("ن ك أ 1234");
   await page.getByRole("radio", { name: "مطعم البركة" }).check();
+  await page.getByLabel(/سعر الطن/).fill("2,000");
   await page.getByLabel("الصنف", { exact: true }).fill("دقيق");
   await main(app).getByRole("button", { name: /دقيق/ }).click();
   await expect
     .poll(() => page.getByRole("button", { name: "كيلو" }).getAttribute("aria-pressed"))
     .toBe("true");
   await page.getByLabel("الوزنة الأولى (كجم)").fill("1234O");
+  // A price for a ton is none for a kilo.
+  expect(await page.getByLabel(/سعر الكيلو/).inputValue()).toBe("");
   await page.getByLabel(/سعر الكيلو/).fill("2");
   expect(await page.getByRole("button", { name: "حفظ الوزنة الأولى" }).isDisabled()).toBe(true);
   await page.getByLabel("الوزنة الأولى (كجم)").fill("12,340");
   await press(app, "حفظ الوزنة الأولى");
   await page.getByText("مستنية الوزنة التانية").waitFor();
+  expect(await main(app).innerText()).toContain("السعر 2 ج للكيلو");
   expect(await books()).toEqual(before);
 
   await atDay(3);

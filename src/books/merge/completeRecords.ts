@@ -178,6 +178,7 @@ const samples = {
     "net?": 0,
     "eid?": "",
     "nit?": [""],
+    "sp?": 0,
   },
   asg: {
     id: "",

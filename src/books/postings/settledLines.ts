@@ -50,6 +50,8 @@ const otherCurrency = {
     `عملة حساب ${name} (${own}) غير عملة الشيك (${other}).`,
   due: (name: string, own: string, other: string) =>
     `عملة حساب ${name} (${own}) غير عملة الموعد (${other}).`,
+  weighing: (name: string, own: string, other: string) =>
+    `عملة حساب ${name} (${own}) غير عملة الوزنة (${other}).`,
   work: (name: string, own: string, other: string) =>
     `عملة حساب ${name} (${own}) غير عملة التكليف (${other}).`,
 };

@@ -1,7 +1,12 @@
-import { expect, test } from "vitest";
+import { describe, expect, test } from "vitest";
 
-import { after, books, item, moment, party } from "../../../test/builders.ts";
+import { after, books, item, moment, party, stockMove } from "../../../test/builders.ts";
+import type { BinEntry } from "../../core/records/access.ts";
+import type { Party } from "../../core/records/party.ts";
+import type { StockItem } from "../../core/records/stock.ts";
+import { baseCurrency } from "../../core/values/currencies.ts";
 import type { Books } from "../storeList.ts";
+import { type AcceptedPosting, itemGoneText } from "./posting.ts";
 import {
   cancelWeighTicket,
   correctWeights,
@@ -26,6 +31,14 @@ const draft = (fields: Partial<WeighDraft> = {}): WeighDraft => ({
 });
 const yard = books({ slot1: [party()] });
 const at = moment();
+const binned = (kind: "item" | "party", record: StockItem | Party | undefined): BinEntry => ({
+  id: "bn",
+  at: 0,
+  kind,
+  label: "",
+  why: "",
+  p: kind === "item" ? { it: record } : { c: record },
+});
 const newId = (prefix: string) => `${prefix}-${new Date(2026, 1, 26).getTime().toString(36)}abcd`;
 
 function weigh(fields: Partial<WeighDraft>, w2: number, before: Books = yard): Books {
@@ -110,9 +123,70 @@ test("a ticket names who weighed and when", () => {
   expect(open.weighings[0]).toMatchObject({ d: "05/03/2026", tm: "09:30", st: "open", by: "منى" });
 });
 
-test("an item that has no other movement keeps its sale price", () => {
-  const before = books({ slot1: [party()], items: [item({ name: "رمل", sp: 9 })] });
-  expect(weigh({}, 4110, before).items[0]?.sp).toBe(9);
+describe("the sale price of an item", () => {
+  const binTheItem = (now: Books) => ({ ...now, items: [], bin: [binned("item", now.items[0])] });
+  test.each([
+    { name: "that had none is the weighing's, and goes with it", sp: 0, weighed: 2500, left: 0 },
+    { name: "that had one stays", sp: 9, weighed: 9, left: 9 },
+    {
+      name: "that was changed since stays",
+      weighed: 2500,
+      left: 3000,
+      meanwhile: (now: Books) => ({ ...now, items: now.items.map((it) => ({ ...it, sp: 3000 })) }),
+    },
+    { name: "in the recycle bin goes there", weighed: 2500, left: 0, meanwhile: binTheItem },
+  ])("$name", ({ sp, weighed, left, meanwhile = (now: Books) => now }) => {
+    const sand = item({ name: "رمل", ...(sp && { sp }), m: [stockMove({ qi: 50 })] });
+    const before = books({ slot1: [party({ cur: baseCurrency })], items: [sand] });
+    const done = weigh({ cur: baseCurrency }, 4110, before);
+    expect(done.items[0]?.sp).toBe(weighed);
+    const now = meanwhile(done);
+    const next = after(now, cancelWeighTicket(now, now.weighings[0]?.id ?? ""));
+    const kept = [...next.items, ...next.bin.map(({ p }) => p.it as StockItem)];
+    expect(kept.map((it) => [it.sp, it.m.length])).toEqual([[left, 1]]);
+  });
+});
+
+describe("a lorry that leaves after its account or item changed", () => {
+  const sand = item({ name: "رمل" });
+  const open = after(
+    { ...yard, items: [sand] },
+    recordFirstWeight({ ...yard, items: [sand] }, draft({ iid: sand.id }), at),
+  );
+  const free = { ...open, weighings: open.weighings.map((ticket) => ({ ...ticket, price: 0 })) };
+  const leave = (now: Books) =>
+    recordSecondWeight(now, { id: now.weighings[0]?.id ?? "", w2: 4110 }, at);
+  const inDollars = { slot1: [party({ cur: "USD" })] };
+  const accountBinned = { slot1: [], bin: [binned("party", party())] };
+  const itemBinned = { items: [], bin: [binned("item", sand)] };
+
+  test.each([
+    { name: "in another currency", now: { ...open, ...inDollars }, why: /غير عملة الوزنة/ },
+    { name: "an account in the bin", now: { ...open, ...accountBinned }, why: /رجّعه من السلة/ },
+    { name: "an item in the bin", now: { ...free, ...itemBinned }, why: itemGoneText },
+  ])("waits: $name", ({ now, why }) => {
+    const posting = leave(now);
+    expect(posting.ok ? "" : posting.reason).toMatch(why);
+  });
+
+  test.each([
+    { name: "without a price", now: { ...free, ...accountBinned }, message: undefined },
+    {
+      name: "when its account is gone for good",
+      now: { ...open, slot1: [] },
+      message: expect.stringContaining("مفيش حركة اتسجلت عليه") as string,
+    },
+    {
+      name: "when another item has the name",
+      now: { ...open, ...itemBinned, items: [item({ id: "i-2", name: "رمل" })] },
+      message: undefined,
+    },
+  ])("takes its goods along $name", ({ now, message }) => {
+    const posting = leave(now);
+    expect(posting).toMatchObject({ ok: true });
+    expect((posting as AcceptedPosting).message).toEqual(message);
+    expect(after(now, posting).items[0]?.m).toHaveLength(1);
+  });
 });
 
 test("what is weighed out or corrected on a later day is dated with its year", () => {

@@ -1,6 +1,6 @@
 import type { WeighTicket } from "../../core/records/money.ts";
 import type { LedgerEntry } from "../../core/records/party.ts";
-import type { StockMove } from "../../core/records/stock.ts";
+import type { StockItem, StockMove } from "../../core/records/stock.ts";
 import { formatClockTime, formatDayDate } from "../../core/values/dates.ts";
 import { round2 } from "../../core/values/numbers.ts";
 import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
@@ -12,24 +12,26 @@ import {
 } from "../../core/values/stockPosting.ts";
 import { findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
+import { binned, changeBinned } from "./binned.ts";
 import { changePostedEntries, findAccount, removePostedEntries } from "./postedEntries.ts";
 import { changePostedMoves, removeStockMoves } from "./postedMoves.ts";
 import {
   type AcceptedPosting,
   dayWithYear,
   inTurn,
+  itemGoneText,
   type Moment,
   newEntry,
   type Posting,
   type Refusal,
   refuse,
 } from "./posting.ts";
-import { settledId } from "./settledLines.ts";
+import { otherCurrencyText, settledId } from "./settledLines.ts";
 
 /** What the screen knows after the first weight. */
 export type WeighDraft = Omit<
   WeighTicket,
-  "id" | "no" | "d" | "tm" | "st" | "by" | "w2" | "net" | "amt" | "eid" | "nit"
+  "id" | "no" | "d" | "tm" | "st" | "by" | "w2" | "net" | "amt" | "eid" | "nit" | "sp"
 >;
 
 const goneText = "الوزنة دي مش موجودة. يمكن تكون اتلغت.";
@@ -67,6 +69,8 @@ export function recordSecondWeight(
   if (!open) return refuse(goneText);
   if (open.st === "done") return refuse(doneText);
   if (open.w1 === w2) return refuse("الوزنتين متساويتين، الصافي لازم يكون أكبر من صفر.");
+  const fault = closingFault(books, open);
+  if (fault) return refuse(fault);
 
   const posted = postWeighing(books, { ...open, w2 }, moment);
   if (!posted.ok) return posted;
@@ -77,7 +81,21 @@ export function recordSecondWeight(
     log:
       `ميزان: وزنة ثانية ${ticket.no} - ${ticket.veh} - الصافي ${ticket.net} كجم - ` +
       `${ticket.dir === "out" ? "خصم من" : "إضافة إلى"} المخزن`,
+    ...(open.price > 0 &&
+      !findParty(books, open.pid) && {
+        message: "الوزنة اتسجلت، لكن حساب صاحبها اتمسح فمفيش حركة اتسجلت عليه.",
+      }),
   };
+}
+
+/** What changed while the lorry was away, so that its goods or its value would go to the wrong place. */
+function closingFault(books: Books, { pid, pn, cur, price, iid, item }: WeighTicket): string {
+  const isItemBinned = binned(books.bin, "item").some(({ it }) => it.id === iid);
+  if (isItemBinned && !findStockItem(books.items, iid, item)) return itemGoneText;
+  if (price <= 0) return "";
+  const party = findParty(books, pid);
+  if (party) return party.cur === cur ? "" : otherCurrencyText("weighing", party, cur);
+  return findAccount(books, pid) ? `حساب ${pn} اتمسح. رجّعه من السلة الأول.` : "";
 }
 
 /** Weighs a done ticket anew: its movement and its line change, wherever they lie; its item stays the same one. */
@@ -111,10 +129,26 @@ export function cancelWeighTicket(books: Books, id: string): Posting {
         books,
         () => account.changes,
         (now) => (ticket.st === "done" ? removeStockMoves(now, moveId(id), ticket.nit) : {}),
+        (now) => withoutGivenPrice(now, ticket),
       ),
       weighings: books.weighings.filter((other) => other !== ticket),
     },
     log: `ميزان: إلغاء ${ticket.no} - ${ticket.veh} - ${ticket.pn}`,
+  };
+}
+
+/** The item's first sale price goes with the weighing that gave it, unless somebody changed it since. */
+function withoutGivenPrice({ items, bin }: Books, { iid, sp }: WeighTicket): Partial<Books> {
+  // Not taken out but 0: an older version of the item on another device would bring a missing field back.
+  const unpriced = (item: StockItem): StockItem =>
+    sp && item.id === iid && item.sp === sp ? { ...item, sp: 0 } : item;
+  const item = findRecord(items, iid);
+  return {
+    items: item ? replaceRecords(items, [unpriced(item)]) : items,
+    bin: changeBinned(bin, "item", (row) => {
+      const it = unpriced(row.it);
+      return it === row.it ? row : { it };
+    }),
   };
 }
 
@@ -153,10 +187,13 @@ function postWeighing(
   const itemId = made
     ? (created[0] ?? findStockItem(books.items, ticket.iid, ticket.item)?.id)
     : ticket.iid;
+  const givenPrice = made && findRecord(made.items, itemId)?.sp;
+  const isFirstPrice = givenPrice && givenPrice !== findRecord(books.items, itemId)?.sp;
   const done: WeighTicket = {
     ...ticket,
     // Two devices may have put the goods into different items: the ticket that counts says which.
     ...(itemId && { iid: itemId }),
+    ...(isFirstPrice && { sp: givenPrice }),
     nit: [...(ticket.nit ?? []), ...created],
   };
   return {

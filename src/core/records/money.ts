@@ -54,4 +54,6 @@ export interface WeighTicket {
   eid?: string;
   /** Items that the posting created by name. */
   nit?: string[];
+  /** The sale price that it gave to an item which had none. */
+  sp?: number;
 }

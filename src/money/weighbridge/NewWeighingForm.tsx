@@ -30,8 +30,15 @@ const emptyForm = {
   itemName: "",
   w1: "",
   price: "",
+  /** For which unit the price was typed. */
+  pricedUnit: "t" as WeighUnit,
   note: "",
 };
+
+const otherUnitTexts = {
+  t: "السعر اللي كتبته كان للكيلو. اكتب سعر الطن.",
+  kg: "السعر اللي كتبته كان للطن. اكتب سعر الكيلو.",
+} satisfies Record<WeighUnit, string>;
 
 export function NewWeighingForm({
   tickets,
@@ -53,9 +60,12 @@ export function NewWeighingForm({
   const itemUnit = useMemo(() => item && unitOfItem(item, tickets), [item, tickets]);
   const unit = ownUnit ?? itemUnit ?? lastUnit;
   const weight = typedAmount(form.w1);
-  const price = typedAmount(form.price);
+  // A price for a ton is none for a kilo.
+  const isForOtherUnit = form.price !== "" && form.pricedUnit !== unit;
+  const priceText = isForOtherUnit ? "" : form.price;
+  const price = typedAmount(priceText);
   const canSave =
-    party && form.veh.trim() && name && weight > 0 && price >= 0 && !isUnclearNumber(form.price);
+    party && form.veh.trim() && name && weight > 0 && price >= 0 && !isUnclearNumber(priceText);
 
   const save = () => {
     if (!party) return;
@@ -157,8 +167,9 @@ export function NewWeighingForm({
             : "سعر الكيلو (اختياري، يسجل القيمة في الحساب)"
         }
         unit={party && currencySymbol(party.cur)}
-        value={form.price}
-        onChange={(price) => set({ price })}
+        value={priceText}
+        onChange={(text) => set({ price: text, pricedUnit: unit })}
+        error={isForOtherUnit && otherUnitTexts[unit]}
       />
       <TextField label="ملاحظة (اختياري)" value={form.note} onChange={(note) => set({ note })} />
       <PlainButton wide disabled={!canSave} onClick={save}>

@@ -2,7 +2,8 @@ import { useState } from "react";
 
 import { hasRight } from "../../core/access/rights.ts";
 import type { WeighTicket } from "../../core/records/money.ts";
-import { formatQuantity, typedAmount } from "../../core/values/numbers.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
+import { formatMoney, formatQuantity, typedAmount } from "../../core/values/numbers.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
@@ -10,7 +11,7 @@ import { Tag } from "../../kit/Tag.tsx";
 import { CancelQuestion } from "./CancelQuestion.tsx";
 import { LorryHead } from "./LorryHead.tsx";
 import type { WeighbridgeScreenProps } from "./WeighbridgeScreen.tsx";
-import { kilograms } from "./weighTexts.ts";
+import { kilograms, perUnit } from "./weighTexts.ts";
 
 interface OpenTicketProps extends Pick<WeighbridgeScreenProps, "onSecond" | "onCancel"> {
   ticket: WeighTicket;
@@ -28,6 +29,13 @@ export function OpenTicket(props: OpenTicketProps) {
   return (
     <li className="tx-lorry">
       <LorryHead ticket={ticket} when={ticket.tm} end={<Tag tone="wait">مفتوحة</Tag>} />
+      {ticket.price > 0 && (
+        <small className="tx-soft">
+          <span>السعر</span>{" "}
+          <Sum value={formatMoney(ticket.price)} unit={currencySymbol(ticket.cur)} />{" "}
+          <span>{perUnit[ticket.unit]}</span>
+        </small>
+      )}
       <div className="tx-second">
         <div className="tx-field">
           <span>الأولى</span>

@@ -9,6 +9,9 @@ export const weighUnits = [
   { value: "kg", label: "كيلو" },
 ] as const;
 
+/** Behind a price. */
+export const perUnit = { t: "للطن", kg: "للكيلو" } satisfies Record<WeighUnit, string>;
+
 export const kilograms = "كجم";
 export const tons = "طن";
 

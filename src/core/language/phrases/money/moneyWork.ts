@@ -163,6 +163,16 @@ export const moneyWorkPhrases: Phrases = {
   "بيع: الصافي هيتخصم من المخزن تلقائيا.": "Sale: the net weight is taken out of stock.",
   "اسم الصنف (يتفتح في المخزن تلقائيا)": "Item name (added to stock automatically)",
   "الكمية في المخزن بتتسجل بـ": "Stock quantity in",
+  للطن: "per tonne",
+  للكيلو: "per kilo",
+  "السعر اللي كتبته كان للكيلو. اكتب سعر الطن.":
+    "The price you typed was per kilo. Type the price per tonne.",
+  "السعر اللي كتبته كان للطن. اكتب سعر الكيلو.":
+    "The price you typed was per tonne. Type the price per kilo.",
+  "الوزنة اتسجلت، لكن حساب صاحبها اتمسح فمفيش حركة اتسجلت عليه.":
+    "The weighing was recorded, but its account was deleted, so no entry was made there.",
+  "حساب {} اتمسح. رجّعه من السلة الأول.":
+    "The account of {name} was deleted. Restore it from the bin first.",
   "سعر الطن (اختياري، يسجل القيمة في الحساب)": "Price per tonne (optional, posts the value)",
   "سعر الكيلو (اختياري، يسجل القيمة في الحساب)": "Price per kilo (optional, posts the value)",
   "حفظ الوزنة الأولى": "Save first weight",

@@ -55,6 +55,8 @@ export const managementPhrases: Phrases = {
     "The account of {name} is kept in {name}, the cheque in {name}.",
   "عملة حساب {} ({}) غير عملة الموعد ({}).":
     "The account of {name} is kept in {name}, the appointment in {name}.",
+  "عملة حساب {} ({}) غير عملة الوزنة ({}).":
+    "The account of {name} is kept in {name}, the weighing in {name}.",
   "عملة حساب {} ({}) غير عملة التكليف ({}).":
     "The account of {name} is kept in {name}, the assignment in {name}.",
   "غير عملة الصفقة": "is not the currency of the deal",
