@@ -80,9 +80,11 @@ test("a lorry comes, leaves two days later, is corrected after a week and cancel
   await press(app, "حفظ الوزنة الأولى");
   await page.getByText("مستنية الوزنة التانية").waitFor();
   expect(await main(app).innerText()).toContain("السعر 2 ج للكيلو");
+  expect(await main(app).innerText()).not.toContain("01/03");
   expect(await books()).toEqual(before);
 
   await atDay(3);
+  await page.getByText(/^01\/03 /).waitFor();
   await page.getByLabel("الوزنة الثانية (كجم)").fill("12340");
   await press(app, "تسجيل الوزنة الثانية وتحديث المخزن");
   await page.getByText("الوزنتين متساويتين").waitFor();

@@ -11,7 +11,7 @@ import { Tag } from "../../kit/Tag.tsx";
 import { CancelQuestion } from "./CancelQuestion.tsx";
 import { LorryHead } from "./LorryHead.tsx";
 import type { WeighbridgeScreenProps } from "./WeighbridgeScreen.tsx";
-import { kilograms, stockQuantity } from "./weighTexts.ts";
+import { dayAndTime, kilograms, stockQuantity } from "./weighTexts.ts";
 
 interface DoneTicketProps extends Pick<WeighbridgeScreenProps, "onFix" | "onCancel"> {
   ticket: WeighTicket;
@@ -25,7 +25,7 @@ interface DoneTicketProps extends Pick<WeighbridgeScreenProps, "onFix" | "onCanc
 export const DoneTicket = memo(function DoneTicket(props: DoneTicketProps) {
   const { ticket, isChanged, onChange, onShow, onFix, onCancel } = props;
   const [step, setStep] = useState<"fix" | "cancel">("fix");
-  const { id, d, tm, dir, w1, w2 = 0, net = 0, amt, cur } = ticket;
+  const { id, dir, w1, w2 = 0, net = 0, amt, cur } = ticket;
   const quantity = stockQuantity(ticket);
   const open = (next: typeof step) => {
     setStep(next);
@@ -38,7 +38,7 @@ export const DoneTicket = memo(function DoneTicket(props: DoneTicketProps) {
     <li className="tx-lorry">
       <LorryHead
         ticket={ticket}
-        when={`${d.replace(`/${new Date().getFullYear()}`, "")} ${tm}`}
+        when={dayAndTime(ticket, new Date())}
         end={<Tag tone={isOut ? "in" : "info"}>{isOut ? "بيع" : "شراء"}</Tag>}
       />
       <div className="tx-weights">

@@ -3,7 +3,9 @@ import { useState } from "react";
 import { hasRight } from "../../core/access/rights.ts";
 import type { WeighTicket } from "../../core/records/money.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
+import { dmyToIsoDate } from "../../core/values/isoDates.ts";
 import { formatMoney, formatQuantity, typedAmount } from "../../core/values/numbers.ts";
+import { useToday } from "../../core/values/useToday.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
@@ -11,7 +13,7 @@ import { Tag } from "../../kit/Tag.tsx";
 import { CancelQuestion } from "./CancelQuestion.tsx";
 import { LorryHead } from "./LorryHead.tsx";
 import type { WeighbridgeScreenProps } from "./WeighbridgeScreen.tsx";
-import { kilograms, perUnit } from "./weighTexts.ts";
+import { dayAndTime, kilograms, perUnit } from "./weighTexts.ts";
 
 interface OpenTicketProps extends Pick<WeighbridgeScreenProps, "onSecond" | "onCancel"> {
   ticket: WeighTicket;
@@ -26,9 +28,14 @@ export function OpenTicket(props: OpenTicketProps) {
   const { ticket, isCancelled, onChange, onSecond, onCancel } = props;
   const [text, setText] = useState("");
   const weight = typedAmount(text);
+  const isOfToday = dmyToIsoDate(ticket.d) === useToday();
   return (
     <li className="tx-lorry">
-      <LorryHead ticket={ticket} when={ticket.tm} end={<Tag tone="wait">مفتوحة</Tag>} />
+      <LorryHead
+        ticket={ticket}
+        when={isOfToday ? ticket.tm : dayAndTime(ticket, new Date())}
+        end={<Tag tone="wait">مفتوحة</Tag>}
+      />
       {ticket.price > 0 && (
         <small className="tx-soft">
           <span>السعر</span>{" "}

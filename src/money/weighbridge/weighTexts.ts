@@ -39,6 +39,10 @@ export const stockQuantity = ({ unit, net = 0 }: WeighTicket) =>
     ? { value: inTons(net), unit: tons }
     : { value: formatQuantity(net), unit: kilograms };
 
+/** When the first weight was taken; the year is told of another one only. */
+export const dayAndTime = ({ d, tm }: WeighTicket, now: Date) =>
+  `${d.replace(`/${now.getFullYear()}`, "")} ${tm}`;
+
 /** A plate's letters and its figures; one part when it isn't written like that. */
 export function plateParts(vehicle: string): string[] {
   const [, letters = "", figures = ""] = /^([^\d٠-٩]+?)\s*([\d٠-٩]+)$/.exec(vehicle.trim()) ?? [];
