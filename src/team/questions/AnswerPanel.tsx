@@ -31,8 +31,7 @@ export function AnswerPanel(props: AnswerPanelProps) {
             : "فهم سريع، والأرقام من بياناتك"}
         </small>
       </div>
-      {count === 0 ? <p>مفيش نتايج.</p> : <HitRows hits={rows} onOpen={onOpen} numbered />}
-      {hidden > 0 && <p className="tx-soft">{`وفي ${formatCount(hidden)} كمان.`}</p>}
+      {/* Before the rows: thirty of them would hide it on a phone. */}
       {notes.length > 0 && (
         <p className="tx-soft">
           {notes.map((note) => (
@@ -42,6 +41,8 @@ export function AnswerPanel(props: AnswerPanelProps) {
           ))}
         </p>
       )}
+      {count === 0 ? <p>مفيش نتايج.</p> : <HitRows hits={rows} onOpen={onOpen} numbered />}
+      {hidden > 0 && <p className="tx-soft">{`وفي ${formatCount(hidden)} كمان.`}</p>}
     </section>
   );
 }

@@ -75,7 +75,7 @@ export function answerQueryPlan(
   if (t === "party") return namedParties(plan.name ?? plan.text ?? question, books);
   const answered = answers[t](plan, books, now);
   return namesParty(question, books.parties)
-    ? { ...answered, notes: [...answered.notes, allAccountsNote] }
+    ? { ...answered, notes: [allAccountsNote, ...answered.notes] }
     : answered;
 }
 
