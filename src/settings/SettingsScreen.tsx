@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 
 import { loadDeletePin } from "../core/access/deletePin.ts";
 import { hasRight } from "../core/access/rights.ts";
+import { hasLock } from "../core/access/users.ts";
 import type { GeminiKey } from "../core/ai/geminiRequest.ts";
 import { appVersion, isOwnBrand } from "../core/appInfo.ts";
 import { ZoomBar } from "../core/forms/ZoomBar.tsx";
@@ -150,7 +151,7 @@ export function SettingsScreen(props: SettingsScreenProps) {
           icon="lock"
           tone="r"
           title="حماية البرنامج والمستخدمين"
-          value={users.length > 0 ? `${users.length} مستخدم` : "متوقف"}
+          value={hasLock(users) ? `${users.length} مستخدم` : "متوقف"}
         >
           <ProtectionCard users={users} go={go} onLogout={onLogout} />
         </Door>

@@ -1,4 +1,4 @@
-import { isActiveAdmin } from "../../core/access/users.ts";
+import { hasLock, isActiveAdmin } from "../../core/access/users.ts";
 import { readSyncMeta } from "../../core/records/backup.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
 import type { Outcome } from "../../settings/backup/outcome.ts";
@@ -75,11 +75,18 @@ function fromOutside(
   };
 }
 
-/** A shop that has an administrator gets none from a stranger's file: he comes stopped, and can be let in under users. */
-const withoutPower = ({ users }: Books, added: readonly StoredRecord[]): readonly StoredRecord[] =>
-  users.some(isActiveAdmin)
-    ? added.map((user) => (user.role === "admin" ? { ...user, off: true } : user))
-    : added;
+/**
+ * A shop that has an administrator gets none from a stranger's file: he comes stopped. In a shop that works without a
+ * lock nobody from outside may close the door: they all do. Only where nothing is yet they come as they are.
+ */
+function withoutPower(books: Books, added: readonly StoredRecord[]): readonly StoredRecord[] {
+  const { lists } = snapshotOf(books);
+  const isOpenShop =
+    !hasLock(books.users) &&
+    ["customers", "inv", "cash", "docs"].some((field) => lists[field]?.length);
+  if (!isOpenShop && !books.users.some(isActiveAdmin)) return added;
+  return added.map((user) => (isOpenShop || user.role === "admin" ? { ...user, off: true } : user));
+}
 
 function countRemoved(sides: readonly SyncSnapshot[], tomb: Times): number {
   const ids = new Set<string>();

@@ -10,6 +10,7 @@ import {
   party,
   stockMove,
 } from "../../../test/builders.ts";
+import { hasLock } from "../../core/access/users.ts";
 import { blobStore } from "../../core/storage/blobStore.ts";
 import * as flush from "../../core/storage/flushAll.ts";
 import { archiveBlobKey } from "../../settings/backup/withArchiveBlocks.ts";
@@ -21,7 +22,7 @@ import { completeDue } from "../postings/settlePosting.ts";
 import { type Books, storeList, type StoreName, type StoreRow } from "../storeList.ts";
 import { backupText, makeFullBackupText } from "./backupText.ts";
 import { lookForChanges } from "./changeTracking.ts";
-import { mergeBackupText } from "./mergeBackupText.ts";
+import { mergeBackupText, planMerge } from "./mergeBackupText.ts";
 import { restoreFromBackupText } from "./restoreFromBackupText.ts";
 
 const shop = books({
@@ -185,6 +186,18 @@ test("a merge takes what is new, and no user's password from outside", async () 
     ["u-2", "own", true],
   ]);
   expect(now.sync.mod).toBeLessThan(9e15);
+});
+
+test("a stranger's file locks no shop that works without a lock; a new device takes its users", () => {
+  const user = { name: "سيد", u: "s", s: "s", h: "h", perms: [] };
+  const urs = ["admin", "staff"].map((role) => ({ ...user, id: role, role }));
+  const text = JSON.stringify({ v: 7, customers: [party({ id: "c-9" })], urs });
+  const lockAfter = (own: Books) => {
+    const plan = planMerge(text, own, Date.now());
+    expect(plan.ok && plan.changes.users?.map(({ id }) => id)).toEqual(["admin", "staff"]);
+    return plan.ok && hasLock(plan.changes.users ?? []);
+  };
+  expect([lockAfter(shop), lockAfter(books())]).toEqual([false, true]);
 });
 
 test("what a file's marks remove lies in the bin, as the answer says", async () => {

@@ -9,7 +9,7 @@ export const lockSkipKey = "acct.lockskip.v1";
 
 const noUsers: UserRecord[] = [];
 
-/** The users of the business; without any the program is open to everybody. */
+/** The users of the business; without any who may log in the program is open to everybody. */
 export const usersStore = () => openStore(usersKey, noUsers);
 
 export const loadUsers = () => usersStore().get();
@@ -28,6 +28,9 @@ export function openUsers(): { users: UserRecord[]; isReadable: boolean } {
   }
   return { users: store.get(), isReadable: true };
 }
+
+/** Stopped users alone lock no door: they came with a file that somebody merged. */
+export const hasLock = (users: readonly UserRecord[]) => users.some(({ off }) => !off);
 
 export const isActiveAdmin = ({ role, off }: UserRecord) => role === "admin" && !off;
 

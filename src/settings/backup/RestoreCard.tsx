@@ -179,13 +179,13 @@ function Preview({ preview, onApply, onClose }: PreviewProps) {
   );
 }
 
-/** Whoever takes in a stranger's file may find his shop locked at the next start. */
+/** Whoever puts a stranger's file in the place of his books finds his shop locked at the next start. */
 function NewUsers({ users }: Required<Pick<RestorePreview, "users">>) {
   const known = new Set(loadUsers().map(({ id }) => id));
   const names = users.filter(({ id }) => !known.has(id)).map(({ name }) => name);
   if (names.length === 0) return null;
   return (
-    <Callout title="الملف ده بيضيف مستخدمين، والبرنامج هيطلب كلمة السر بتاعتهم.">
+    <Callout title="لو استبدلت بياناتك بالملف ده، البرنامج هيطلب كلمة سر المستخدمين اللي فيه.">
       <bdi data-nolang="1">{names.join("، ")}</bdi>
     </Callout>
   );

@@ -1,4 +1,5 @@
 import { currentUserName } from "../../core/access/currentUser.ts";
+import { hasLock } from "../../core/access/users.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { Section } from "../../core/forms/Section.tsx";
 import type { UserRecord } from "../../core/records/access.ts";
@@ -12,7 +13,7 @@ interface ProtectionCardProps {
 
 export const ProtectionCard = ({ users, go, onLogout }: ProtectionCardProps) => (
   <Section label="حماية البرنامج والمستخدمين" heading>
-    {users.length === 0 ? (
+    {!hasLock(users) ? (
       <TurnLockOn />
     ) : (
       <>

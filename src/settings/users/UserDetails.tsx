@@ -10,13 +10,16 @@ import { RightSwitches } from "./RightSwitches.tsx";
 
 interface UserDetailsProps {
   user: UserRecord;
+  /** Without a lock nobody is let in: he would be the only one with a password. */
+  isLocked: boolean;
   canDelete: boolean;
   /** The label says in the activity log what was changed. */
   onUpdate: (change: (user: UserRecord) => UserRecord, label: string) => void;
   onDelete: () => void;
 }
 
-export function UserDetails({ user, canDelete, onUpdate, onDelete }: UserDetailsProps) {
+export function UserDetails(props: UserDetailsProps) {
+  const { user, isLocked, canDelete, onUpdate, onDelete } = props;
   const [password, setPassword] = useState("");
   const [isAsking, setAsking] = useState(false);
   const isStaff = user.role === "staff";
@@ -59,7 +62,7 @@ export function UserDetails({ user, canDelete, onUpdate, onDelete }: UserDetails
       <Button variant="secondary" disabled={password.length < 4} onClick={changePassword}>
         تغيير الباسورد
       </Button>
-      {isStaff && (
+      {isStaff && isLocked && (
         <Button variant="ghost" onClick={toggleStopped}>
           {user.off ? "إعادة تفعيل الحساب" : "إيقاف الحساب (من غير مسح)"}
         </Button>

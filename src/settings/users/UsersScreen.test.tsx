@@ -83,6 +83,11 @@ test("without an admin nobody can add an employee and lock himself out", async (
     .element(page.getByRole("button", { name: "تفعيل القفل وإنشاء حساب المدير" }))
     .toBeVisible();
   expect(page.getByRole("button", { name: "+ إضافة موظف" }).elements()).toEqual([]);
+  // Nor let one in who came with somebody's file.
+  show([{ ...admin, id: "u-2", name: "منى", role: "staff", off: true }]);
+  await page.getByRole("button", { name: "منى" }).click();
+  await expect.element(page.getByText("حذف المستخدم")).toBeVisible();
+  expect(page.getByRole("button", { name: "إعادة تفعيل الحساب" }).elements()).toEqual([]);
 });
 
 test("the PIN is set twice alike and given up with it or with an admin's password", async () => {

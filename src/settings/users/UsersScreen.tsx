@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 
 import { currentUser } from "../../core/access/currentUser.ts";
+import { hasLock } from "../../core/access/users.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { Section } from "../../core/forms/Section.tsx";
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
@@ -75,7 +76,7 @@ export function UsersScreen({ users, setUsers, onLog, onPin }: UsersScreenProps)
               ))}
             </Rows>
           )}
-          {users.length === 0 ? (
+          {!hasLock(users) ? (
             // An employee without an admin would lock the owner out of his own books.
             <TurnLockOn />
           ) : (
@@ -95,6 +96,7 @@ export function UsersScreen({ users, setUsers, onLog, onPin }: UsersScreenProps)
           <UserDetails
             key={selected.id}
             user={selected}
+            isLocked={hasLock(users)}
             canDelete={canDeleteUser(users, selected, currentUser()?.id)}
             onUpdate={(change, label) => update(selected, change, label)}
             onDelete={() => remove(selected)}

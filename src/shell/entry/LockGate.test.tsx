@@ -73,6 +73,9 @@ test("who needs no lock goes straight in from then on", async () => {
   await expect.element(books).toBeVisible();
   openPage([]);
   await expect.element(books).toBeVisible();
+  // A stranger's backup, merged into his books, brought its users stopped.
+  openPage([{ ...admin, off: true }]);
+  await expect.element(books).toBeVisible();
   localStore.set(lockSkipKey, "true");
   openPage([]);
   await expect.element(books).not.toBeInTheDocument();

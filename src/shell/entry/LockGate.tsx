@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useState } from "react";
 
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import {
+  hasLock,
   loadUsers,
   lockSkipKey,
   openUsers,
@@ -31,7 +32,7 @@ import { WipeForm } from "./WipeForm.tsx";
 /** What the users on this device ask of whoever opens the program. */
 const door = () => {
   const { users, isReadable } = openUsers();
-  const isOpen = isReadable && users.length === 0 && localStore.get(lockSkipKey) === "1";
+  const isOpen = isReadable && !hasLock(users) && localStore.get(lockSkipKey) === "1";
   return { users, isReadable, isOpen };
 };
 
@@ -93,7 +94,7 @@ export function LockGate({ children }: { children: ReactNode }) {
         <WipeForm />
       </LockFrame>
     );
-  if (users.length === 0)
+  if (!hasLock(users))
     return (
       <LockFrame isFirst>
         <FirstAdminForm onCreated={setNewAccess} onSkip={skip} />

@@ -16,8 +16,8 @@ export const backupPhrases: Phrases = {
   "اتلغى الفتح": "Opening was cancelled",
   "دمج ملف": "Merged a file",
   "الملف ده فاضي. ما اتغيّرتش أي بيانات": "This file is empty. Nothing was changed",
-  "الملف ده بيضيف مستخدمين، والبرنامج هيطلب كلمة السر بتاعتهم":
-    "This file adds users, and the app will ask for their passwords",
+  "لو استبدلت بياناتك بالملف ده، البرنامج هيطلب كلمة سر المستخدمين اللي فيه":
+    "If you replace your data with this file, the app will ask for the passwords of its users",
   "تعذر فتح الملف": "The file could not be opened",
   "الملف مش مقروء. ما اتغيّرتش أي بيانات": "The file cannot be read. No data was changed",
   "كلمة السر غلط أو الملف تالف": "Wrong password or damaged file",
