@@ -22,17 +22,21 @@ export const noChanges = (): RecordChanges => ({
 export const isInnerList = (field: string, value: unknown): value is StoredRecord[] =>
   field !== "lines" && Array.isArray(value) && hasId(value[0]);
 
-/** Adds what differs between two values of a list. Only records that are not the same object are looked into. */
+/**
+ * Adds what differs between two values of a list. Only records that are not the same object are looked into. Marks that
+ * are set once reach every device by themselves: alone they are no edit, which would win over what was typed elsewhere.
+ */
 export function compareRecords(
   before: readonly StoredRecord[],
   now: readonly StoredRecord[],
   changes: RecordChanges,
+  once: readonly string[] = [],
 ): void {
   if (before === now) return;
   const isPair = (old: StoredRecord | undefined, record: StoredRecord | undefined) =>
     old !== undefined && record !== undefined && (old === record || nameOf(old) === nameOf(record));
   const compare = (old: StoredRecord, record: StoredRecord) => {
-    if (old !== record) compareRecord(old, record, changes);
+    if (old !== record) compareRecord(old, record, changes, once);
   };
   // Nearly always the records kept their places, before or behind the one that went or came.
   let start = 0;
@@ -56,14 +60,19 @@ export function compareRecords(
   for (const { id } of rest.values()) if (id) changes.gone.add(id);
 }
 
-function compareRecord(old: StoredRecord, record: StoredRecord, changes: RecordChanges): void {
+function compareRecord(
+  old: StoredRecord,
+  record: StoredRecord,
+  changes: RecordChanges,
+  once: readonly string[],
+): void {
   let isEdited = false;
   for (const field of new Set([...Object.keys(old), ...Object.keys(record)])) {
     const [was, is] = [old[field], record[field]];
     if (was === is) continue;
     if (isInnerList(field, was) || isInnerList(field, is))
       compareRecords(Array.isArray(was) ? was : [], Array.isArray(is) ? is : [], changes);
-    else isEdited ||= !saysTheSame(was, is);
+    else isEdited ||= !once.includes(field) && !saysTheSame(was, is);
   }
   if (isEdited && record.id) changes.edited.add(record.id);
 }

@@ -24,6 +24,9 @@ export const mergeRules: MergeRules = Object.fromEntries(
   ]),
 );
 
+/** Fields of records that are set once, and joined by themselves. */
+export const onceMarks = syncedRows.flatMap(({ oneWay }) => oneWay?.once ?? []);
+
 /** The books as another device may see them. */
 export function snapshotOf(books: Books): SyncSnapshot {
   const lists = syncedRows.map(({ name, field }) => [field, storedValue(books, name)]);

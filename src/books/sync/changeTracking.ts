@@ -17,7 +17,7 @@ import { migrateDailyToolsProjects } from "../migrateProjects.ts";
 import { binned, recordsIn } from "../postings/binned.ts";
 import { compareEvents } from "../postings/eventLines.ts";
 import type { Books } from "../storeList.ts";
-import { trackedLists } from "./bookSnapshot.ts";
+import { onceMarks, trackedLists } from "./bookSnapshot.ts";
 
 // The one place that sees every change of the books, whoever made it. It marks for the other devices what was removed,
 // brought back or edited.
@@ -91,7 +91,7 @@ export function changesBetween(before: Books, now: Books): RecordChanges | undef
   compareEvents(before, now, changes);
   if (isSame && !Object.values(changes).some(({ size }) => size > 0)) return undefined;
 
-  lists.forEach((list, i) => compareRecords(list, newLists[i] ?? [], changes));
+  lists.forEach((list, i) => compareRecords(list, newLists[i] ?? [], changes, onceMarks));
   compareSettings(normalizeSettings(before.settings), normalizeSettings(now.settings), changes);
   const oldRates = new Set(before.rates);
   for (const rate of now.rates) if (!oldRates.has(rate)) changes.edited.add(rateName({ ...rate }));

@@ -19,6 +19,7 @@ import {
   seedsOf,
 } from "../../../test/devices.ts";
 import { defaultSettings, type Project } from "../../core/records/settings.ts";
+import type { Deal } from "../../core/records/trade.ts";
 import { cashBalance, partyBalance } from "../../core/values/balances.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
 import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
@@ -431,6 +432,25 @@ test.each(seeds)("with deletions too, every event is whole or gone, history %i",
   const moved = weighings.filter(({ st }) => st === "done").map(({ id }) => `mv-wgh-${id}`);
   const goods = [...lines].filter((id) => /^mv-(doc|wgh)-/.test(id));
   expect(goods.filter((id) => !needed.includes(id) && !moved.includes(id))).toEqual([]);
+});
+
+test("a deal keeps its new goods when another device posts the sale meanwhile", async () => {
+  const drive = badDrive(randomFrom(1));
+  drive.isGood = true;
+  let time = 1_000_000;
+  const [phone, desktop] = [new Player(() => ++time, true), new Player(() => ++time, true)];
+  const run = ({ device }: Player) => exchange(device, drive, mergeRules, device.last);
+  const moment = { now: new Date(2026, 2, 5), newId, user: null };
+
+  const [deal] = phone.books.deals as Deal[];
+  const grown = { ...deal!, lines: [...deal!.lines, { item: "سكر", qty: 1, buy: 1, sell: 2 }] };
+  phone.device.change({ ...phone.books, deals: replaceRecords(phone.books.deals, [grown]) });
+  const posting = postDealToParty(desktop.books, { dealId: "p-1", side: "sale" }, moment);
+  desktop.do(posting, "", () => ({}));
+  for (const player of [phone, desktop, phone]) await run(player);
+
+  expect(phone.books.deals[0]).toEqual({ ...grown, postS: true });
+  expect(essence(desktop.books)).toEqual(essence(phone.books));
 });
 
 test("an account that a restore brings back has the lines of the invoices that came after it", async () => {
