@@ -3,8 +3,9 @@ import { expect, test } from "vitest";
 import { completeRecords } from "../src/books/merge/completeRecords.ts";
 import { storeList, type StoreRow } from "../src/books/storeList.ts";
 import { services } from "../src/core/host/services.ts";
+import type { Workbook } from "../src/core/records/worksheet.ts";
 import { demoShop } from "./demoShop.ts";
-import { openApp, shareBrowser } from "./walk.ts";
+import { openApp, type Page, shareBrowser } from "./walk.ts";
 
 shareBrowser();
 
@@ -60,6 +61,10 @@ const oddSettings = {
   od: "x",
   bc: 7,
 };
+const dueOf = (due: unknown) => {
+  const [id, party] = ["d-1", "c-1"];
+  return { id, party, dir: "in", amt: 5, cur: "EGP", due, st: "p", ts: 0 };
+};
 const odd = {
   set: oddSettings,
   fav: {},
@@ -69,6 +74,22 @@ const odd = {
   lang: { ui: 5 },
   urs: [], // they would ask for their passwords
 };
+
+/** Opens every section that the side navigation names; those that could not be drawn, each with what it says. */
+async function brokenSections(page: Page): Promise<string[]> {
+  await page.locator(".tx-side a").first().waitFor();
+  const links = await page
+    .locator(".tx-side a")
+    .evaluateAll((all) => all.map((a) => a.getAttribute("href")!));
+  const broken: string[] = [];
+  for (const link of new Set(links)) {
+    await page.locator(`.tx-side a[href="${link}"]`).first().click();
+    await page.waitForTimeout(30);
+    const alert = page.getByText("حصلت مشكلة في الشاشة دي");
+    if (await alert.count()) broken.push(`${link}: ${await alert.locator("xpath=..").innerText()}`);
+  }
+  return broken;
+}
 
 test("every screen opens whatever a backup held", async () => {
   const app = await openApp({ stored: demoShop() });
@@ -82,17 +103,7 @@ test("every screen opens whatever a backup held", async () => {
   await page.getByRole("button", { name: "استبدال كل البيانات" }).click();
   await page.getByText("تم استرجاع النسخة الاحتياطية.", { exact: false }).waitFor();
   await app.reload();
-  await page.locator(".tx-side a").first().waitFor();
-  const links = await page
-    .locator(".tx-side a")
-    .evaluateAll((all) => all.map((a) => a.getAttribute("href")!));
-  const broken: string[] = [];
-  for (const link of new Set(links)) {
-    await page.locator(`.tx-side a[href="${link}"]`).first().click();
-    await page.waitForTimeout(30);
-    const alert = page.getByText("حصلت مشكلة في الشاشة دي");
-    if (await alert.count()) broken.push(`${link}: ${await alert.locator("xpath=..").innerText()}`);
-  }
+  const broken = await brokenSections(page);
   // One letter finds nearly everything that they held.
   await page.locator('.tx-side a[href="#find"]').click();
   const search = page.getByRole("searchbox", { name: "بحث", exact: true });
@@ -108,6 +119,26 @@ test("every screen opens whatever a backup held", async () => {
   await page.getByRole("tab", { name: "اقتراحات من حساباتك" }).click();
   await page.getByText("مولّدة من أرقامك").waitFor();
   expect(broken).toEqual([]);
+  await app.close();
+});
+
+test("every screen opens whatever lies on the device since an older version", async () => {
+  const shop = demoShop();
+  const [workbook] = shop["acct.sht.v1"] as Workbook[];
+  const [logo] = shop["acct.lgo.v1"] as Fields[];
+  const [sheet] = workbook!.sheets;
+  const cells = { A1: { v: `=${"(".repeat(20_000)}` } };
+  const stored = {
+    ...shop,
+    "acct.set.v1": { ...(shop["acct.set.v1"] as Fields), cur: { constructor: { n: "عملة" } } },
+    "acct.clk.v1": { off: "x" },
+    "acct.chat.v1": [null],
+    "acct.due.v1": [dueOf([5])],
+    "acct.lgo.v1": [{ ...logo, name: "\ud83d", ini: "\ud83d" }],
+    "acct.sht.v1": [{ ...workbook, sheets: [{ ...sheet, cells }] }],
+  };
+  const app = await openApp({ stored });
+  expect(await brokenSections(app.page)).toEqual([]);
   await app.close();
 });
 
@@ -131,9 +162,9 @@ test("the page runs no script that came with a text, and reaches nobody but its 
 });
 
 test("an odd record that lies on the device since an older version closes its own screen alone", async () => {
-  const due = { id: "d-1", party: "c-1", dir: "in", amt: 5, cur: "EGP", due: {}, st: "p", ts: 0 };
-  const app = await openApp({ stored: { ...demoShop(), "acct.due.v1": [due] } });
-  await app.go("due");
+  const cheque = { ...dueOf({}), no: "", bank: "", note: "", d: "" };
+  const app = await openApp({ stored: { ...demoShop(), "acct.chq.v1": [cheque] } });
+  await app.go("chq");
   await app.page.getByText("باقي الشاشات شغالة", { exact: false }).waitFor();
   await app.go("backup");
   const save = app.page.getByRole("button", { name: "عمل نسخة احتياطية الآن" });

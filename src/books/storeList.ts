@@ -47,6 +47,8 @@ export interface StoreRow<Value = unknown> {
   /** The store is synchronised, under the same name: how two devices' records are joined. */
   merge?: MergeRule;
   oneWay?: OneWay;
+  /** A small list that many screens read: odd records of older versions are put right when it is opened. */
+  completed?: boolean;
   /** Sorted by time after a merge, and only so many kept. */
   newest?: number;
 }
@@ -99,6 +101,7 @@ export const storeList = {
     backup: "due",
     place: 9,
     restore: "clear",
+    completed: true,
     merge: "whole",
     oneWay: { open: "p" },
   }),
@@ -108,6 +111,7 @@ export const storeList = {
   chat: list<ChatMessage>("chat", {
     backup: "chat",
     place: 12,
+    completed: true,
     merge: "whole",
     newest: 1000,
   }),

@@ -6,8 +6,15 @@ import type { Next, Store } from "./store.ts";
 import { parseStored } from "./storedValue.ts";
 import { isTrifle } from "./trifles.ts";
 
+/** Gives what an older version stored all that its screens rely on; the same object when nothing lacks. */
+export type Complete<Value> = (stored: Value) => Value;
+
 /** A small store: one JSON text, read at once and written at once. */
-export function openLocalKey<Value>(key: string, fallback: Value): Store<Value> {
+export function openLocalKey<Value>(
+  key: string,
+  fallback: Value,
+  complete: Complete<Value> = (value) => value,
+): Store<Value> {
   // An unreadable text is put aside before the first write and goes on counting until a restore takes its place.
   const asideKey = `${key}.damaged`;
   let damaged: string | undefined;
@@ -18,7 +25,7 @@ export function openLocalKey<Value>(key: string, fallback: Value): Store<Value> 
     damaged = text === null || stored ? undefined : text;
     const isFailed = !isTrifle(key) && (damaged !== undefined || localStore.get(asideKey) !== null);
     reportFailedLoad(key, isFailed);
-    return [stored ? stored.value : fallback, isFailed ? "failed" : "loaded"] as const;
+    return [stored ? complete(stored.value) : fallback, isFailed ? "failed" : "loaded"] as const;
   };
   const shared = sharedValue<Value>(...read());
 

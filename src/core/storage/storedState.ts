@@ -2,7 +2,7 @@ import { useSyncExternalStore } from "react";
 
 import { openChunkedKey } from "./chunkedKeyStore.ts";
 import { chunkedKeys } from "./chunkStore.ts";
-import { openLocalKey } from "./localKeyStore.ts";
+import { type Complete, openLocalKey } from "./localKeyStore.ts";
 import { keepText, localStore } from "./localStore.ts";
 import { openProtectedKey, protectedFields } from "./protectedKeyStore.ts";
 import type { Next, Store } from "./store.ts";
@@ -10,11 +10,15 @@ import { whatIsLeft } from "./whatIsLeft.ts";
 
 const opened = new Map<string, Store<unknown>>();
 
-/** The store of a key: the same object for everybody who asks, with the default of whoever asked first. */
-export function openStore<Value>(key: string, fallback: Value): Store<Value> {
+/** The store of a key: the same object for everybody who asks, as whoever asked first has opened it. */
+export function openStore<Value>(
+  key: string,
+  fallback: Value,
+  complete?: Complete<Value>,
+): Store<Value> {
   let store = opened.get(key);
   if (!store) {
-    store = openKey<unknown>(key, fallback);
+    store = openKey<unknown>(key, fallback, complete as Complete<unknown>);
     opened.set(key, store);
   }
   return store as Store<Value>;
@@ -41,10 +45,10 @@ export async function keepWhatIsLeft(): Promise<void> {
   failed.forEach((store, i) => store.replace(left[i]));
 }
 
-function openKey<Value>(key: string, fallback: Value): Store<Value> {
+function openKey<Value>(key: string, fallback: Value, complete?: Complete<Value>): Store<Value> {
   if (chunkedKeys.includes(key)) return openChunkedKey(key, fallback);
   const field = protectedFields[key];
-  return field ? openProtectedKey(key, fallback, field) : openLocalKey(key, fallback);
+  return field ? openProtectedKey(key, fallback, field) : openLocalKey(key, fallback, complete);
 }
 
 export interface HookStatus {

@@ -1,6 +1,6 @@
 import type { RateRecord } from "../records/money.ts";
 import type { CustomCurrencies } from "../records/settings.ts";
-import { nameTable } from "./nameTable.ts";
+import { entryOf, nameTable } from "./nameTable.ts";
 import { formatMoney, formatSigned, round2 } from "./numbers.ts";
 
 export interface CurrencyOption {
@@ -40,8 +40,12 @@ export const moneyText = (amount: number, code: string) =>
 export const builtinCurrencyOptions: readonly CurrencyOption[] = currencyOptions.map((option) => ({
   ...option,
 }));
-export const builtinCurrencyNames: Readonly<Record<string, string>> = { ...currencyNames };
-export const builtinCurrencySymbols: Readonly<Record<string, string>> = { ...currencySymbols };
+export const builtinCurrencyNames: Readonly<Record<string, string>> = nameTable({
+  ...currencyNames,
+});
+export const builtinCurrencySymbols: Readonly<Record<string, string>> = nameTable({
+  ...currencySymbols,
+});
 
 /** The currency that totals are told in. */
 export let baseCurrency = "USD";
@@ -97,7 +101,7 @@ const hasRate = ({ EGP, KWD, x = {} }: RateRecord) =>
 export function unitsPerUsd(code: string, rates: RateRecord | null): number {
   if (code === "USD") return 1;
   const own = code === "EGP" || code === "KWD" ? rates?.[code] : 0;
-  return own || rates?.x?.[code] || 0;
+  return own || entryOf(rates?.x ?? {}, code) || 0;
 }
 
 /** Not rounded; null when a needed rate is missing. */

@@ -2,6 +2,7 @@ import { DateField } from "../../core/forms/DateField.tsx";
 import { useLive } from "../../core/live.ts";
 import type { RateRecord } from "../../core/records/money.ts";
 import { currencyName, currencySymbol, latestRateRow } from "../../core/values/currencies.ts";
+import { entryOf } from "../../core/values/nameTable.ts";
 import { Group } from "../../kit/Group.tsx";
 import { Hero } from "../../kit/Hero.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
@@ -33,7 +34,7 @@ export function RatesScreen({ rates, codes, onAdd }: RatesScreenProps) {
       key={code}
       label={label}
       placeholder={placeholder}
-      value={form.rates[code] ?? ""}
+      value={entryOf(form.rates, code) ?? ""}
       onChange={(text) => rateForm.set({ ...form, rates: { ...form.rates, [code]: text } })}
     />
   );

@@ -1,5 +1,6 @@
 import { liveOfUser } from "../../core/live.ts";
 import type { RateRecord } from "../../core/records/money.ts";
+import { entryOf } from "../../core/values/nameTable.ts";
 import { typedAmount } from "../../core/values/numbers.ts";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
@@ -22,7 +23,7 @@ export function typedRate(
   codes: readonly string[],
 ): RateRecord | null {
   if (Object.values(rates).some(isUnclearNumber)) return null;
-  const typed = (code: string) => Math.max(0, typedAmount(rates[code] ?? ""));
+  const typed = (code: string) => Math.max(0, typedAmount(entryOf(rates, code) ?? ""));
   if (!["EGP", "KWD", ...codes].some(typed)) return null;
   const own = { ...current?.x };
   for (const code of codes) if (typed(code)) own[code] = typed(code);

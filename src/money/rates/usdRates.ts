@@ -1,6 +1,7 @@
 import { services } from "../../core/host/services.ts";
 import type { RateRecord } from "../../core/records/money.ts";
 import { formatDayDate, formatDayMonthYear } from "../../core/values/dates.ts";
+import { entryOf } from "../../core/values/nameTable.ts";
 import { round2 } from "../../core/values/numbers.ts";
 import { fetchPrices } from "./priceSources.ts";
 
@@ -40,7 +41,10 @@ export function adoptedRate(
   now: Date,
 ): RateRecord {
   const own = { ...current?.x };
-  for (const code of codes) if (rates[code]) own[code] = rounded(rates[code], 5);
+  for (const code of codes) {
+    const rate = entryOf(rates, code);
+    if (rate) own[code] = rounded(rate, 5);
+  }
   return {
     d: updatedAt ? formatDayMonthYear(new Date(updatedAt)) : formatDayDate(now.getTime()),
     EGP: rounded(rates.EGP ?? 0, 4),

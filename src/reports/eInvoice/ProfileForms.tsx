@@ -1,6 +1,7 @@
 import { memo } from "react";
 
 import { Section } from "../../core/forms/Section.tsx";
+import { entryOf } from "../../core/values/nameTable.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { LongList } from "../../kit/LongList.tsx";
 import { TextField } from "../../kit/TextField.tsx";
@@ -12,7 +13,6 @@ import {
   type EInvoiceProfile,
   emptyBuyer,
   emptyItem,
-  entryOf,
   withTexts,
 } from "./profile.ts";
 

@@ -1,13 +1,13 @@
 import type { Document, DocumentLine } from "../../core/records/document.ts";
 import type { CompanyInfo } from "../../core/records/settings.ts";
 import { dmyToIsoDate } from "../../core/values/isoDates.ts";
+import { entryOf } from "../../core/values/nameTable.ts";
 import { sumBy } from "../../core/values/numbers.ts";
 import {
   emptyBuyer,
   emptyItem,
   eInvoiceItemKey,
   type EInvoiceProfile,
-  entryOf,
   withTexts,
 } from "./profile.ts";
 

@@ -68,9 +68,3 @@ export const profileInForce = (stored: Partial<EInvoiceProfile> | null): EInvoic
 
 /** Lines of one stock item share a code, lines without one share it by name. */
 export const eInvoiceItemKey = ({ id, n }: DocumentLine) => id || `n:${n}`;
-
-/** The entry of a key that comes from outside: "constructor" is nobody's. */
-export const entryOf = <Entry>(
-  entries: Readonly<Record<string, Entry>>,
-  key: string,
-): Entry | undefined => (Object.hasOwn(entries, key) ? entries[key] : undefined);

@@ -1,5 +1,6 @@
 import type { Document } from "../../core/records/document.ts";
 import type { CompanyInfo } from "../../core/records/settings.ts";
+import { entryOf } from "../../core/values/nameTable.ts";
 import { rememberLast } from "../../core/values/remember.ts";
 import { documentDay } from "../vatFigures.ts";
 import {
@@ -8,7 +9,6 @@ import {
   type EInvoiceItem,
   eInvoiceItemKey,
   type EInvoiceProfile,
-  entryOf,
 } from "./profile.ts";
 
 export interface EInvoiceCheck {

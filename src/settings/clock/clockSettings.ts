@@ -74,6 +74,7 @@ export const clockStyles: readonly Choice[] = [
 
 const shape = shapeOf({ ...defaultClockSettings, "bot?": false });
 const clockKey = "acct.clk.v1";
+const farthest = 1e14;
 const nothingStored: unknown = {};
 
 /** The stored choice over the defaults; the defaults where nothing readable is stored. */
@@ -85,8 +86,11 @@ export function readClockSettings(): ClockSettings {
   }
 }
 
-const overDefaults = (stored: unknown) =>
-  completeRecord(isRecord(stored) ? stored : {}, shape) as unknown as ClockSettings;
+function overDefaults(stored: unknown): ClockSettings {
+  const clock = completeRecord(isRecord(stored) ? stored : {}, shape) as unknown as ClockSettings;
+  // What is no number, or leads out of the calendar, moves no clock.
+  return Math.abs(clock.off) < farthest ? clock : { ...clock, off: 0 };
+}
 
 /** The settings, shared by both clocks and their card, and the way to change some of them. */
 export function useClockSettings(): [ClockSettings, (fields: Partial<ClockSettings>) => void] {

@@ -1,9 +1,10 @@
 import type { Logo } from "../../core/records/studio.ts";
 import { logoFonts, logoIcons, logoShapeNames } from "./logoTables.ts";
 
-/** For the inside of an element and of a double-quoted attribute. */
+/** For the inside of an element and of a double-quoted attribute. Half of an emoji would make the whole no picture. */
 export const escapeXml = (text: string) =>
   text
+    .replaceAll(/\p{Surrogate}/gu, "")
     .replaceAll("&", "&amp;")
     .replaceAll("<", "&lt;")
     .replaceAll(">", "&gt;")

@@ -87,6 +87,7 @@ test.each<[formula: string, value: string | number | boolean]>([
   ['VLOOKUP(8,A1:B5,2,"x")', "#VALUE!"],
   ['VLOOKUP("أرز",B1:C5,3)', "#REF!"],
   ["VLOOKUP(1,5,1)", "#ERR"],
+  ["(".repeat(20_000), "#ERR"],
   ["AVERAGE(A1,A3)", 2.5],
   ["SUM(A1,B1)", "#VALUE!"],
   ["A3", ""],

@@ -26,9 +26,12 @@ import { addNumbers } from "./sheetNumbers.ts";
 /** What was typed into a cell: read once, however often the sheet around it changes. */
 const readCell = remember(({ v = "" }: SheetCell): Formula => {
   const text = v.trim();
-  return text.startsWith("=")
-    ? parseFormula(text.slice(1))
-    : { kind: "value", value: typedCellValue(v) };
+  if (!text.startsWith("=")) return { kind: "value", value: typedCellValue(v) };
+  try {
+    return parseFormula(text.slice(1));
+  } catch {
+    return { kind: "error", error: "#ERR" }; // thousands of brackets go deeper than the device can follow
+  }
 });
 
 /**
