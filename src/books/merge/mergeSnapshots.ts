@@ -60,8 +60,8 @@ export function mergeSnapshots(
     mod: Math.max(ours.mod, theirs.mod),
     set: reuseKnown(mergeSettings(ours.set, theirs.set, isOursNewer, tomb), ours.set),
   };
-  const isAsOurs = Object.keys(lists).every((field) => lists[field] === ours.lists[field]);
-  const snapshot = isAsOurs ? joined : wholeEvents(joined, ours.lists, theirs.lists);
+  // Also when nothing came: our own changes may bring back what another device did too.
+  const snapshot = wholeEvents(joined, ours.lists, theirs.lists);
   return {
     snapshot,
     isNewToUs: differs(snapshot, ours),

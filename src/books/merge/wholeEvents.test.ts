@@ -27,7 +27,7 @@ test.each([
   ["cleared into the second box", { st: "c", box: "k-2" }, [0, 1]],
   ["cleared without a box", { st: "c", box: "" }, [0, 0]],
   ["bounced after all", { st: "b" }, [0, 0]],
-  ["cleared by an older program", { st: "c" }, [1, 1]],
+  ["cleared by an older program", { st: "c" }, [1, 0]],
 ])("of a cheque %s that stands in two boxes", (_, fields, lines) => {
   const { cash } = whole({ cash: [inBox("k-1"), inBox("k-2")], chq: [{ id: "q-1", ...fields }] });
   expect(linesOf(cash)).toEqual(lines);

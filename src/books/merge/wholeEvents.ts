@@ -1,9 +1,6 @@
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Document } from "../../core/records/document.ts";
-import type { Due } from "../../core/records/due.ts";
-import type { Cheque, WeighTicket } from "../../core/records/money.ts";
 import type { Party } from "../../core/records/party.ts";
-import type { StockItem } from "../../core/records/stock.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
 import type { Assignment } from "../../core/records/trade.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
@@ -21,26 +18,28 @@ const recordsOf = <Item>(lists: Lists, field: string) => (lists[field] ?? []) as
 export function wholeEvents(merged: SyncSnapshot, ours: Lists, theirs: Lists): SyncSnapshot {
   const { lists, tomb, mod } = merged;
   const unpaid = paymentsGone(tomb, [ours, theirs]);
-  const rules = lineRules(lists);
   const marks: [string, number][] = [];
   const kept = new Set<string>();
-  const stands: LineRule = (lineId, placeId) => {
-    const settled = settledThingOf(lineId);
-    if (!settled) return true;
-    const { kind, thingId } = settled;
-    // The goods and the value of a weighing go with it, and what was paid on work goes with that.
-    const isOrphan = /wgh/.test(kind) ? isRemoved(tomb, thingId) : unpaid.has(thingId);
-    if (isOrphan) marks.push([lineId, Math.max(mod, 1)]);
-    const isStanding = !isOrphan && (rules[kind]?.(thingId, lineId, placeId) ?? true);
-    if (isStanding && kind === "due-e") kept.add(thingId);
-    return isStanding;
+
+  /** Where a line stays, of all accounts, boxes or items that hold it; nothing when it goes. */
+  const placeOf: PlaceOf = (lineId, places) => {
+    const { kind, thingId, rule } = settledThingOf(lineId)!;
+    if (rule.goesAlong && (isRemoved(tomb, thingId) || unpaid.has(thingId))) {
+      marks.push([lineId, Math.max(mod, 1)]);
+      return undefined;
+    }
+    const thing = findRecord(recordsOf<{ id: string }>(lists, rule.list ?? ""), thingId);
+    const standing = places.filter((id) => !thing || (rule.stands?.(thing, lineId, id) ?? true));
+    if (standing.length > 0 && kind === "due-e") kept.add(thingId);
+    const named = thing && rule.place?.(thing);
+    return standing.find((id) => id === named) ?? standing.sort()[0];
   };
   const whole = {
     ...lists,
-    ...(lists.cash && { cash: withLines(lists.cash, "e", stands) }),
-    ...(lists.inv && { inv: withLines(lists.inv, "m", stands) }),
+    ...(lists.cash && { cash: withLines(lists.cash, "e", placeOf) }),
+    ...(lists.inv && { inv: withLines(lists.inv, "m", placeOf) }),
     ...(lists.customers && {
-      customers: withReturnedLines(merged, withLines(lists.customers, "e", stands), marks),
+      customers: withReturnedLines(merged, withLines(lists.customers, "e", placeOf), marks),
     }),
     // After the accounts, whose lines tell which were collected.
     ...(lists.due && { due: withKept(lists.due, kept) }),
@@ -67,66 +66,31 @@ const paymentsGone = (tomb: Times, sides: readonly Lists[]): ReadonlySet<string>
       .flatMap(({ pays }) => pays.map(({ id }) => id)),
   );
 
-type LineRule = (lineId: string, placeId: string) => boolean;
+type PlaceOf = (lineId: string, places: string[]) => string | undefined;
 
+/** The accounts, boxes or items without the settled lines that stay elsewhere or nowhere. */
 function withLines(
   owners: readonly StoredRecord[],
   field: "e" | "m",
-  stands: LineRule,
+  placeOf: PlaceOf,
 ): readonly StoredRecord[] {
-  const kept = owners.map((owner) => {
-    const lines = owner[field] as { id: string }[];
-    const isWhole = lines.every(({ id }) => stands(id, owner.id ?? ""));
-    return isWhole
-      ? owner
-      : { ...owner, [field]: lines.filter(({ id }) => stands(id, owner.id ?? "")) };
+  const linesOf = (owner: StoredRecord) => owner[field] as { id: string }[];
+  const places = new Map<string, string[]>();
+  for (const owner of owners)
+    for (const { id } of linesOf(owner))
+      if (settledThingOf(id)) places.set(id, [...(places.get(id) ?? []), owner.id ?? ""]);
+
+  const fallen = new Map<string, Set<string>>();
+  for (const [lineId, holders] of places) {
+    const place = placeOf(lineId, holders);
+    for (const id of holders)
+      if (id !== place) fallen.set(id, (fallen.get(id) ?? new Set()).add(lineId));
+  }
+  if (fallen.size === 0) return owners;
+  return owners.map((owner) => {
+    const gone = fallen.get(owner.id ?? "");
+    return gone ? { ...owner, [field]: linesOf(owner).filter(({ id }) => !gone.has(id)) } : owner;
   });
-  return sameList(kept, owners);
-}
-
-/** A line of a thing stands as long as the thing says so. */
-function lineRules(
-  lists: Lists,
-): Partial<Record<string, (thingId: string, lineId: string, placeId: string) => boolean>> {
-  const cheques = recordsOf<Cheque>(lists, "chq");
-  const dues = recordsOf<Due>(lists, "due");
-  const tickets = recordsOf<WeighTicket>(lists, "wgh");
-  const boxes = recordsOf<CashBox>(lists, "cash");
-  const itemOf = itemsOfMoves(recordsOf<StockItem>(lists, "inv"), tickets);
-  return {
-    "chq-e": (id) => findRecord(cheques, id)?.st !== "b",
-    "chq-c": (id, _, boxId) => {
-      const { st, box = boxId } = findRecord(cheques, id) ?? {};
-      return st !== "b" && box === boxId;
-    },
-    "due-e": (id) => findRecord(dues, id)?.posted !== false,
-    // Paid on two devices out of two boxes: the first by id keeps it.
-    sal: (_, lineId, boxId) => !boxes.some(({ id, e }) => id < boxId && findRecord(e, lineId)),
-    "wgh-e": (id, lineId) => (findRecord(tickets, id)?.eid ?? lineId) === lineId,
-    "mv-wgh": (_, lineId, itemId) => itemOf.get(lineId) === itemId,
-    "mv-deal-i": (_, lineId, itemId) => itemOf.get(lineId) === itemId,
-    "mv-deal-o": (_, lineId, itemId) => itemOf.get(lineId) === itemId,
-  };
-}
-
-/**
- * Of goods that had no item yet each device made one of its own. The movement stays in the one that the ticket names,
- * else in the first by id.
- */
-function itemsOfMoves(
-  items: readonly StockItem[],
-  tickets: readonly WeighTicket[],
-): ReadonlyMap<string, string> {
-  const places = new Map<string, string>();
-  for (const { id: itemId, m } of items)
-    for (const { id } of m) {
-      const settled = settledThingOf(id);
-      if (!settled) continue;
-      const known = places.get(id);
-      const named = known && findRecord(tickets, settled.thingId)?.iid;
-      if (!known || itemId === named || (known !== named && itemId < known)) places.set(id, itemId);
-    }
-  return places;
 }
 
 /**

@@ -9,9 +9,10 @@ import { assignmentKinds, assignmentStatuses } from "../../trade/assignments/ass
 import { changeParty, findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
 import { addCashEntry, cashBoxFor, removeCashEntries } from "./cashEntries.ts";
+import { otherCurrencyText } from "./otherCurrencyText.ts";
 import { changePostedEntries, findAccount, removePostedEntries } from "./postedEntries.ts";
 import { inTurn, type Moment, newEntry, type Posting, refuse } from "./posting.ts";
-import { otherCurrencyText } from "./settledLines.ts";
+import { settledLineId } from "./settledLines.ts";
 
 export type AssignmentDraft = Pick<Assignment, "kind" | "name" | "desc" | "val" | "cur"> & {
   pid?: string | undefined;
@@ -19,8 +20,8 @@ export type AssignmentDraft = Pick<Assignment, "kind" | "name" | "desc" | "val" 
 
 // Entries carry ids made from those of their assignment and payment: corrections and deletions find them by these.
 const valueId = (id: string) => `asg-v-${id}`;
-const paymentId = (id: string) => `asg-p-${id}`;
-const cashId = (id: string) => `asg-c-${id}`;
+const paymentId = (id: string) => settledLineId("asg-p", id);
+const cashId = (id: string) => settledLineId("asg-c", id);
 
 /** The ids of all lines that an assignment wrote. */
 export const linesOfWork = ({ id, pays }: Assignment): string[] => [

@@ -6,9 +6,10 @@ import { dealBuyTotal, dealQtyTotal, dealSellTotal } from "../../trade/deals/dea
 import { normalizeDeal } from "../../trade/deals/normalizeDeal.ts";
 import { findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
+import { otherCurrencyText } from "./otherCurrencyText.ts";
 import { dayWithYear, type Moment, newEntry, type Posting, refuse } from "./posting.ts";
 import { withEntries } from "./putBack.ts";
-import { otherCurrencyText, settledId } from "./settledLines.ts";
+import { settledId } from "./settledLines.ts";
 
 // Each of a deal's four postings runs once. The deal is marked in the same write, and its lines have ids made from its
 // own: another device that posts it too writes the same ones.

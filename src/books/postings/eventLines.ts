@@ -5,6 +5,7 @@ import { type Books, storeList, type StoreName } from "../storeList.ts";
 import { linesOfWork } from "./assignmentPosting.ts";
 import { linesOfBatch, linesOfFile } from "./importPosting.ts";
 import { movesOfOrder } from "./productionPosting.ts";
+import { settledLineId } from "./settledLines.ts";
 
 type EventOf<Name extends StoreName> = Books[Name] extends (infer Item)[] ? Item : never;
 type LinesOf<Item> = (event: Item, books: Books) => string[];
@@ -21,7 +22,7 @@ const eventLines: { [Name in StoreName]?: LinesOf<EventOf<Name>> } = {
   ],
   assignments: linesOfWork,
   // Corrected while its account is gone, a weighing forgets its line, which counts again when the account is back.
-  weighings: ({ id, eid = `wgh-e-${id}` }) => [`mv-wgh-${id}`, eid],
+  weighings: ({ id, eid = settledLineId("wgh-e", id) }) => [settledLineId("mv-wgh", id), eid],
   payroll: ({ r }) => Object.values(r).flatMap(({ px }) => px?.eid ?? []),
   production: (order) => (order.done ? movesOfOrder(order) : []),
   importBatches: (batch) => (batch.undone ? [] : linesOfBatch(batch)),

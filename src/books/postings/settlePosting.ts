@@ -2,9 +2,10 @@ import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
 import { findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
 import { cashBoxFor } from "./cashEntries.ts";
+import { otherCurrencyText } from "./otherCurrencyText.ts";
 import { dayWithYear, type Moment, newEntry, type Posting, refuse } from "./posting.ts";
 import { withCashEntry, withEntries } from "./putBack.ts";
-import { otherCurrencyText, settledId } from "./settledLines.ts";
+import { settledId } from "./settledLines.ts";
 
 const chequeDoneText = "الشيك ده مش معلّق. يمكن يكون اتسجل قبل كده.";
 const dueDoneText = "الموعد ده مش معلّق. يمكن يكون اتسجل قبل كده.";

@@ -13,6 +13,7 @@ import {
 import { findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
 import { binned, changeBinned } from "./binned.ts";
+import { otherCurrencyText } from "./otherCurrencyText.ts";
 import { changePostedEntries, findAccount, removePostedEntries } from "./postedEntries.ts";
 import { changePostedMoves, removeStockMoves } from "./postedMoves.ts";
 import {
@@ -26,7 +27,7 @@ import {
   type Refusal,
   refuse,
 } from "./posting.ts";
-import { otherCurrencyText, settledId } from "./settledLines.ts";
+import { settledId, settledLineId } from "./settledLines.ts";
 
 /** What the screen knows after the first weight. */
 export type WeighDraft = Omit<
@@ -243,4 +244,4 @@ function computeWeighing(
   return { ticket: { ...completed, amt: value, eid: entry.id }, entry, move };
 }
 
-const moveId = (ticketId: string) => `mv-wgh-${ticketId}`;
+const moveId = (ticketId: string) => settledLineId("mv-wgh", ticketId);

@@ -18,6 +18,7 @@ import {
   randomFrom,
   seedsOf,
 } from "../../../test/devices.ts";
+import { withBin } from "../../../test/randomEvents.ts";
 import { defaultSettings, type Project } from "../../core/records/settings.ts";
 import type { Deal } from "../../core/records/trade.ts";
 import { cashBalance, partyBalance } from "../../core/values/balances.ts";
@@ -28,6 +29,7 @@ import { projectTotals } from "../../trade/projects/projects.ts";
 import { exchange, type SyncDevice, type SyncDrive } from "../merge/exchange.ts";
 import { partiesOf } from "../partySlots.ts";
 import { addAssignmentPayment } from "../postings/assignmentPosting.ts";
+import { restoreFromBin } from "../postings/binPosting.ts";
 import { postDealToParty, postDealToStock } from "../postings/dealPosting.ts";
 import { deleteDocument, postDocument } from "../postings/documentPosting.ts";
 import { addLedgerEntry } from "../postings/ledgerPosting.ts";
@@ -434,43 +436,76 @@ test.each(seeds)("with deletions too, every event is whole or gone, history %i",
   expect(goods.filter((id) => !needed.includes(id) && !moved.includes(id))).toEqual([]);
 });
 
-test("a deal keeps its new goods when another device posts the sale meanwhile", async () => {
+function twoDevices() {
   const drive = badDrive(randomFrom(1));
   drive.isGood = true;
   let time = 1_000_000;
   const [phone, desktop] = [new Player(() => ++time, true), new Player(() => ++time, true)];
-  const run = ({ device }: Player) => exchange(device, drive, mergeRules, device.last);
   const moment = { now: new Date(2026, 2, 5), newId, user: null };
+  const meet = async (...players: Player[]) => {
+    for (const { device } of players) await exchange(device, drive, mergeRules, device.last);
+  };
+  return { phone, desktop, meet, moment };
+}
+
+test("a deal keeps its new goods when another device posts the sale meanwhile", async () => {
+  const { phone, desktop, meet, moment } = twoDevices();
 
   const [deal] = phone.books.deals as Deal[];
   const grown = { ...deal!, lines: [...deal!.lines, { item: "سكر", qty: 1, buy: 1, sell: 2 }] };
   phone.device.change({ ...phone.books, deals: replaceRecords(phone.books.deals, [grown]) });
   const posting = postDealToParty(desktop.books, { dealId: "p-1", side: "sale" }, moment);
   desktop.do(posting, "", () => ({}));
-  for (const player of [phone, desktop, phone]) await run(player);
+  await meet(phone, desktop, phone);
 
   expect(phone.books.deals[0]).toEqual({ ...grown, postS: true });
   expect(essence(desktop.books)).toEqual(essence(phone.books));
 });
 
+test("a salary paid on two devices stands once when one of the boxes comes back from the bin", async () => {
+  const { phone, desktop, meet, moment } = twoDevices();
+  const salary = { ym: "2026-01", dept: "__all", total: 50 };
+  phone.do(postPayroll(phone.books, { ...salary, boxId: "k-1" }, moment), "", () => ({}));
+  desktop.do(postPayroll(desktop.books, { ...salary, boxId: "k-2" }, moment), "", () => ({}));
+  const left = { ...desktop.books, cash: desktop.books.cash.filter(({ id }) => id !== "k-2") };
+  desktop.device.change(withBin(desktop.books, left, 0));
+  await meet(phone, desktop, phone);
+  const [row] = desktop.books.bin;
+  desktop.device.change(after(desktop.books, restoreFromBin(desktop.books, row!.id)));
+  // The other one may be off for days.
+  await meet(desktop);
+  expect(sumBy(desktop.books.cash, cashBalance)).toBe(-50);
+  await meet(phone);
+  expect(essence(phone.books)).toEqual(essence(desktop.books));
+});
+
+test("a deal sold on two devices, whose customer was changed in between, stands in one account", async () => {
+  const { phone, desktop, meet, moment } = twoDevices();
+  const moved = { ...phone.books.deals[0]!, cust: "c-3" } as Deal;
+  phone.device.change({ ...phone.books, deals: replaceRecords(phone.books.deals, [moved]) });
+  for (const player of [phone, desktop])
+    player.do(
+      postDealToParty(player.books, { dealId: "p-1", side: "sale" }, moment),
+      "",
+      () => ({}),
+    );
+  await meet(phone, desktop, phone);
+
+  expect(figures(phone.books)).toMatchObject({ "party c-2": 0, "party c-3": 18 });
+  expect(essence(desktop.books)).toEqual(essence(phone.books));
+});
+
 test("an account that a restore brings back has the lines of the invoices that came after it", async () => {
-  const drive = badDrive(randomFrom(1));
-  drive.isGood = true;
-  let time = 1_000_000;
-  const [phone, desktop] = [new Player(() => ++time, true), new Player(() => ++time, true)];
-  const run = ({ device }: Player) => exchange(device, drive, mergeRules, device.last);
-  const moment = { now: new Date(2026, 2, 5), newId, user: null };
+  const { phone, desktop, meet, moment } = twoDevices();
   const backup = backupText(phone.books);
 
   const document = documentRecord({ id: newId("doc"), lines: [{ n: "سكر", q: 2, p: 5 }], paid: 4 });
   phone.do(postDocument(phone.books, { document, boxId: "k-1" }, moment), "", () => ({}));
-  await run(phone);
-  await run(desktop);
+  await meet(phone, desktop);
   desktop.do(deleteParty(desktop.books, "c-1"), "", () => ({}));
-  await run(desktop);
-  await run(phone);
+  await meet(desktop, phone);
   restore(phone, { text: backup, facts: new Map() });
-  for (const player of [phone, desktop, phone]) await run(player);
+  await meet(phone, desktop, phone);
 
   expect(figures(phone.books)).toMatchObject({ "party c-1": 6, cash: 4, "stock سكر": -2 });
   expect(essence(desktop.books)).toEqual(essence(phone.books));
