@@ -413,7 +413,7 @@ function addTo(sums: Effect, effect: Effect): Effect {
 }
 
 /** A box, an item or an account, with all that hangs on it. */
-export function deleteAny(now: Books, random: Random): Books {
+export function deleteAny(now: Books, random: ReturnType<typeof randomFrom>): Books {
   const [party, box, item] = [
     random.of(liveParties(now)),
     random.of(now.cash),
@@ -424,7 +424,7 @@ export function deleteAny(now: Books, random: Random): Books {
     () => ({ ...now, cash: now.cash.filter((other) => other !== box) }),
     () => ({ ...now, items: now.items.filter((other) => other !== item) }),
   ];
-  return random.of(deletions)();
+  return random.of(deletions)!();
 }
 
 /** The books after a deletion: what went lies in the bin, and the deletion log tells of it. */

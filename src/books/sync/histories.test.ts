@@ -18,7 +18,7 @@ import {
   randomFrom,
   seedsOf,
 } from "../../../test/devices.ts";
-import { withBin } from "../../../test/randomEvents.ts";
+import { deleteAny, withBin } from "../../../test/randomEvents.ts";
 import { defaultSettings, type Project } from "../../core/records/settings.ts";
 import type { Deal } from "../../core/records/trade.ts";
 import { cashBalance, partyBalance } from "../../core/values/balances.ts";
@@ -170,6 +170,11 @@ class Player {
   get books() {
     return this.device.books;
   }
+  /** Whether it is there for an event: what lies in the recycle bin gets nothing. */
+  has(id: string) {
+    const { slot1, slot2, slot3, cash } = this.books;
+    return [slot1, slot2, slot3, cash].some((list) => list.some((record) => record.id === id));
+  }
   switch(on: boolean) {
     this.device.books = { ...this.books, sync: { ...this.books.sync, on } };
   }
@@ -178,6 +183,17 @@ class Player {
     this.device.change(after(this.books, posting));
     this.facts.set(name, worth);
   }
+  /** An account, a box or an item goes into the recycle bin. */
+  shelve(random: Random) {
+    this.device.change(withBin(this.books, deleteAny(this.books, random), this.device.clock()));
+  }
+  /** Before anybody hears of it: what others write there meanwhile would go with it. */
+  unshelve() {
+    for (const { id, kind } of this.books.bin) {
+      const posting = holders.includes(kind) && restoreFromBin(this.books, id);
+      if (posting && posting.ok) this.device.change(after(this.books, posting));
+    }
+  }
   changeProject(id: string, change: (project: Project) => Project) {
     const { settings } = this.books;
     const prj = settings.prj!.map((project) => (project.id === id ? change(project) : project));
@@ -185,6 +201,7 @@ class Player {
   }
 }
 
+const holders = ["party", "cash", "item"];
 const newId = countingIds();
 
 type Happening = (player: Player, random: Random, moment: Moment) => void;
@@ -200,21 +217,28 @@ const happenings: Happening[] = [
     const pid = random.of(accounts)!;
     const lines = [{ n: "سكر", q: 2, p: 5, id: "i-1" }];
     const document = documentRecord({ id: newId("doc"), pid, lines, paid: 4 });
-    const posting = postDocument(player.books, { document, boxId: "k-1" }, moment);
-    player.do(posting, document.id, () => ({ [`party ${pid}`]: 6, cash: 4, "stock سكر": -2 }));
+    const boxId = player.has("k-1") ? "k-1" : "";
+    const posting = postDocument(player.books, { document, boxId }, moment);
+    player.do(posting, document.id, () => ({
+      [`party ${pid}`]: 6,
+      cash: boxId ? 4 : 0,
+      "stock سكر": -2,
+    }));
   },
   function paymentHappens(player, _, moment) {
     const event = { id: "as-1", amount: 3, note: "", boxId: "k-1" };
+    const paid = player.has("c-1") ? -3 : 0;
     const posting = addAssignmentPayment(player.books, event, moment);
-    player.do(posting, newId("pay"), () => ({ "party c-1": -3, cash: 3 }));
+    player.do(posting, newId("pay"), () => ({ "party c-1": paid, cash: 3 }));
   },
   function chequeIsCleared(player, random, moment) {
     const [n, boxId] = [random.of(things)!, random.of(["", "k-1", "k-2"])];
     const posting = clearCheque(player.books, { chequeId: `q-${n}`, boxId }, moment);
     player.do(posting, `q-${n}`, ({ cheques }) => ({
-      [`party ${partyOf(n)}`]: -100,
       cash: findRecord(cheques, `q-${n}`)?.box ? 100 : 0,
     }));
+    if (posting.ok && player.has(partyOf(n)))
+      player.facts.set(`q-${n} in the account`, () => ({ [`party ${partyOf(n)}`]: -100 }));
   },
   function dueIsKept(player, random, moment) {
     const [n, isPosted] = [random.of(things)!, random.next() < 0.7];
@@ -272,6 +296,15 @@ const happenings: Happening[] = [
   },
 ];
 
+const inTheBin: Happening[] = [
+  function somethingIsShelved(player, random) {
+    player.shelve(random);
+  },
+  function allComesBack(player) {
+    player.unshelve();
+  },
+];
+
 const deletions: Happening[] = [
   function documentGoes(player, random) {
     const { id = "" } = random.of(player.books.documents) ?? {};
@@ -296,6 +329,7 @@ const deletions: Happening[] = [
 ];
 
 function restore(player: Player, { text, facts }: Player["points"][0]): void {
+  player.unshelve();
   const plan = planRestore(text, player.books);
   if (!plan.ok) throw new Error(plan.reason);
   const changes = plan.changesOf(player.books, player.device.clock());
@@ -304,6 +338,7 @@ function restore(player: Player, { text, facts }: Player["points"][0]): void {
 }
 
 function mergeFile(player: Player, other: Player): void {
+  for (const side of [player, other]) side.unshelve();
   const plan = planMerge(backupText(other.books), player.books, player.device.clock());
   if (!plan.ok) throw new Error(plan.reason);
   player.device.books = { ...player.books, ...plan.changes };
@@ -360,6 +395,7 @@ async function live(seed: number, possible: readonly Happening[]): Promise<Playe
   const run = async (player: Player) => {
     const { device } = player;
     if (!player.books.sync.on) return;
+    player.unshelve();
     let known: Facts = new Map();
     const shared: SyncDrive = {
       get: async () => {
@@ -414,7 +450,7 @@ const seeds = seedsOf(50);
 test.each(seeds)(
   "nothing is missing and nothing doubled after restores, merged files and dead pages, history %i",
   async (seed) => {
-    const players = await live(seed, happenings);
+    const players = await live(seed, [...happenings, ...inTheBin]);
     const { books: last } = players[0]!;
     const facts = new Map(players.flatMap((player) => [...player.facts]));
     expect(figures(last)).toEqual(accountOf(facts, last));
