@@ -4,6 +4,7 @@ import { partiesNamedIn } from "../../core/values/textKeys.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { accountNamedIn } from "../clearAccount.ts";
+import { Note } from "../Note.tsx";
 
 /** Where a statement goes; it outlives the reading that proposed it. */
 export interface ChosenAccount {
@@ -47,6 +48,8 @@ interface AccountFieldsProps {
 }
 
 export function AccountFields({ parties, account, onChange }: AccountFieldsProps) {
+  const named = accountNamedIn(account.name, parties);
+  const isNear = !account.isChosen && named.id === account.id && !named.isClear;
   return (
     <>
       <TextField
@@ -71,6 +74,7 @@ export function AccountFields({ parties, account, onChange }: AccountFieldsProps
           })),
         ]}
       />
+      {isNear && <Note isWarning>الاسم قريب من اسم الحساب ده بس. اتأكد إنه هو.</Note>}
       {account.id === "new" && (
         <>
           <ChoiceRow
