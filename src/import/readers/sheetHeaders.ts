@@ -104,7 +104,9 @@ const headingsAt = (headings: readonly Heading[], place: number) =>
 
 /** What has these beside its name is no item, unless they are the supplier's. */
 const ofPeople =
-  /^(?!.*مورد).*(?:تليفون|تلفون|موبايل|محمول|هاتف|عنوان|مدينه|منطقه|محافظه|وظيف|عميل|زبون|phone|mobile)/;
+  /^(?!.*مورد).*(?:تليفون|تلفون|موبايل|محمول|هاتف|عنوان|وظيف|عميل|زبون|phone|mobile)/;
+/** A shelf has its place too: beside a balance it is the town of a customer. */
+const ofTowns = / (?:مدينه|منطقه|محافظه) /;
 /** Headed whole by one of these, each row is an account. */
 const ofAccounts =
   /^ (?:(?:اسم|كود|رقم) )*(?:اسم|عميل|عملاء|زبون|مورد|حساب|موظف|خزين?ه|customer|client|supplier|account)(?: name)? $/;
@@ -136,8 +138,11 @@ export const findStockHeader = (rows: readonly string[][]) =>
     stockFields,
     ({ n, q }, headings) => {
       if (n === undefined || q === undefined || n === q) return false;
-      const isPerson = holds(headingsAt(headings, n), /^ اسم $/) && holds(headings, ofPeople);
-      const isSold = holds(headings, / مبيعات /) && !holds(headingsAt(headings, q), /رصيد/);
+      const isBalance = holds(headingsAt(headings, q), /رصيد/);
+      const isPerson =
+        holds(headingsAt(headings, n), /^ اسم $/) &&
+        (holds(headings, ofPeople) || (isBalance && holds(headings, ofTowns)));
+      const isSold = holds(headings, / مبيعات /) && !isBalance;
       return !isPerson && !isSold;
     },
     notOfStock,

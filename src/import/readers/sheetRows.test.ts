@@ -257,5 +257,6 @@ test("a stock list: names before codes, cost apart from sale price", async () =>
   expect(findStockHeader(bought)?.columns).toEqual({ n: 0, q: 1, c: 2 });
   expect(detectSheetKind([["البيان", "عليه", "له", "الرصيد"]])).toBe("led");
   expect(detectSheetKind([["الصنف", "الكمية", "مدين"]])).toBe("led");
+  expect(detectSheetKind([["الاسم", "المنطقة", "الكمية"]])).toBe("stk");
   expect(detectSheetKind([["التاريخ", "البيان", "كمية واردة", "كمية منصرفة"]])).toBe("led");
 });
