@@ -67,7 +67,7 @@ export const PreviewCard = memo(function PreviewCard(props: PreviewCardProps) {
         <CurrencyWarning read={group.cur} party={target as Party | undefined} />
       )}
       {isNew && (
-        <div className="tx-fields is-pair">
+        <div className="tx-fields">
           <TextField
             label={kind === "cash" ? "اسم الخزينة" : "اسم الحساب"}
             value={group.name}
