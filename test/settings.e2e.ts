@@ -90,3 +90,32 @@ test("the health check mends empty entries and takes the repair back", async () 
   await finding.getByText(first!.name).waitFor();
   await close();
 });
+
+test("while a restore is under way nothing is told as saved, and the refusal stays in sight", async () => {
+  const { page, go, close } = await openApp({ stored: demoShop() });
+  const told = (text: string) => page.locator(".tx-message", { hasText: text }).waitFor();
+  const press = (name: string) => page.getByRole("button", { name, exact: true }).click();
+  const refusal = "البيانات لسه بتتحمّل";
+  await go("set");
+  await openDoors(page);
+  const mark = "acct.bk.way.v1";
+  await page.evaluate((key) => localStorage.setItem(key, "rp-1"), mark);
+  await page.getByLabel("ضريبة القيمة المضافة").fill("7");
+  await press("حفظ نسبة الضريبة");
+  await told(refusal);
+  await page.getByLabel("كود العملة").fill("sar");
+  await page.getByLabel("الاسم (مثال").fill("ريال سعودي");
+  await press("إضافة عملة");
+  expect(await page.getByLabel("الاسم (مثال").inputValue()).toBe("ريال سعودي");
+  await go("dash");
+  await told(refusal);
+
+  await page.evaluate((key) => localStorage.removeItem(key), mark);
+  await go("set");
+  await told(refusal);
+  await openDoors(page);
+  await page.getByLabel("ضريبة القيمة المضافة").fill("7");
+  await press("حفظ نسبة الضريبة");
+  await told("تم حفظ نسبة الضريبة");
+  await close();
+});
