@@ -112,7 +112,11 @@ test("after an error a recording takes over, once, and the recogniser's late end
   inputs[0]!.onend?.();
   await button().click(); // while the permission is asked
   microphone.allow();
-  await vi.waitFor(() => expect(told).toHaveBeenLastCalledWith(expect.stringContaining("جوجل")));
+  await vi.waitFor(() =>
+    expect(told).toHaveBeenLastCalledWith(
+      expect.objectContaining({ text: expect.stringContaining("جوجل") as string, tone: "plain" }),
+    ),
+  );
   expect(microphone.ask).toHaveBeenCalledTimes(1);
   await button().click();
   await vi.waitFor(() => expect(heard.mock.calls).toEqual([["مطعم البركة"]]));
