@@ -23,10 +23,10 @@ const valueId = (id: string) => `asg-v-${id}`;
 const paymentId = (id: string) => settledLineId("asg-p", id);
 const cashId = (id: string) => settledLineId("asg-c", id);
 
-/** The ids of all lines that an assignment wrote. */
+/** The ids of an assignment's payments and of all lines that it wrote. */
 export const linesOfWork = ({ id, pays }: Assignment): string[] => [
   valueId(id),
-  ...pays.flatMap((payment) => [paymentId(payment.id), cashId(payment.id)]),
+  ...pays.flatMap(({ id: payId }) => [payId, paymentId(payId), cashId(payId)]),
 ];
 
 const goneText = "التكليف ده مش موجود. يمكن يكون اتمسح.";

@@ -57,7 +57,9 @@ export function compareEvents(before: Books, now: Books, { come, undone }: Recor
     }
     // A list that stays on this device lets its oldest events go: that undoes nothing.
     if (!storeList[name].merge) continue;
-    for (const event of changed.values()) for (const id of linesOf(event, before)) undone.add(id);
+    for (const event of changed.values())
+      // Marked in one moment with its lines, neither can come back alone.
+      for (const id of [event.id, ...linesOf(event, before)]) if (id) undone.add(id);
   }
 }
 
