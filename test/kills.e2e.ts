@@ -6,6 +6,7 @@ import { isTrifle } from "../src/core/storage/trifles.ts";
 import { formatDayMonthYear } from "../src/core/values/dates.ts";
 import { cashBox, cashEntry, item, party, stockMove } from "./builders.ts";
 import { openDevice } from "./killedBrowser.ts";
+import { untilStored } from "./walk.ts";
 
 // The browser's process is killed at random moments around an event. At the next start the event is there in every
 // store, or in none. `npm run kills` does it a hundred times.
@@ -84,8 +85,19 @@ const keys = [
 async function booksOf(page: Page): Promise<Record<string, string>> {
   await page.locator(".tx-side a").first().waitFor();
   await page.getByText("جاري التحميل").waitFor({ state: "hidden" });
-  await page.waitForTimeout(600);
-  return page.evaluate(async (names) => {
+  // A start may still mend what was broken off: two readings agree only when nothing writes any more.
+  for (let before = ""; ;) {
+    await untilStored(page);
+    const books = await readBooks(page);
+    const now = JSON.stringify(books);
+    if (now === before) return books;
+    before = now;
+    await wait(300);
+  }
+}
+
+const readBooks = (page: Page): Promise<Record<string, string>> =>
+  page.evaluate(async (names) => {
     type Load = (key: string) => Promise<{ value?: unknown }>;
     const { idbLoad } = (window as unknown as { __txTest: { idbLoad: Load } }).__txTest;
     const read = async (key: string) => {
@@ -94,7 +106,6 @@ async function booksOf(page: Page): Promise<Record<string, string>> {
     };
     return Object.fromEntries(await Promise.all(names.map(read)));
   }, keys);
-}
 
 const changedKeys = (before: Record<string, string>, after: Record<string, string>) =>
   keys.filter((key) => before[key] !== after[key]);

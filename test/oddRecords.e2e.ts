@@ -83,8 +83,10 @@ async function brokenSections(page: Page): Promise<string[]> {
     .evaluateAll((all) => all.map((a) => a.getAttribute("href")!));
   const broken: string[] = [];
   for (const link of new Set(links)) {
-    await page.locator(`.tx-side a[href="${link}"]`).first().click();
-    await page.waitForTimeout(30);
+    const place = page.locator(`.tx-side a[href="${link}"]`).first();
+    await place.click();
+    // The section is drawn together with the mark of its link.
+    await expect.poll(() => place.getAttribute("aria-current")).toBe("page");
     const alert = page.getByText("حصلت مشكلة في الشاشة دي");
     if (await alert.count()) broken.push(`${link}: ${await alert.locator("xpath=..").innerText()}`);
   }

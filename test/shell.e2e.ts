@@ -41,7 +41,7 @@ test("who does not see the page is told where he is, and reaches everything by t
   ).toBe(true);
 
   for (let step = 0; step < 3; step++) {
-    await page.waitForTimeout(350);
+    await page.waitForTimeout(350); // a browser drops a step back that follows too soon
     await page.keyboard.press("Alt+ArrowLeft");
   }
   await page.getByRole("main", { name: "لوحة المتابعة" }).waitFor();
@@ -81,7 +81,6 @@ test("every place that the menu's search offers is there", async () => {
     await page.locator(".tx-srch").getByRole("button").first().click();
     await page.locator(".tx-flash").first().waitFor();
     expect(await page.locator(".tx-flash").first().innerText()).toContain(title);
-    await page.waitForTimeout(100);
   }
   await close();
 });

@@ -25,7 +25,7 @@ test("a customer is found by his spoken name", async () => {
   const button = page.locator("main").getByRole("button", { name: "بحث بالصوت" });
   await button.click();
   await page.getByText("صوتك بيتبعت لجوجل").waitFor();
-  await page.waitForTimeout(500);
+  await page.waitForTimeout(500); // so long somebody speaks
   await button.click();
   const field = page.locator("main").getByLabel("بحث", { exact: true });
   await expect.poll(() => field.inputValue()).toBe("مخبز السلام");
