@@ -41,8 +41,10 @@ const eventLines: { [Name in StoreName]?: LinesOf<EventOf<Name>> } = {
 export function compareEvents(before: Books, now: Books, { come, undone }: RecordChanges): void {
   for (const [name, linesOf] of rows) {
     if (before[name] === now[name]) continue;
-    const was = before[name] as unknown as StoredRecord[];
-    const is = now[name] as unknown as StoredRecord[];
+    const [was, is] = changedParts(
+      before[name] as unknown as StoredRecord[],
+      now[name] as unknown as StoredRecord[],
+    );
     const [known, left] = [new Set(was), new Set(is)];
     const changed = new Map(
       was.filter((event) => !left.has(event)).map((event) => [keyOf(event), event]),
@@ -61,6 +63,16 @@ export function compareEvents(before: Books, now: Books, { come, undone }: Recor
       // Marked in one moment with its lines, neither can come back alone.
       for (const id of [event.id, ...linesOf(event, before)]) if (id) undone.add(id);
   }
+}
+
+/** Without what both lists begin and end with: nearly always one record went, came or changed in a long list. */
+function changedParts(was: readonly StoredRecord[], is: readonly StoredRecord[]) {
+  const shorter = Math.min(was.length, is.length);
+  let start = 0;
+  while (start < shorter && was[start] === is[start]) start++;
+  let end = 0;
+  while (end < shorter - start && was[was.length - 1 - end] === is[is.length - 1 - end]) end++;
+  return [was.slice(start, was.length - end), is.slice(start, is.length - end)] as const;
 }
 
 const rows = Object.entries(eventLines) as unknown as [StoreName, LinesOf<StoredRecord>][];
