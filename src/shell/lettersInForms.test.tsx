@@ -107,7 +107,7 @@ test.each<[button: string, form: ReactNode]>([
     "إضافة الصنف",
     <AddItemForm key="" {...ofItem} {...scan} onOpen={nothing} sectionId="" onSection={nothing} />,
   ],
-  ["سجّل المصروف", <ExpenseForm key="" boxes={boxes} onChange={stored} onMsg={nothing} />],
+  ["سجّل المصروف", <ExpenseForm key="" boxes={boxes} onChange={stored} />],
   ["تسجيل الشيك", <NewCheque key="" parties={[party()]} onChange={stored} onMsg={nothing} />],
   ["إضافة البند", <DealLines key="" deal={deal} onLines={stored} />],
   ["إضافة تكلفة", <CostListEditor key="" costs={[]} defCur="EGP" onAdd={stored} onDel={nothing} />],

@@ -299,7 +299,7 @@ const money = [
     />,
   ),
   row("+ أضف", <QuickEntry onAdd={refuse} />),
-  row("سجّل المصروف", <ExpenseForm boxes={boxes} onChange={refuse} onMsg={tell} />),
+  row("سجّل المصروف", <ExpenseForm boxes={boxes} onChange={refuse} />),
   row("تسجيل الشيك", <NewCheque parties={parties} onChange={refuse} onMsg={tell} />),
   row("تم التحصيل", chequePanel()),
   row("شيك مرتجع", chequePanel()),
@@ -438,15 +438,7 @@ const trade = [
   row("وزّع تلقائياً, حفظ الخطة", <CapitalPlanner ai={ai} plans={[]} setPlans={refuse} />),
   row(
     "+ ضيف مورد محلي للصنف ده, حفظ",
-    <SuppliersOfItem
-      item={sugar}
-      parties={[]}
-      docs={[]}
-      dir={[]}
-      setDir={refuse}
-      onMsg={tell}
-      onClose={goOn}
-    />,
+    <SuppliersOfItem item={sugar} parties={[]} docs={[]} dir={[]} setDir={refuse} onClose={goOn} />,
   ),
   row("إضافة عربية", <Vehicles {...ofTransport} />),
   row("إضافة سواق", <Drivers {...ofTransport} />),

@@ -85,6 +85,7 @@ export function recordSecondWeight(
     ...(open.price > 0 &&
       !findParty(books, open.pid) && {
         message: "الوزنة اتسجلت، لكن حساب صاحبها اتمسح فمفيش حركة اتسجلت عليه.",
+        isWarning: true,
       }),
   };
 }

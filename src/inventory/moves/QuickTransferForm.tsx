@@ -1,6 +1,5 @@
 import { useState } from "react";
 
-import type { Tell } from "../../core/messages.ts";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { formatQuantity, typedAmount } from "../../core/values/numbers.ts";
@@ -19,7 +18,6 @@ interface QuickTransferFormProps {
   from: string;
   whs: readonly Warehouse[];
   onChange: ChangeItems;
-  onMsg: Tell;
   onClose: () => void;
 }
 

@@ -24,16 +24,13 @@ interface WarehouseListProps extends Omit<WarehousesPanelProps, "branches" | "on
 }
 
 export function WarehouseList(props: WarehouseListProps) {
-  const { items, whs, onChange, onMsg, onWhs, branchCount, onWarehouse, onView } = props;
+  const { items, whs, onChange, onWhs, branchCount, onWarehouse, onView } = props;
   const [isMoving, setIsMoving] = useState(false);
   return (
     <div className="tx-cols">
       <div className="tx-stack">
         {whs.length > 1 && isMoving && (
-          <BatchTransferForm
-            {...{ items, whs, onChange, onMsg }}
-            onClose={() => setIsMoving(false)}
-          />
+          <BatchTransferForm {...{ items, whs, onChange }} onClose={() => setIsMoving(false)} />
         )}
         <Group label="المخازن" heading>
           <div className="tx-actions">

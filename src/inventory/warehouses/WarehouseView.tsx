@@ -26,7 +26,7 @@ interface WarehouseViewProps extends Omit<WarehousesPanelProps, "branches"> {
 
 /** What lies in one warehouse, and the way from there to another. */
 export function WarehouseView(props: WarehouseViewProps) {
-  const { warehouse, items, whs, onChange, onMsg, onWhs, onOpen, onClose } = props;
+  const { warehouse, items, whs, onChange, onWhs, onOpen, onClose } = props;
   const { id, name } = warehouse;
   const [filter, setFilter] = useState(openFilter);
   const [order, setOrder] = useState<"a" | "q">("a");
@@ -57,13 +57,13 @@ export function WarehouseView(props: WarehouseViewProps) {
           <QuickTransferForm
             item={item}
             from={id}
-            {...{ whs, onChange, onMsg }}
+            {...{ whs, onChange }}
             onClose={() => setMovingId("")}
           />
         )}
       </WarehouseRow>
     ),
-    [id, onOpen, canMove, movingId, whs, onChange, onMsg],
+    [id, onOpen, canMove, movingId, whs, onChange],
   );
   const remove = () => {
     if (onWhs((list) => list.filter((other) => other.id !== id))) onClose();

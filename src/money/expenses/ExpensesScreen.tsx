@@ -1,6 +1,5 @@
 import { useMemo, useState } from "react";
 
-import type { Tell } from "../../core/messages.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
@@ -24,7 +23,6 @@ import { expenseCategorySums, expensesOf, expenseSums, newestExpenses } from "./
 export interface ExpensesScreenProps {
   boxes: readonly CashBox[];
   onChange: ChangeBoxes;
-  onMsg: Tell;
 }
 
 const mostShown = 40;
@@ -34,7 +32,7 @@ const months = [
 ];
 
 /** What the business spends: an expense is an entry of a cash box that has a category. */
-export function ExpensesScreen({ boxes, onChange, onMsg }: ExpensesScreenProps) {
+export function ExpensesScreen({ boxes, onChange }: ExpensesScreenProps) {
   const [isOpen, setIsOpen] = useState(false);
   const [month, setMonth] = useState("all");
   if (boxes.length === 0)
@@ -52,7 +50,7 @@ export function ExpensesScreen({ boxes, onChange, onMsg }: ExpensesScreenProps) 
       button="سجّل مصروف"
       isOpen={isOpen}
       onOpen={setIsOpen}
-      form={<ExpenseForm boxes={boxes} onChange={onChange} onMsg={onMsg} />}
+      form={<ExpenseForm boxes={boxes} onChange={onChange} />}
     >
       <Summary boxes={boxes} month={month} onMonth={setMonth} />
     </FormBeside>

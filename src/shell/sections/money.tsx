@@ -44,7 +44,7 @@ const cancel = (id: string) => post(cancelWeighTicket, id, { done: "اتلغت �
 
 export const moneySections = {
   exp: function ExpensesSection() {
-    return <Expenses boxes={useLive(stores.cash)} onChange={recordExpense} onMsg={showMessage} />;
+    return <Expenses boxes={useLive(stores.cash)} onChange={recordExpense} />;
   },
   chq: function ChequesSection() {
     return (

@@ -101,7 +101,6 @@ export const tradeSections = {
         parties={useParties().all}
         dir={useLive(stores.directory)}
         setDir={changeDirectory}
-        onMsg={showPassing}
         onGo={goToSection}
         canOpen={useSections().canOpen}
       />

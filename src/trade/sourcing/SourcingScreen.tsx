@@ -2,7 +2,6 @@ import { useMemo, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { SearchBox } from "../../core/forms/SearchBox.tsx";
-import type { Tell } from "../../core/messages.ts";
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { DirectoryEntry } from "../../core/records/directory.ts";
@@ -25,7 +24,6 @@ export interface SourcingScreenProps {
   parties: readonly Party[];
   dir: readonly DirectoryEntry[];
   setDir: Change<DirectoryEntry[]>;
-  onMsg: Tell;
   onGo: (section: "dir" | "inv") => void;
   canOpen: (section: string) => boolean;
 }
