@@ -25,7 +25,7 @@ export const pdfPageSize = (pixelWidth: number, pixelHeight: number): PdfPageSiz
 });
 
 const toPdf = async (pages: readonly HTMLCanvasElement[], size: PdfPageSize) =>
-  jpegsToPdf(await Promise.all(pages.map(canvasJpeg)), size);
+  jpegsToPdf(await Promise.all(pages.map((page) => canvasJpeg(page))), size);
 
 export const canvasJpeg = async (canvas: HTMLCanvasElement, quality = 0.92) =>
   new Uint8Array(await (await encoded(canvas, "image/jpeg", quality)).arrayBuffer());

@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from "vitest";
 import { readBarcodes, setZXingModuleOverrides } from "zxing-wasm/reader";
 
-import { a4CanvasesToPdf, canvasesToPdf } from "./canvasPdf.ts";
+import { a4CanvasesToPdf, canvasesToPdf, canvasJpeg } from "./canvasPdf.ts";
 import { renderDocumentPdf } from "./documentPdf.ts";
 import { toExcelXml } from "./excelXml.ts";
 import { saveFile } from "./outlets.ts";
@@ -31,6 +31,21 @@ test("canvases keep their size in pixels and become pages of A4", async () => {
   const card = asText(await a4CanvasesToPdf([canvas(1080, 1350)]));
   expect(card).toContain("MediaBox[0 0 595 842]");
   expect(card).toContain("/Width 1080/Height 1350");
+});
+
+test("every page of a PDF is the picture in full quality", async () => {
+  const pages = ["#c0392b", "#0b4f3c"].map((colour) => {
+    const page = canvas(300, 100);
+    const context = page.getContext("2d")!;
+    context.fillStyle = colour;
+    context.font = "40px sans-serif";
+    context.fillText("زهرة النيل 250", 10, 60);
+    return page;
+  });
+  const expected = await Promise.all(pages.map((page) => canvasJpeg(page)));
+  const pictures = picturesIn(await canvasesToPdf(pages, 300, 100));
+  const bytes = await Promise.all(pictures.map((picture) => picture.arrayBuffer()));
+  expect(bytes.map((picture) => new Uint8Array(picture))).toEqual(expected);
 });
 
 test("a drawn invoice carries a code that reads back exactly", async () => {
