@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useRef, useState } from "react";
 
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
-import { Glyph } from "../icons/Glyph.tsx";
+import { NewBar } from "./NewBar.tsx";
 
 interface NewRecordProps {
   /** "طلب جديد": the button, and the heading of the form. */
@@ -36,18 +36,13 @@ export function NewRecord(props: NewRecordProps) {
   return (
     <>
       {!isOpen && (
-        <div className="tx-paybar tx-new">
-          {heading && <h2>{heading}</h2>}
-          {more}
-          <PlainButton wide onClick={() => onOpen(true)}>
-            {button ?? (
-              <>
-                <Glyph n="plus" s={20} />
-                {label}
-              </>
-            )}
-          </PlainButton>
-        </div>
+        <NewBar
+          label={label}
+          button={button}
+          heading={heading}
+          more={more}
+          onNew={() => onOpen(true)}
+        />
       )}
       {(isOpen || (keeps && wasOpen)) && (
         <div ref={form} hidden={!isOpen}>

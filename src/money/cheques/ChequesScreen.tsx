@@ -1,5 +1,6 @@
 import { useCallback, useMemo, useState } from "react";
 
+import { FormBeside } from "../../core/forms/FormBeside.tsx";
 import type { Tell } from "../../core/messages.ts";
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import type { CashBox } from "../../core/records/cash.ts";
@@ -13,7 +14,6 @@ import { Hero } from "../../kit/Hero.tsx";
 import { LongList } from "../../kit/LongList.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { CurrencySums } from "../CurrencySums.tsx";
-import { FormBeside } from "../FormBeside.tsx";
 import { ChequeCards } from "./ChequeCards.tsx";
 import { ChequeRow } from "./ChequeRow.tsx";
 import { chequeCards, type ChequeGrouping, chequeSums, orderedCheques } from "./cheques.ts";

@@ -1,5 +1,6 @@
 import { useMemo, useState } from "react";
 
+import { FormBeside } from "../../core/forms/FormBeside.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
@@ -15,7 +16,6 @@ import { SelectField } from "../../kit/SelectField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import { CurrencySums } from "../CurrencySums.tsx";
-import { FormBeside } from "../FormBeside.tsx";
 import type { ChangeBoxes } from "../treasury/cashBoxes.ts";
 import { ExpenseForm } from "./ExpenseForm.tsx";
 import { expenseCategorySums, expensesOf, expenseSums, newestExpenses } from "./expenses.ts";

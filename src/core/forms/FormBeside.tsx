@@ -1,9 +1,9 @@
 import { type ReactNode, useEffect } from "react";
 
-import { Glyph } from "../core/icons/Glyph.tsx";
-import { useBackClose } from "../core/navigation/useBackClose.ts";
-import { Group } from "../kit/Group.tsx";
-import { PlainButton } from "../kit/PlainButton.tsx";
+import { Group } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
+import { useBackClose } from "../navigation/useBackClose.ts";
+import { NewBar } from "./NewBar.tsx";
 
 interface FormBesideProps {
   /** Heading of the form. */
@@ -45,14 +45,7 @@ export function FormBeside(props: FormBesideProps) {
           </Group>
         </aside>
       </div>
-      {!isOpen && (
-        <div className="tx-paybar tx-to-form">
-          <PlainButton wide onClick={() => onOpen(true)}>
-            <Glyph n="plus" s={20} />
-            {button}
-          </PlainButton>
-        </div>
-      )}
+      {!isOpen && <NewBar label={button} onNew={() => onOpen(true)} />}
     </>
   );
 }
