@@ -94,6 +94,25 @@ test("two deals share a container's costs, and every screen tells the same profi
   }
 });
 
+test("a deal's goods and costs go at the second press alone", async () => {
+  const cost = { id: "x-1", t: "شحن", amt: 40, cur: "USD" };
+  const stored = { "acct.deals.v1": [{ ...deal("1", "سمسم", 6, 10), ship: "", costs: [cost] }] };
+  const app = keep(await openApp({ stored }));
+  await app.go("deals");
+  await press(app, /سمسم/);
+  const remove = async (place: string, name: string) =>
+    group(app, place).getByRole("button", { name, exact: true }).click();
+  await remove("بنود الأصناف", "حذف");
+  // Another question takes the first one back.
+  await remove("تكاليف الصفقة", "حذف");
+  expect(await keyFigure(app)).toBe("360");
+  await remove("تكاليف الصفقة", "تأكيد الحذف");
+  await expect.poll(() => keyFigure(app)).toBe("400");
+  await remove("بنود الأصناف", "حذف");
+  await remove("بنود الأصناف", "تأكيد الحذف");
+  await expect.poll(() => keyFigure(app)).toBe("0");
+});
+
 test("a deal that two devices post before they meet stands once in accounts and stock", async () => {
   const drive: { text?: string } = {};
   const trader = party({ id: "c-1", name: "تاجر الجملة", cur: "USD" });

@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { Button } from "../core/forms/Button.tsx";
+import { DeleteInTwo } from "../core/forms/DeleteInTwo.tsx";
 import { Glyph } from "../core/icons/Glyph.tsx";
 import type { CostLine } from "../core/records/trade.ts";
 import { currencyOptions, currencySymbol } from "../core/values/currencies.ts";
@@ -40,11 +41,7 @@ export function CostListEditor({ costs, defCur, onAdd, onDel }: CostListEditorPr
             key={id}
             title={<CostText text={t} />}
             end={<Sum value={formatSigned(amt)} unit={currencySymbol(cur)} />}
-            endSmall={
-              <Button variant="ghost" compact className="tx-is-out" onClick={() => onDel(id)}>
-                حذف
-              </Button>
-            }
+            endSmall={<DeleteInTwo onDelete={() => onDel(id)} />}
           />
         ))}
       </Rows>

@@ -116,7 +116,10 @@ function RecordBar({ listed, warehouse, onCount }: RecordBarProps) {
       <Button
         variant="ghost"
         disabled={Object.keys(counts).length === 0}
-        onClick={() => stockCounts.clear(warehouse.id)}
+        onClick={() => {
+          if (confirmQuestion("كل اللي اتعد في المخزن ده هيتمسح. تمسحه؟"))
+            stockCounts.clear(warehouse.id);
+        }}
       >
         مسح العد
       </Button>

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { AiRewriteBar } from "../../core/ai/AiRewriteBar.tsx";
 import type { AiAccess } from "../../core/ai/geminiRequest.ts";
 import { Button } from "../../core/forms/Button.tsx";
+import { DeleteInTwo } from "../../core/forms/DeleteInTwo.tsx";
 import type { DirectoryEntry } from "../../core/records/directory.ts";
 import { TextField } from "../../kit/TextField.tsx";
 import { ContactActions } from "./ContactActions.tsx";
@@ -72,9 +73,7 @@ export function WorldEntryPanel(props: WorldEntryPanelProps) {
             <Button variant="secondary" compact onClick={() => setEdited(entry)}>
               تعديل
             </Button>
-            <Button variant="ghost" compact className="tx-is-out" onClick={onDelete}>
-              حذف
-            </Button>
+            <DeleteInTwo onDelete={onDelete} />
           </>
         )}
       </div>

@@ -1,5 +1,6 @@
 import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
+import { DeleteInTwo } from "../../core/forms/DeleteInTwo.tsx";
 import type { Party, PartyIncident } from "../../core/records/party.ts";
 import { currencyName, moneyText } from "../../core/values/currencies.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
@@ -50,14 +51,7 @@ export function IncidentHistory({ party, form, onForm, onAdd, update }: Incident
                   </span>
                 )}
               </span>
-              <Button
-                variant="ghost"
-                compact
-                className="tx-is-out"
-                onClick={() => removeIncident(incident)}
-              >
-                حذف
-              </Button>
+              <DeleteInTwo onDelete={() => removeIncident(incident)} />
             </li>
           ))}
         </ul>

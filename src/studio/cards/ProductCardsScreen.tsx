@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
 import type { Tell } from "../../core/messages.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { StockItem } from "../../core/records/stock.ts";
@@ -70,6 +71,7 @@ export function ProductCardsScreen(props: ProductCardsScreenProps) {
         onDesign={onDesign}
         onClose={() => setOpenId("")}
         onDelete={() => {
+          if (!confirmQuestion("الكارتة دي هتتمسح نهائي ومش هترجع من السلة. تمسحها؟")) return;
           const without = (cards: ProductCard[]) => cards.filter(({ id }) => id !== open.id);
           if (setRows(without, { done: "اتمسحت الكارتة." })) setOpenId("");
         }}

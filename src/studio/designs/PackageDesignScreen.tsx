@@ -1,5 +1,6 @@
 import { useEffect, useState } from "react";
 
+import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
 import type { Tell } from "../../core/messages.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import type { Logo, PackageShape, PrintDesign, ProductCard } from "../../core/records/studio.ts";
@@ -75,6 +76,7 @@ export function PackageDesignScreen(props: PackageDesignScreenProps) {
           openNew(copiedDesign(open, `${open.name} (نسخة)`, newId), "اتعملت نسخة من التصميم.")
         }
         onDelete={() => {
+          if (!confirmQuestion("التصميم ده هيتمسح نهائي ومش هيرجع من السلة. تمسحه؟")) return;
           const without = (designs: PrintDesign[]) => designs.filter(({ id }) => id !== open.id);
           if (setRows(without, { done: "اتمسح التصميم." })) setOpenId("");
         }}

@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
 import type { Tell } from "../../core/messages.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { Logo } from "../../core/records/studio.ts";
@@ -62,6 +63,7 @@ export function LogoDesigner({ rows, setRows, onMsg }: LogoDesignerProps) {
           add({ ...open, id: newId("lg"), at: Date.now(), name: `${open.name} (نسخة)` })
         }
         onDelete={() => {
+          if (!confirmQuestion("اللوجو ده هيتمسح نهائي ومش هيرجع من السلة. تمسحه؟")) return;
           const without = (logos: Logo[]) => logos.filter(({ id }) => id !== open.id);
           if (setRows(without, { done: "اتمسح اللوجو." })) setOpenId("");
         }}

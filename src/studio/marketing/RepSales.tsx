@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import { DeleteInTwo } from "../../core/forms/DeleteInTwo.tsx";
 import type { RepPayment, RepSale, SalesRep } from "../../core/records/marketing.ts";
 import { currencyName, currencySymbol, currencySymbols } from "../../core/values/currencies.ts";
 import { formatDayDate } from "../../core/values/dates.ts";
@@ -17,7 +18,6 @@ import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { computedCommission } from "./commissions.ts";
-import { DeleteInTwo } from "./DeleteInTwo.tsx";
 import type { RepBookProps } from "./MarketingScreen.tsx";
 
 const mostInSight = 30;
@@ -171,7 +171,6 @@ const RepChoice = ({ reps, value, onChange }: RepChoiceProps) => (
 
 function LatestRecords({ data, setData }: RepBookProps) {
   const { reps, sales, pays } = data;
-  const [pendingId, setPendingId] = useState("");
   const row = (record: RepSale | RepPayment) => {
     const { id, rep: repId, d, amt, cur } = record;
     const name = reps.find((rep) => rep.id === repId)?.name;
@@ -202,17 +201,14 @@ function LatestRecords({ data, setData }: RepBookProps) {
         }
         end={
           <DeleteInTwo
-            isPending={pendingId === id}
             confirmLabel="تأكيد"
-            onAsk={() => setPendingId(id)}
-            onDelete={() => {
-              setPendingId("");
-              setData((book) => ({
+            onDelete={() =>
+              void setData((book) => ({
                 ...book,
                 sales: book.sales.filter((sale) => sale.id !== id),
                 pays: book.pays.filter((payment) => payment.id !== id),
-              }));
-            }}
+              }))
+            }
           />
         }
       />

@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import { DeleteInTwo } from "../../core/forms/DeleteInTwo.tsx";
 import type { SalesRep } from "../../core/records/marketing.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
@@ -13,7 +14,6 @@ import { Segments } from "../../kit/Segments.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { Part } from "../Part.tsx";
-import { DeleteInTwo } from "./DeleteInTwo.tsx";
 import type { RepBookProps } from "./MarketingScreen.tsx";
 
 const modes = [
@@ -22,9 +22,7 @@ const modes = [
 ] as const;
 
 export function SalesReps({ data, setData, showBriefly }: RepBookProps) {
-  const [pendingId, setPendingId] = useState("");
   const deleteRep = ({ id }: SalesRep) => {
-    setPendingId("");
     if ([...data.sales, ...data.pays].some(({ rep }) => rep === id))
       showBriefly("المندوب ليه عمليات أو مدفوعات مسجلة، مش هينفع تحذفه");
     else setData((book) => ({ ...book, reps: book.reps.filter((rep) => rep.id !== id) }));
@@ -47,14 +45,7 @@ export function SalesReps({ data, setData, showBriefly }: RepBookProps) {
                     : `${rep.rate}% من البيع`}
                 </>
               }
-              end={
-                <DeleteInTwo
-                  isPending={pendingId === rep.id}
-                  confirmLabel="تأكيد الحذف"
-                  onAsk={() => setPendingId(rep.id)}
-                  onDelete={() => deleteRep(rep)}
-                />
-              }
+              end={<DeleteInTwo onDelete={() => deleteRep(rep)} />}
             />
           ))}
         </Rows>

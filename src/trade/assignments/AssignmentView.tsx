@@ -2,6 +2,7 @@ import { useState } from "react";
 
 import { hasRight } from "../../core/access/rights.ts";
 import { Button } from "../../core/forms/Button.tsx";
+import { DeleteInTwo } from "../../core/forms/DeleteInTwo.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { Assignment } from "../../core/records/trade.ts";
@@ -103,16 +104,7 @@ export function AssignmentView(props: AssignmentViewProps) {
                   </>
                 }
                 end={<Sum value={formatMoney(amt)} unit={unit} />}
-                endSmall={
-                  <Button
-                    variant="ghost"
-                    compact
-                    className="tx-is-out"
-                    onClick={() => void onDelPay(assignment, id)}
-                  >
-                    حذف
-                  </Button>
-                }
+                endSmall={<DeleteInTwo onDelete={() => void onDelPay(assignment, id)} />}
               />
             ))}
           </Rows>

@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import { DeleteInTwo } from "../../core/forms/DeleteInTwo.tsx";
 import { ItemNameField } from "../../core/pickers/ItemNameField.tsx";
 import type { Deal, DealLine } from "../../core/records/trade.ts";
 import { formatMoney, formatQuantity, round2 } from "../../core/values/numbers.ts";
@@ -53,15 +54,8 @@ export function DealLines({ deal, onLines }: DealLinesProps) {
               formatMoney(buy),
               formatMoney(sell),
               <Signed key="profit" amount={round2((sell - buy) * qty)} />,
-              <Button
-                key="delete"
-                variant="ghost"
-                compact
-                className="tx-is-out"
-                onClick={() => remove(index)}
-              >
-                حذف
-              </Button>,
+              // Whoever was asked about one line never deletes another that came to its place.
+              <DeleteInTwo key={[item, qty, buy, sell].join()} onDelete={() => remove(index)} />,
             ],
           }))}
         />

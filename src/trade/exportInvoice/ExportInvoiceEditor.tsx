@@ -2,6 +2,7 @@ import { memo, useDeferredValue } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
+import { DeleteInTwo } from "../../core/forms/DeleteInTwo.tsx";
 import { useDraft } from "../../core/forms/useDraft.ts";
 import { readLogoImage } from "../../core/icons/pictures.ts";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
@@ -247,13 +248,10 @@ function Lines({
           )}
           {lines.length > 1 && (
             <div className="tx-actions">
-              <Button
-                variant="ghost"
-                className="tx-is-out"
-                onClick={() => onLines(lines.filter((_, i) => i !== index))}
-              >
-                حذف البند
-              </Button>
+              <DeleteInTwo
+                label="حذف البند"
+                onDelete={() => onLines(lines.filter((_, i) => i !== index))}
+              />
             </div>
           )}
         </div>

@@ -1,6 +1,7 @@
 import { type CSSProperties, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import { DeleteInTwo } from "../../core/forms/DeleteInTwo.tsx";
 import { MoneyField } from "../../core/forms/MoneyField.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { Project, ProjectItem } from "../../core/records/settings.ts";
@@ -80,11 +81,8 @@ function OpenItem({
   onProject,
   onItem,
 }: Omit<ProjectItemsProps, "project" | "allocation"> & { item: ProjectItem }) {
-  const [isSure, setIsSure] = useState(false);
   const remove = () =>
-    isSure
-      ? void onProject(({ items }) => ({ items: items.filter(({ id }) => id !== item.id) }))
-      : setIsSure(true);
+    void onProject(({ items }) => ({ items: items.filter(({ id }) => id !== item.id) }));
   return (
     <div className="tx-stack tx-inner">
       <MoneyField
@@ -114,9 +112,7 @@ function OpenItem({
       </Rows>
       {item.l.length === 0 && (
         <div className="tx-actions">
-          <Button variant="ghost" className="tx-is-out" onClick={remove}>
-            {isSure ? "تأكيد الحذف" : "حذف البند"}
-          </Button>
+          <DeleteInTwo label="حذف البند" onDelete={remove} />
         </div>
       )}
     </div>

@@ -31,6 +31,8 @@ export const stockWorkPhrases: Phrases = {
   "تسوية جرد في {}: العد {} والرصيد {}":
     "Stock-take adjustment in {name}: counted {}, in the books {}",
   "مسح العد": "Clear the counts",
+  "كل اللي اتعد في المخزن ده هيتمسح. تمسحه؟":
+    "Everything counted in this warehouse will be cleared. Clear it?",
   "تسجيل {} فرق": "Record {} differences",
   "تسجيل الفروقات": "Record differences",
 

@@ -6,6 +6,12 @@ export const designerPhrases: Phrases = {
   وسط: "Centre",
   شمال: "Left",
   مم: "mm",
+  "الكارتة دي هتتمسح نهائي ومش هترجع من السلة. تمسحها؟":
+    "This card will be erased for good and can't be restored from the bin. Delete it?",
+  "اللوجو ده هيتمسح نهائي ومش هيرجع من السلة. تمسحه؟":
+    "This logo will be erased for good and can't be restored from the bin. Delete it?",
+  "التصميم ده هيتمسح نهائي ومش هيرجع من السلة. تمسحه؟":
+    "This design will be erased for good and can't be restored from the bin. Delete it?",
   "(نسخة)": "(copy)",
   "نجمة ٥": "5-point star",
   "الباركود: اكتب 12 أو 13 رقم صحيح": "Barcode: enter 12 or 13 valid digits",
