@@ -2,6 +2,12 @@ import { expect, test } from "vitest";
 
 import { inReadingOrder } from "./readingOrder.ts";
 
+const marked = (text: string) =>
+  text
+    .replace(/[\u2066\u2067]/g, "«")
+    .replaceAll("\u2069", "»")
+    .replaceAll("\u200e", "›");
+
 // « and » stand for the beginning and end of a part that keeps its own order.
 test.each([
   ["ورق A4 للطابعات", "rtl", "ورق A4 للطابعات"],
@@ -10,8 +16,22 @@ test.each([
   ["7,743.5 ر.س owes us", "ltr", "7,743.5 ر.س owes us"],
   ["شركة النور 0100 123 4567", "rtl", "شركة النور «0100 123 4567»"],
   ["Invoice 12", "ltr", "Invoice 12"],
-])("on an English paper «%s» runs %s", (text, direction, marked) => {
+])("on an English paper «%s» runs %s", (text, direction, expected) => {
   const { ordered, ...rest } = inReadingOrder(text, true);
   expect(rest).toEqual({ direction });
-  expect(ordered.replace(/[\u2066\u2067]/g, "«").replaceAll("\u2069", "»")).toBe(marked);
+  expect(marked(ordered)).toBe(expected);
+});
+
+// › begins a part that runs as Latin does.
+test.each([
+  ["250 جم / 250 g", "250 جم / ›250 g"],
+  ["يحفظ بين 5-25 °C، السعر $12.5", "يحفظ بين ›5-25 °C، السعر ›$12.5"],
+  ["عبوة 6 × 250 g", "عبوة ›6 × 250 g"],
+  ["الصلاحية / Validity: 18 شهر", "الصلاحية / Validity: «18» شهر"],
+  ["Pepsi 330 مل", "Pepsi «330» مل"],
+  ["iPhone 15 أسود", "iPhone 15 أسود"],
+  ["صافي الوزن Net 1 kg", "صافي الوزن Net 1 kg"],
+  ["كود W-07 للمحطة", "كود W-07 للمحطة"],
+])("in «%s» a number stays with its unit", (text, expected) => {
+  expect(marked(inReadingOrder(text, false).ordered)).toBe(expected);
 });

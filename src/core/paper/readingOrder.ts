@@ -7,6 +7,18 @@ const arabicEnd = /(?<=: )\p{Script=Arabic}.*$|\p{Script=Arabic}\P{Script=Latin}
 export const brittleNumbers =
   /(?<![\p{L}\p{N}])(?:[+0]\d[\d -]{5,}\d|[+-]\d[\d.,/:-]*)|\d[\d.,/:]*-[\d.,/:-]*\d/gu;
 
+// A canvas writes a number as the word before it, though it belongs to the unit behind it: "250 جم / 250 g".
+const amount = /(?<![\p{L}\p{N}.,:/-])\d[\d.,/]*(?: ?[-×x*] ?\d[\d.,]*)*(?:%| ?°)?/u.source;
+const latinWord = /\p{Script=Latin}\P{L}{0,40}/u.source;
+const latinAmount = `(?<!${latinWord})(?:${amount}(?= ?\\p{Script=Latin})|[$€£]\\d)`;
+// Behind "Validity:" any word will do, else only a unit: in "iPhone 15 أسود" the number belongs to the first word.
+const arabicUnit =
+  /(?:ك?جم|كيلو|جرام|طن|لتر|مل|[سم]م|متر|قطع[ةه]|ورق[ةه]|يوم|شهر|سن[ةه]|ج|جنيه)(?!\p{L})/u.source;
+const arabicAmount =
+  `(?<=${latinWord})` +
+  `(?:(?<=[:/-] )${amount}(?= ?\\p{Script=Arabic})|${amount}(?= ?${arabicUnit}))`;
+const misplaced = new RegExp(`(${latinAmount})|${arabicAmount}|${brittleNumbers.source}`, "gu");
+
 /**
  * A text as a canvas has to be given it. Among Arabic words the groups of a number would change places, and so would an
  * Arabic name in an English text.
@@ -16,7 +28,9 @@ export function inReadingOrder(
   isEnglish: boolean,
 ): { ordered: string; direction: "rtl" | "ltr" } {
   if (!arabic.test(text)) return { ordered: text, direction: "ltr" };
-  const ordered = text.replace(brittleNumbers, "\u2066$&\u2069");
+  const ordered = text.replace(misplaced, (number, isLatin?: string) =>
+    isLatin ? `\u200e${number}` : `\u2066${number}\u2069`,
+  );
   if (!isEnglish || arabicBeginning.test(text)) return { ordered, direction: "rtl" };
   return { ordered: ordered.replace(arabicEnd, "\u2067$&\u2069"), direction: "ltr" };
 }

@@ -1,6 +1,12 @@
 import { loadFonts, pageFont } from "../../core/paper/loadFonts.ts";
 import { inReadingOrder } from "../../core/paper/readingOrder.ts";
-import { type Box, roundedRectPath, textDirection, wrapCanvasText } from "../drawing/canvasText.ts";
+import {
+  type Box,
+  roundedRectPath,
+  setApart,
+  textDirection,
+  wrapCanvasText,
+} from "../drawing/canvasText.ts";
 import {
   cardCaption,
   type CardData,
@@ -225,7 +231,9 @@ function drawGrid(
   for (let i = 0; i < cells.length; i += 2) {
     const texts = cells
       .slice(i, i + 2)
-      .map((line) => wrapped(pen, line.join(": "), wide - 20, letters));
+      .map(([caption, value]) =>
+        wrapped(pen, `${caption}: ${setApart(value)}`, wide - 20, letters),
+      );
     const pitch = Math.max(...texts.map((text) => text.length * (size + 10) + 22));
     for (const [place, text] of texts.entries()) {
       const right = margin + area - place * (wide + gap);

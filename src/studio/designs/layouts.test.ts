@@ -30,9 +30,9 @@ test.each([
   ["{item} {weight}", "أرز "],
   ["{toString} {a b}", " {a b}"],
   // Marks keep a value together where both scripts meet, and stay away where letters join.
-  ["Origin / المنشأ: {origin}", "Origin / المنشأ: \u2068مصر\u2069"],
+  ["Origin / المنشأ: {origin}", "Origin / المنشأ: \u2067مصر\u2069"],
   ["ل{item}", "لأرز"],
-  ["تليفون {mobile}", "تليفون \u2068+20 100\u2069"],
+  ["تليفون {mobile}", "تليفون \u2066+20 100\u2069"],
   ["Tel {mobile}", "Tel +20 100"],
 ])("%s is filled from the product data", (text, filled) => {
   expect(filledText(text, { item: "أرز", origin: "مصر", mobile: "+20 100" })).toBe(filled);

@@ -1,7 +1,7 @@
 import { inReadingOrder } from "../../core/paper/readingOrder.ts";
 import type { DesignElement, ProductFieldKey, ProductFields } from "../../core/records/studio.ts";
 import { designFontFamily, lineHeight } from "../designs/packageTables.ts";
-import { type Box, hasArabic, textDirection, wrapCanvasText } from "./canvasText.ts";
+import { type Box, hasArabic, setApart, textDirection, wrapCanvasText } from "./canvasText.ts";
 import type { Sheet } from "./renderDesign.ts";
 
 /** Draws a text from the top of its box downwards; what needs more lines runs on below it. */
@@ -83,7 +83,7 @@ export function filledText(text: string, fields: ProductFields): string {
   // Marks around a value keep "5 kg" together inside an Arabic line. Between Arabic words they would part letters.
   return text.replace(placeholder, (_, name: string) => {
     const value = valueOf(name);
-    return value && (isMixed || /\d/.test(value)) ? `\u2068${value}\u2069` : value;
+    return value && (isMixed || /\d/.test(value)) ? setApart(value) : value;
   });
 }
 
