@@ -43,6 +43,10 @@ async function storedBooks({ page }: App) {
   return { ...books, accounts: accounts.sort((one, other) => (one.id < other.id ? -1 : 1)) };
 }
 
+const storesThatStay = Object.values(storeList)
+  .filter(({ merge }) => merge === "never")
+  .map(({ key }) => key);
+
 async function saveFile(app: App): Promise<string> {
   const [download] = await Promise.all([
     app.page.waitForEvent("download"),
@@ -111,6 +115,33 @@ test("the books come back whole on a new device, from a file with a password", a
   await app.page.getByText("تم استرجاع النسخة الاحتياطية.", { exact: false }).waitFor();
   await app.page.getByRole("region", { name: "صافي المركز" }).waitFor();
   expect(await storedBooks(app)).toEqual(books);
+  await app.close();
+});
+
+test("a merge on a new device brings every kind of record, and names what stays in the file", async () => {
+  const old = await openApp({ stored: demoShop() });
+  await old.go("backup");
+  await openDoors(old.page);
+  const file = await readFile(await saveFile(old), "utf8");
+  const books = await storedBooks(old);
+  await old.close();
+
+  const note = { id: "n-own", t: "كلّم المورد", b: "", c: "y", pin: false, ts: 5 };
+  const app = await openApp({ width: 360, stored: { "acct.notes.v1": [note] } });
+  await app.go("backup");
+  await openFile(app, file);
+  await button(app, "دمج مع بياناتي (الأفضل)").click();
+  await app.page
+    .getByText("على الجهاز ده: ملاحظات. لو عايز اللي في الملف، افتحه تاني", { exact: false })
+    .waitFor();
+  const kept = ["acct.notes.v1", ...storesThatStay];
+  const carried = (all: object) =>
+    Object.fromEntries(Object.entries(all).filter(([key]) => !kept.includes(key)));
+  const merged = await storedBooks(app);
+  expect(carried(merged)).toEqual(carried(books));
+  expect(merged).toMatchObject({ "acct.notes.v1": [note] });
+  await app.go("dtk");
+  await app.page.getByText("ثلاجة عرض 3 باب").first().waitFor();
   await app.close();
 });
 

@@ -32,6 +32,15 @@ import type { Assignment, Deal, LegacyDeal, Shipment } from "../core/records/tra
 import type { Workbook } from "../core/records/worksheet.ts";
 import type { MergeRule, OneWay } from "./merge/mergeRecords.ts";
 
+/**
+ * What merging a backup file does with a store. It joins the two record by record, as the synchronisation does all the
+ * time; or it takes the file's where this device holds no record ("ifNone"); or this device's stays in any case.
+ */
+export type Merging = MergeRule | "ifNone" | "never";
+
+export const isSynchronised = (merge: Merging): merge is MergeRule =>
+  merge !== "ifNone" && merge !== "never";
+
 export interface StoreRow<Value = unknown> {
   key: string;
   /** Shown until something is stored; never written by itself. */
@@ -44,8 +53,7 @@ export interface StoreRow<Value = unknown> {
    * to what is there.
    */
   restore?: "clear" | "join";
-  /** The store is synchronised, under the same name: how two devices' records are joined. */
-  merge?: MergeRule;
+  merge: Merging;
   oneWay?: OneWay;
   /** A small list that many screens read: odd records of older versions are put right when it is opened. */
   completed?: boolean;
@@ -56,14 +64,17 @@ export interface StoreRow<Value = unknown> {
 const row = <Value>(
   key: string,
   fallback: Value,
-  travels: Omit<StoreRow, "key" | "fallback"> = {},
+  travels: Omit<StoreRow, "key" | "fallback">,
 ): StoreRow<Value> => ({
   key: `acct.${key}.v1`,
   fallback,
   ...travels,
 });
-const list = <Value = StoredRecord>(key: string, travels?: Omit<StoreRow, "key" | "fallback">) =>
+const list = <Value = StoredRecord>(key: string, travels: Omit<StoreRow, "key" | "fallback">) =>
   row<Value[]>(key, [], travels);
+
+/** What no backup carries. */
+const onlyHere = { merge: "never" } as const;
 
 /**
  * Every shared store, once. Opening, readiness, backup, restore, synchronisation and health checks walk this table:
@@ -89,7 +100,7 @@ export const storeList = {
   }),
   shipments: list<Shipment>("ship", { backup: "ship", place: 7, restore: "clear", merge: "lists" }),
   // The key itself lies in the protected store; this row only names its place.
-  geminiKey: row("gem", { k: "", m: "" }),
+  geminiKey: row("gem", { k: "", m: "" }, onlyHere),
   cheques: list<Cheque>("chq", {
     backup: "chq",
     place: 8,
@@ -105,7 +116,7 @@ export const storeList = {
     merge: "whole",
     oneWay: { open: "p" },
   }),
-  aiConsent: row("aiok", false),
+  aiConsent: row("aiok", false, onlyHere),
   directory: list<DirectoryEntry>("dir", { backup: "dir", place: 10, merge: "whole" }),
   capitalPlans: list<CapitalPlan>("plan", { backup: "plans", place: 11, merge: "whole" }),
   chat: list<ChatMessage>("chat", {
@@ -115,33 +126,42 @@ export const storeList = {
     merge: "whole",
     newest: 1000,
   }),
-  chatSeen: row("chat.seen", 0),
-  posLog: list<PosLogEntry>("pos.log", { backup: "pos", place: 13 }),
-  directPosts: list<DirectPostRecord>("dp.log"),
-  marketing: row("mkc", emptyMarketingData, { backup: "mkc", place: 43 }),
-  notes: list<Note>("notes", { backup: "notes", place: 14 }),
-  workbooks: list<Workbook>("sht", { backup: "sht", place: 15 }),
-  health: row("hc", { last: 0, n: 0 }),
-  errors: list<ErrorRecord>("errs"),
-  healthFixes: list<HealthFixRecord>("fix", { backup: "fixl", place: 16 }),
-  importedFiles: list<ImportedFileRecord>("impf", { backup: "impf", place: 17 }),
-  archive: list<ArchiveBlock>("arch", { backup: "arch", place: 20, restore: "clear" }),
-  bin: list<BinEntry>("bin", { backup: "bin", place: 19 }),
-  audit: list<AuditRecord>("aud", { backup: "aud", place: 18 }),
-  backupTimes: row<BackupMeta>("bk.meta", { file: 0, snap: 0, auto: 0 }),
-  restorePoints: list<RestorePoint>("bk.hist"),
-  exportInvoices: row("xin", emptyExportInvoices, { backup: "xin", place: 30 }),
-  lostSales: list<LostSale>("lost", { backup: "lost", place: 33 }),
-  production: list<ProductionOrder>("prod", { backup: "prod", place: 34 }),
-  productCards: list<ProductCard>("prt", { backup: "prt", place: 35 }),
-  printDesigns: list<PrintDesign>("pd", { backup: "pd", place: 36 }),
-  logos: list<Logo>("lgo", { backup: "lgo", place: 37 }),
-  payroll: list<PayrollMonth>("pay", { backup: "pay", place: 38 }),
-  orders: list<CustomerOrder>("ord", { backup: "ord", place: 39 }),
-  consignment: list<ConsignmentItem>("csg", { backup: "csg", place: 40 }),
-  staff: row("hr", { emps: [], att: {} } as HrData, { backup: "hr", place: 41 }),
-  importBatches: list<ImportBatch>("impb"),
-  priceLists: row("pl", { lists: [], px: {} } as PriceLists, { backup: "pl", place: 42 }),
+  chatSeen: row("chat.seen", 0, onlyHere),
+  posLog: list<PosLogEntry>("pos.log", { backup: "pos", place: 13, merge: "ifNone" }),
+  directPosts: list<DirectPostRecord>("dp.log", onlyHere),
+  marketing: row("mkc", emptyMarketingData, { backup: "mkc", place: 43, merge: "ifNone" }),
+  notes: list<Note>("notes", { backup: "notes", place: 14, merge: "ifNone" }),
+  workbooks: list<Workbook>("sht", { backup: "sht", place: 15, merge: "ifNone" }),
+  health: row("hc", { last: 0, n: 0 }, onlyHere),
+  errors: list<ErrorRecord>("errs", onlyHere),
+  healthFixes: list<HealthFixRecord>("fix", { backup: "fixl", place: 16, merge: "never" }),
+  importedFiles: list<ImportedFileRecord>("impf", { backup: "impf", place: 17, merge: "never" }),
+  archive: list<ArchiveBlock>("arch", {
+    backup: "arch",
+    place: 20,
+    restore: "clear",
+    merge: "never",
+  }),
+  bin: list<BinEntry>("bin", { backup: "bin", place: 19, merge: "never" }),
+  audit: list<AuditRecord>("aud", { backup: "aud", place: 18, merge: "never" }),
+  backupTimes: row<BackupMeta>("bk.meta", { file: 0, snap: 0, auto: 0 }, onlyHere),
+  restorePoints: list<RestorePoint>("bk.hist", onlyHere),
+  exportInvoices: row("xin", emptyExportInvoices, { backup: "xin", place: 30, merge: "ifNone" }),
+  lostSales: list<LostSale>("lost", { backup: "lost", place: 33, merge: "ifNone" }),
+  production: list<ProductionOrder>("prod", { backup: "prod", place: 34, merge: "ifNone" }),
+  productCards: list<ProductCard>("prt", { backup: "prt", place: 35, merge: "ifNone" }),
+  printDesigns: list<PrintDesign>("pd", { backup: "pd", place: 36, merge: "ifNone" }),
+  logos: list<Logo>("lgo", { backup: "lgo", place: 37, merge: "ifNone" }),
+  payroll: list<PayrollMonth>("pay", { backup: "pay", place: 38, merge: "ifNone" }),
+  orders: list<CustomerOrder>("ord", { backup: "ord", place: 39, merge: "ifNone" }),
+  consignment: list<ConsignmentItem>("csg", { backup: "csg", place: 40, merge: "ifNone" }),
+  staff: row("hr", { emps: [], att: {} } as HrData, { backup: "hr", place: 41, merge: "ifNone" }),
+  importBatches: list<ImportBatch>("impb", onlyHere),
+  priceLists: row("pl", { lists: [], px: {} } as PriceLists, {
+    backup: "pl",
+    place: 42,
+    merge: "ifNone",
+  }),
   documents: list<Document>("docs", {
     backup: "docs",
     place: 46,
@@ -149,9 +169,9 @@ export const storeList = {
     merge: "whole",
   }),
   rates: list<RateRecord>("rates", { backup: "rates", place: 6, restore: "clear", merge: "dates" }),
-  sync: row<SyncMeta>("meta", defaultSyncMeta),
+  sync: row<SyncMeta>("meta", defaultSyncMeta, onlyHere),
   /** When each edited record was last changed. */
-  changeTimes: list<ChangeTime>("chg"),
+  changeTimes: list<ChangeTime>("chg", onlyHere),
   settings: row<Settings>("set", defaultSettings, { backup: "set", place: 54, merge: "settings" }),
   users: list<UserRecord>("users", { backup: "urs", place: 49, restore: "join", merge: "whole" }),
   activity: list<ActivityEntry>("act", {
@@ -169,11 +189,19 @@ export const storeList = {
   }),
   assignments: list<Assignment>("asg", { backup: "asg", place: 48, merge: "lists" }),
   /** Sections starred in the More view, and its folded groups. */
-  favourites: row("fav", { f: [] as string[], c: [] as string[] }, { backup: "fav", place: 28 }),
-  reminderHours: row("dueint", 6),
-  alarmHour: row("duehour", 9),
+  favourites: row(
+    "fav",
+    { f: [] as string[], c: [] as string[] },
+    { backup: "fav", place: 28, merge: "never" },
+  ),
+  reminderHours: row("dueint", 6, onlyHere),
+  alarmHour: row("duehour", 9, onlyHere),
   /** Who writes in the team chat from this device while nobody is logged in. */
-  chatIdentity: row("chat.me", { id: `dv-${Math.random().toString(36).slice(2, 10)}`, n: "" }),
+  chatIdentity: row(
+    "chat.me",
+    { id: `dv-${Math.random().toString(36).slice(2, 10)}`, n: "" },
+    onlyHere,
+  ),
 } satisfies Record<string, StoreRow>;
 
 export type StoreName = keyof typeof storeList;

@@ -67,7 +67,7 @@ export async function mergeWithOneNewLine(shop: ShopBooks): Promise<Figure> {
   const ours = snapshotOf(booksOf({ ...shop, slot1 }));
   const floor = await timed(() => JSON.parse(text) as unknown);
   const value = await timed(() =>
-    mergeSnapshots(ours, readSnapshot(text, Object.keys(mergeRules)), mergeRules),
+    mergeSnapshots(ours, readSnapshot(JSON.parse(text), Object.keys(mergeRules)), mergeRules),
   );
   return { value, floor, unit: "ms", than: "parsing the shared file" };
 }

@@ -74,7 +74,7 @@ export async function exchange(
 
 function read(text: string, rules: MergeRules): SyncSnapshot | undefined {
   try {
-    return readSnapshot(text, Object.keys(rules));
+    return readSnapshot(JSON.parse(text), Object.keys(rules));
   } catch {
     return undefined; // told as a damaged file
   }

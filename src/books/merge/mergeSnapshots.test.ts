@@ -190,3 +190,14 @@ test("settings of the later change keep the branches, projects and currencies of
     cur: { SAR: { n: "ريال" }, AED: { n: "درهم" } },
   });
 });
+
+test.each([
+  { what: "that nobody touched", chg: { "c-1": 9 }, name: "بقالة النيل" },
+  { what: "that were emptied since", chg: { set: 9 }, name: "" },
+])("of a newer device's empty settings only those $what give way", ({ chg, name }) => {
+  const co = { ...defaultSettings.co, name: "بقالة النيل" };
+  const typed = { mod: 5, chg: {}, set: { ...defaultSettings, co } };
+  const empty = { mod: 9, chg };
+  expect(merged(empty, typed).snapshot.set.co.name).toBe(name);
+  expect(merged(typed, empty).snapshot.set.co.name).toBe(name);
+});

@@ -11,7 +11,7 @@ import {
 } from "./mergeRecords.ts";
 import { isInnerList } from "./recordChanges.ts";
 import { holdsTheSame, reuseKnown, saysTheSame } from "./reuseKnown.ts";
-import { mergeSettings, settingsMarks } from "./settingsParts.ts";
+import { areUntouched, mergeSettings, settingsMarks } from "./settingsParts.ts";
 import type { SyncSnapshot, Times } from "./syncSnapshot.ts";
 import { wholeEvents } from "./wholeEvents.ts";
 
@@ -58,7 +58,10 @@ export function mergeSnapshots(
     tomb,
     chg: mergeTimes(ours.chg ?? {}, theirs.chg ?? {}),
     mod: Math.max(ours.mod, theirs.mod),
-    set: reuseKnown(mergeSettings(ours.set, theirs.set, isOursNewer, tomb), ours.set),
+    set: reuseKnown(
+      mergeSettings(ours.set, theirs.set, newerSettings(ours, theirs, isOursNewer), tomb),
+      ours.set,
+    ),
   };
   // Also when nothing came: our own changes may bring back what another device did too.
   const snapshot = wholeEvents(joined, ours.lists, theirs.lists);
@@ -89,6 +92,18 @@ function newerSide(ours: SyncSnapshot, theirs: SyncSnapshot): IsOursNewer {
     }
     return isKnown ? saysMore(mine as StoredRecord, its as StoredRecord) : areOursNewer;
   };
+}
+
+/** Settings that nobody ever made don't outweigh what somebody typed, however new the books around them are. */
+function newerSettings(
+  ours: SyncSnapshot,
+  theirs: SyncSnapshot,
+  isOursNewer: IsOursNewer,
+): IsOursNewer {
+  const wereMade = ({ chg = {}, set }: SyncSnapshot) => "set" in chg || !areUntouched(set);
+  const isOwn = wereMade(ours);
+  if (isOwn === wereMade(theirs)) return isOursNewer;
+  return (id, mine, its) => (id === "set" ? isOwn : isOursNewer(id, mine, its));
 }
 
 /** Compares what both versions have first: a version that was joined with the other must not turn the answer. */

@@ -3,6 +3,7 @@ import type { LogisticsData } from "../../core/records/logistics.ts";
 import {
   type CollectionSettings,
   defaultCollectionSettings,
+  defaultSettings,
   type Settings,
 } from "../../core/records/settings.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
@@ -190,6 +191,10 @@ function bare(settings: Settings): Settings {
   const whole = { ...settings, ct: { ...defaultCollectionSettings, ...settings.ct } };
   return parts.reduce((rest, { path }) => withValue(rest, path, undefined), whole as Settings);
 }
+
+/** Whether they are those of a first start, apart from the records in them. */
+export const areUntouched = (settings: Settings) =>
+  saysTheSame(bare(settings), bare(defaultSettings));
 
 function valueAt(settings: Settings, path: string): unknown {
   const [field = "", inner] = path.split(".");

@@ -24,11 +24,10 @@ export const snapshotText = ({ lists, tomb, chg, mod, set }: SyncSnapshot) =>
   JSON.stringify({ v: 5, ...lists, tomb, chg, mod, set });
 
 /**
- * A Drive file, a backup text or the oldest form, a bare list of accounts. Throws "arch" for a text with archived years,
- * whose entries a merge could repeat, and "x" for anything else that is no snapshot.
+ * From a Drive file, a backup or the oldest form, a bare list of accounts. Throws "arch" for one with archived years, whose
+ * entries a merge could repeat, and "x" for anything else that is no snapshot.
  */
-export function readSnapshot(text: string, fields: readonly string[]): SyncSnapshot {
-  const parsed: unknown = JSON.parse(text);
+export function readSnapshot(parsed: unknown, fields: readonly string[]): SyncSnapshot {
   const value = Array.isArray(parsed) ? { customers: parsed as unknown[] } : parsed;
   if (!isRecord(value)) throw new Error("x");
   const { arch, customersA, customers, tomb, chg, mod, set } = value;

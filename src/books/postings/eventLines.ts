@@ -1,7 +1,7 @@
 import type { StoredRecord } from "../../core/records/stored.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import type { RecordChanges } from "../merge/recordChanges.ts";
-import { type Books, storeList, type StoreName } from "../storeList.ts";
+import { type Books, isSynchronised, storeList, type StoreName } from "../storeList.ts";
 import { linesOfWork } from "./assignmentPosting.ts";
 import { linesOfBatch, linesOfFile } from "./importPosting.ts";
 import { movesOfOrder } from "./productionPosting.ts";
@@ -58,7 +58,7 @@ export function compareEvents(before: Books, now: Books, { come, undone }: Recor
       else for (const id of linesOf(former, before)) if (!lines.has(id)) undone.add(id);
     }
     // A list that stays on this device lets its oldest events go: that undoes nothing.
-    if (!storeList[name].merge) continue;
+    if (!isSynchronised(storeList[name].merge)) continue;
     for (const event of changed.values())
       // Marked in one moment with its lines, neither can come back alone.
       for (const id of [event.id, ...linesOf(event, before)]) if (id) undone.add(id);

@@ -38,7 +38,7 @@ export async function applyBackup(text: string, way: "merge" | "replace"): Promi
     return { ok: false, text: await putBack(wayBack.id, failedText) };
   }
   backupUnderWay.end();
-  return outcome.ok ? { ok: true, text: `${outcome.text} ${wayBackText}` } : outcome;
+  return outcome.ok ? { ...outcome, text: `${outcome.text} ${wayBackText}` } : outcome;
 }
 
 /** A page that ended in the middle left the books half old, half new. At the next start they become the old ones again. */

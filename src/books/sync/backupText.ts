@@ -77,7 +77,7 @@ function payloadFields(books: Books): [field: string, value: unknown][] {
     // Behind all that older versions know: they pass it over.
     [55, "chg", timesById(books.changeTimes)],
   ];
-  for (const [area, place] of Object.entries(localAreas))
+  for (const [area, { place }] of Object.entries(localAreas))
     fields.push([place, area, readArea(area as LocalArea)]);
   for (const [name, { backup, place }] of Object.entries<StoreRow>(storeList))
     if (backup && place && name !== "slot2" && name !== "slot3")
@@ -94,7 +94,7 @@ export function storedValue(books: Books, name: StoreName): unknown {
   return books[name];
 }
 
-function readArea(area: LocalArea): unknown {
+export function readArea(area: LocalArea): unknown {
   try {
     return JSON.parse(localStore.get(areaKey(area)) ?? "null");
   } catch {

@@ -7,12 +7,18 @@ import { timeAfter, timesById } from "../merge/changeMarks.ts";
 import type { MergeRules } from "../merge/mergeSnapshots.ts";
 import type { SyncSnapshot, Times } from "../merge/syncSnapshot.ts";
 import { type Slots, slotNames, slotOfParty, spreadParties } from "../partySlots.ts";
-import { type Books, storeList, type StoreName, type StoreRow } from "../storeList.ts";
+import {
+  type Books,
+  isSynchronised,
+  storeList,
+  type StoreName,
+  type StoreRow,
+} from "../storeList.ts";
 import { storedValue } from "./backupText.ts";
 
 const syncedRows = Object.entries<StoreRow>(storeList).flatMap(
   ([name, { backup, merge, newest, oneWay }]) =>
-    backup && merge && merge !== "settings" && name !== "slot2" && name !== "slot3"
+    backup && isSynchronised(merge) && merge !== "settings" && name !== "slot2" && name !== "slot3"
       ? [{ name: name as StoreName, field: backup, merge, newest, oneWay }]
       : [],
 );

@@ -1,5 +1,6 @@
 import { hasLock, isActiveAdmin } from "../../core/access/users.ts";
 import { readSyncMeta } from "../../core/records/backup.ts";
+import { isRecord } from "../../core/records/complete.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
 import type { Outcome } from "../../settings/backup/outcome.ts";
 import { currentBooks, stores } from "../books.ts";
@@ -15,7 +16,9 @@ import type { Books } from "../storeList.ts";
 import { mergedStores, mergeRules, snapshotOf } from "./bookSnapshot.ts";
 import { adoptBooks, areBooksWhole, lookForChanges } from "./changeTracking.ts";
 import { keepOrPutBack } from "./keepOrPutBack.ts";
+import { otherKinds } from "./otherKinds.ts";
 import { joinUsers, restoreRefusals } from "./planRestore.ts";
+import { restoreAreas } from "./restoreAreas.ts";
 
 const archiveHereText =
   "الدمج مش متاح مع وجود أرشيف، لأنه ممكن يكرر حركات. استخدم الاسترجاع الكامل أو رجّع الأرشيف الأول.";
@@ -32,26 +35,37 @@ export async function mergeBackupText(text: string): Promise<Outcome> {
   if (writeChanges(stores, plan.changes)) return { ok: false, text: restoreRefusals.full };
   adoptBooks();
   const refusal = await keepOrPutBack(before, wereWhole);
-  return { ok: !refusal, text: refusal || plan.answer };
+  if (refusal) return { ok: false, text: refusal };
+  restoreAreas(plan.areas);
+  return { ok: true, ...plan.answer };
 }
 
-type MergePlan = { ok: true; changes: Partial<Books>; answer: string } | Refusal;
+interface MergePlan {
+  ok: true;
+  changes: Partial<Books>;
+  /** What single screens keep for themselves, as `restoreAreas` takes it. */
+  areas: Readonly<Record<string, unknown>>;
+  answer: Pick<Outcome, "text" | "isWarning">;
+}
 
 /** What joining a backup text changes in the books. */
-export function planMerge(text: string, books: Books, now: number): MergePlan {
+export function planMerge(text: string, books: Books, now: number): MergePlan | Refusal {
   if (books.archive.length > 0) return refuse(archiveHereText);
   if (text.includes('"customersA"')) return refuse(archiveInsideText);
   const ours = snapshotOf(books);
   try {
-    const incoming = fromOutside(readSnapshot(text, Object.keys(mergeRules)), books, now);
+    const file: unknown = JSON.parse(text);
+    const incoming = fromOutside(readSnapshot(file, Object.keys(mergeRules)), books, now);
     const merged = mergeSnapshots(ours, incoming, mergeRules).snapshot;
-    const changes = mergedStores(books, ours, merged, now);
+    const others = otherKinds(isRecord(file) ? file : {}, books);
+    const changes = { ...mergedStores(books, ours, merged, now), ...others.stores };
     // What the file's marks take from our books can be fetched from the bin, as the answer says.
     const capture = { at: now, why: "دمج ملف", random: now.toString(36).slice(-5) };
     return {
       ok: true,
       changes: { ...changes, bin: binAfter(books, { ...books, ...changes }, capture) },
-      answer: mergedText(countRemoved([ours, incoming], merged.tomb)),
+      areas: others.areas,
+      answer: mergeAnswer(countRemoved([ours, incoming], merged.tomb), others.leftOut),
     };
   } catch {
     return refuse(unreadableText);
@@ -96,7 +110,14 @@ function countRemoved(sides: readonly SyncSnapshot[], tomb: Times): number {
   return [...ids].filter((id) => isRemoved(tomb, id)).length;
 }
 
-const mergedText = (removed: number) =>
-  removed === 0
-    ? "تم دمج الملف مع بياناتك الحالية. ما اتمسحش حاجة."
-    : `تم دمج الملف مع بياناتك الحالية. ${removed} سجل كان ممسوح قبل كده ما رجعش. لو عايزه رجّعه من سلة المحذوفات.`;
+function mergeAnswer(removed: number, leftOut: readonly string[]): MergePlan["answer"] {
+  const texts = [
+    "تم دمج الملف مع بياناتك الحالية.",
+    removed > 0
+      ? `${removed} سجل كان ممسوح قبل كده ما رجعش. لو عايزه رجّعه من سلة المحذوفات.`
+      : "ما اتمسحش حاجة.",
+    leftOut.length > 0 &&
+      `ما اتنقلش من الملف، لأن عندك منه على الجهاز ده: ${leftOut.join(" · ")}. لو عايز اللي في الملف، افتحه تاني واختار "استبدال كل البيانات": هيحل محل كل اللي هنا.`,
+  ];
+  return { text: texts.filter(Boolean).join(" "), isWarning: leftOut.length > 0 };
+}

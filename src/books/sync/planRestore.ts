@@ -100,22 +100,25 @@ function restoredMarks(before: Books, values: Partial<Books>, times: Times, now:
 }
 
 function restoredStores(fields: Record<string, unknown>, books: Books): Partial<Books> {
-  const restored = Object.entries<StoreRow>(storeList).flatMap(
-    ([name, { backup, restore, fallback }]) => {
-      if (!backup || backup === "customers" || backup === "arch") return [];
-      const value = fields[backup];
-      const read = readers[name as StoreName];
-      if (read) {
-        const next = read(value, books);
-        return next === undefined ? [] : [[name, next]];
-      }
-      if (!Array.isArray(fallback)) return isRecord(value) ? [[name, value]] : [];
-      return restore === "clear" || Array.isArray(value)
-        ? [[name, readRecords(backup, value)]]
-        : [];
-    },
-  );
-  return Object.fromEntries(restored) as Partial<Books>;
+  const values = Object.entries<StoreRow>(storeList)
+    .filter(([, { backup }]) => backup && backup !== "customers" && backup !== "arch")
+    .map(([name]) => [name, valueIn(fields, name as StoreName, books)] as const)
+    .filter(([, value]) => value !== undefined);
+  return Object.fromEntries(values) as Partial<Books>;
+}
+
+/** What a backup text puts in the place of a store, every record whole; nothing when it leaves the store alone. */
+export function valueIn(
+  fields: Readonly<Record<string, unknown>>,
+  name: StoreName,
+  books: Books,
+): unknown {
+  const { backup = "", restore, fallback }: StoreRow = storeList[name];
+  const value = fields[backup];
+  const read = readers[name];
+  if (read) return read(value, books);
+  if (!Array.isArray(fallback)) return isRecord(value) ? value : undefined;
+  return restore === "clear" || Array.isArray(value) ? readRecords(backup, value) : undefined;
 }
 
 /** Stores that take more than a list of records; nothing when the text has no usable value. */

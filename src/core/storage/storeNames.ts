@@ -1,4 +1,4 @@
-/** What the user calls the records of a large store. */
+/** What the user calls the records under a key. Stores of one name hold one thing for him. */
 const storeNames: Readonly<Record<string, string>> = {
   "acct.slot1.v1": "العملاء والموردين",
   "acct.slot2.v1": "العملاء والموردين",
@@ -26,6 +26,23 @@ const storeNames: Readonly<Record<string, string>> = {
   "acct.xin.v1": "فواتير التصدير",
   "acct.impb.v1": "الملفات المستوردة",
   "acct.chg.v1": "أوقات التعديل",
+  "acct.hr.v1": "الموظفين والمرتبات",
+  "acct.pay.v1": "الموظفين والمرتبات",
+  "acct.ord.v1": "الطلبات",
+  "acct.prod.v1": "أوامر التصنيع",
+  "acct.pl.v1": "قوائم الأسعار",
+  "acct.csg.v1": "بضاعة أمانة",
+  "acct.lost.v1": "مبيعات ضايعة",
+  "acct.pos.log.v1": "سجل الكاشير",
+  "acct.mkc.v1": "التسويق والعمولات",
+  "acct.notes.v1": "ملاحظات",
+  "acct.dtk.v1": "مهامي اليومية",
+  "acct.fs.v1": "دراسات الجدوى",
+  "acct.fss.v1": "دراسات الجدوى",
+  "acct.eta.v1": "أكواد الفاتورة الإلكترونية",
+  "acct.acc.v1": "ملاحظات المحاسب",
+  "acct.imp.v1": "أفكار التطوير",
+  "acct.secx.v1": "أقسام الأصناف",
 };
 
 /** The names of these stores, each once. */

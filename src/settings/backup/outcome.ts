@@ -2,4 +2,6 @@
 export interface Outcome {
   ok: boolean;
   text: string;
+  /** It was done, and there is something left for the user to do. */
+  isWarning?: boolean;
 }

@@ -79,10 +79,10 @@ const measuredStores = [
 const usedStorage = () => sumBy(measuredStores, ({ get }) => estimateStoredSize(get()));
 
 const apply = async (text: string, way: "merge" | "replace") => {
-  const outcome = await applyBackup(text, way);
-  showMessage(outcome.ok ? good(outcome.text) : outcome.text);
-  if (outcome.ok) goToSection("dash");
-  return outcome.ok;
+  const { ok, text: answer, isWarning } = await applyBackup(text, way);
+  showMessage(ok && !isWarning ? good(answer) : answer);
+  if (ok) goToSection("dash");
+  return ok;
 };
 
 const restore = (entryId: string): Answer => {

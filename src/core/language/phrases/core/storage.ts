@@ -20,4 +20,10 @@ export const storagePhrases: Phrases = {
   "أوقات التعديل": "Times of changes",
   "بيانات تانية": "Other data",
   "فواتير التصدير": "Export invoices",
+  "الموظفين والمرتبات": "Staff and salaries",
+  "سجل الكاشير": "Cashier's log",
+  "دراسات الجدوى": "Feasibility studies",
+  "أكواد الفاتورة الإلكترونية": "E-invoice codes",
+  "أفكار التطوير": "Ideas for the app",
+  "أقسام الأصناف": "Item sections",
 };

@@ -188,8 +188,12 @@ export const backupPhrases: Phrases = {
     "Merging is not possible while there is an archive, because entries could be doubled. Use a full restore or bring back the archive first",
   "الملف ده فيه أرشيف، استخدم الاسترجاع الكامل مش الدمج":
     "This file holds an archive; use a full restore, not a merge",
-  "تم دمج الملف مع بياناتك الحالية. ما اتمسحش حاجة":
-    "The file was merged with your data. Nothing was erased",
+  "تم دمج الملف مع بياناتك الحالية.": "The file was merged with your data.",
+  "ما اتمسحش حاجة.": "Nothing was erased.",
+  "ما اتنقلش من الملف، لأن عندك منه على الجهاز ده":
+    "Not brought from the file, because this device has its own",
+  "لو عايز اللي في الملف، افتحه تاني واختار": "If you want the file's, open it again and choose",
+  "هيحل محل كل اللي هنا": "it takes the place of everything here",
   "الملف غير صحيح": "The file is not valid",
   "ادخل Client ID وClient secret الأول": "Enter the Client ID and Client secret first",
   "لازم تسجل الدخول بجوجل تاني": "You have to sign in with Google again",
@@ -213,8 +217,8 @@ export const backupPhrases: Phrases = {
   "ابدأ تسجيل الدخول من الأول": "Start the sign-in again",
   "أيوه، دي دفاتري، ادمجهم": "Yes, these are my books, merge them",
   "اكتب الملف من جديد من بيانات الجهاز ده": "Write the file anew from this device's data",
-  "تم دمج الملف مع بياناتك الحالية. {} سجل كان ممسوح قبل كده ما رجعش. لو عايزه رجّعه من سلة المحذوفات.":
-    "The file was merged with your current data. {} records deleted earlier did not come back. If you want them, restore them from the recycle bin.",
+  "سجل كان ممسوح قبل كده ما رجعش": "records deleted earlier did not come back",
+  "لو عايزه رجّعه من سلة المحذوفات": "If you want them, restore them from the recycle bin",
   "المزامنة اتقفلت علشان النسخة دي ما تتخلطش مع اللي على Drive. تقدر تشغلها تاني من شاشة المزامنة.":
     "Sync was switched off so that this copy does not mix with the one on Drive. You can switch it on again on the sync screen.",
   "الحساب ده عليه دفاتر تانية مفيهاش ولا حساب من اللي على جهازك. لو دي دفاترك إنت كمان وافق على دمجهم، ولو لأ سجّل خروج.":

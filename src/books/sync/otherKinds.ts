@@ -1,0 +1,83 @@
+import { isRecord } from "../../core/records/complete.ts";
+import { namesOfStores } from "../../core/storage/storeNames.ts";
+import { groupBy } from "../../core/values/groupBy.ts";
+import { type Books, storeList, type StoreName, type StoreRow } from "../storeList.ts";
+import { readArea } from "./backupText.ts";
+import { areaKey, type LocalArea, localAreas } from "./localAreas.ts";
+import { valueIn } from "./planRestore.ts";
+
+type Fields = Readonly<Record<string, unknown>>;
+
+interface Place {
+  name: string;
+  key: string;
+  ours: unknown;
+  theirs: unknown;
+  /** This device has records there. */
+  isTaken: boolean;
+}
+
+/**
+ * The kinds of records that a merge doesn't join one by one: the file's come where this device holds none. `leftOut` names
+ * those of which the file has more. What bears one name for the user stays together, such as employees and their salaries.
+ */
+export function otherKinds(fields: Fields, books: Books) {
+  const [inStores, inAreas] = [storePlaces(fields, books), areaPlaces(fields)];
+  const kinds = [...groupBy([...inStores, ...inAreas], ({ key }) => namesOfStores([key]).join())];
+  const held = kinds.filter(([, places]) => places.some(({ isTaken }) => isTaken));
+  const staying = new Set(held.flatMap(([, places]) => places));
+  const coming = (places: readonly Place[]) =>
+    Object.fromEntries(
+      places
+        .filter((place) => !staying.has(place) && isFilled(place.theirs))
+        .map(({ name, theirs }) => [name, theirs]),
+    );
+  return {
+    stores: coming(inStores) as Partial<Books>,
+    areas: coming(inAreas),
+    leftOut: held
+      .filter(([, places]) => places.some(({ ours, theirs }) => !holdsAll(ours, theirs)))
+      .map(([name]) => name),
+  };
+}
+
+const storePlaces = (fields: Fields, books: Books): Place[] =>
+  Object.entries<StoreRow>(storeList)
+    .filter(([, { merge }]) => merge === "ifNone")
+    .map(([name, { key }]) => {
+      const ours = books[name as StoreName];
+      const theirs = valueIn(fields, name as StoreName, books);
+      return { name, key, ours, theirs, isTaken: hasRecords(ours) };
+    });
+
+const areaPlaces = (fields: Fields): Place[] =>
+  Object.entries(localAreas)
+    .filter(([, { merge }]) => merge === "ifNone")
+    .map(([name]) => {
+      const ours = readArea(name as LocalArea);
+      const key = areaKey(name as LocalArea);
+      return { name, key, ours, theirs: fields[name], isTaken: isFilled(ours) };
+    });
+
+/** What was only set up for them, such as the seller on export invoices, is no record yet. */
+const hasRecords = (value: unknown): boolean =>
+  Array.isArray(value)
+    ? value.length > 0
+    : isRecord(value) && Object.values(value).some(hasRecords);
+
+const isFilled = (value: unknown): boolean =>
+  typeof value === "object" && value !== null
+    ? Object.values(value).some(isFilled)
+    : Boolean(value);
+
+function holdsAll(ours: unknown, theirs: unknown): boolean {
+  if (Array.isArray(theirs)) {
+    const known = new Set(Array.isArray(ours) ? ours.map(textOf) : []);
+    return theirs.every((record) => known.has(textOf(record)));
+  }
+  if (!isRecord(theirs)) return !theirs || theirs === ours;
+  const own = isRecord(ours) ? ours : {};
+  return Object.entries(theirs).every(([field, value]) => holdsAll(own[field], value));
+}
+
+const textOf = (record: unknown) => JSON.stringify(record);
