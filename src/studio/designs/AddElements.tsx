@@ -4,6 +4,7 @@ import type { DesignElement, Logo } from "../../core/records/studio.ts";
 import { Group } from "../../kit/Group.tsx";
 import { Pick, PicturePicks } from "../PicturePicks.tsx";
 import { StudioIcon, type StudioIconName } from "../StudioIcon.tsx";
+import { samples } from "./layouts.ts";
 
 type NewElement = Omit<DesignElement, "id">;
 
@@ -42,14 +43,13 @@ const ways: { icon: StudioIconName; label: string; element: NewElement }[] = [
   },
 ];
 
-// No phrases: what is drawn keeps its own language.
 const newText: NewElement = {
   k: "text",
   x: 10,
   y: 10,
   w: 80,
   h: 10,
-  t: "نص جديد",
+  t: samples.text,
   sz: 6,
   b: true,
   col: "#111111",

@@ -11,6 +11,7 @@ import { ColourSwatches } from "../ColourSwatches.tsx";
 import { Part } from "../Part.tsx";
 import { Pick, PicturePicks } from "../PicturePicks.tsx";
 import { StudioIcon } from "../StudioIcon.tsx";
+import { sizeChange } from "./designChanges.ts";
 import { packageShapes } from "./packageTables.ts";
 
 export const shapeLabel = (shape: PackageShape) =>
@@ -79,8 +80,16 @@ export const DesignFields = memo(({ design, onChange }: DesignFieldsProps) => {
           <ShapePicks value={shape} onPick={(picked) => onChange({ shape: picked })} />
         </Part>
         <div className="tx-fields is-pair">
-          <SizeField label="العرض (مم)" value={mw} onChange={(size) => onChange({ mw: size })} />
-          <SizeField label="الارتفاع (مم)" value={mh} onChange={(size) => onChange({ mh: size })} />
+          <SizeField
+            label="العرض (مم)"
+            value={mw}
+            onChange={(size) => onChange(sizeChange(design, { mw: size }))}
+          />
+          <SizeField
+            label="الارتفاع (مم)"
+            value={mh}
+            onChange={(size) => onChange(sizeChange(design, { mh: size }))}
+          />
         </div>
         <Part title="خلفية التصميم">
           <ColourSwatches v={bg} f={(colour) => onChange({ bg: colour })} />

@@ -40,7 +40,6 @@ export function ExportPanel(props: ExportPanelProps) {
   const [isBusy, setBusy] = useState(false);
   const [copies, setCopies] = useState("12");
   const { mw, mh } = designSize(design);
-  const missing = emptyPlaces(design);
   const run = async (work: Promise<Told>) => {
     setBusy(true);
     onMsg(await work);
@@ -74,7 +73,9 @@ export function ExportPanel(props: ExportPanelProps) {
         بتتحط في الأركان. الألوان RGB: المطبعة بتحولها CMYK وبعض الألوان الزاهية (أخضر وأزرق نيون)
         بتبان أهدى، فاطلب بروفة. الملف مش PDF فيكتور.
       </p>
-      {missing && <Callout tone="warn" title={missing} />}
+      {emptyPlaces(design).map((sentence) => (
+        <Callout key={sentence} tone="warn" title={sentence} />
+      ))}
       <div className="tx-even">
         <PlainButton
           variant="secondary"

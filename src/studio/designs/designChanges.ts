@@ -6,8 +6,8 @@ import type {
   ProductCard,
 } from "../../core/records/studio.ts";
 import type { NewId } from "../../core/values/ids.ts";
-import { templateElements } from "./layouts.ts";
-import { designTemplateSizes, packageShapes } from "./packageTables.ts";
+import { templateElements, withFittingTexts } from "./layouts.ts";
+import { designSize, designTemplateSizes, packageShapes } from "./packageTables.ts";
 
 /** The name that a design has until somebody gives it one. */
 const unnamed = "تصميم جديد";
@@ -21,7 +21,7 @@ export function newDesign(
 ): PrintDesign {
   const { mw, mh } = packageShapes[shape];
   const item = card?.f.item ?? "";
-  const els = templateElements(template, item, newId);
+  const els = templateElements(template, item, newId, { mw, mh });
   return {
     id: newId("pd"),
     at: Date.now(),
@@ -54,10 +54,19 @@ export function layoutChange(
   const own = prod || (name === unnamed ? "" : name);
   const size = designTemplateSizes[template];
   return {
-    els: templateElements(template, own, newId),
+    els: templateElements(template, own, newId, size ?? designSize(design)),
     ...(size && { ...size, bg: "#ffffff" }),
     ...(template === 5 && { lg: "both" as const, f: { ...f, item: f.item || own } }),
   };
+}
+
+/** Another width or height, mm. */
+export function sizeChange(
+  design: PrintDesign,
+  change: Partial<Pick<PrintDesign, "mw" | "mh">>,
+): Partial<PrintDesign> {
+  const resized = designSize({ ...design, ...change });
+  return { ...change, els: withFittingTexts(design.els, designSize(design), resized) };
 }
 
 const withNewIds = (els: readonly DesignElement[], newId: NewId): DesignElement[] =>

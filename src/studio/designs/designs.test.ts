@@ -9,6 +9,7 @@ import {
   newDesign,
   noHistory,
   noteChange,
+  sizeChange,
   stepThrough,
 } from "./designChanges.ts";
 import { alignOnPage, dragged, moveLayer, nudgeElement, snapGeometry } from "./elementGeometry.ts";
@@ -100,6 +101,18 @@ test("a layout takes the product as its title, never the name that nobody gave",
     lg: "both",
     f: { item: "بن" },
   });
+});
+
+test("a layout's title follows the size of the paper, one that was set by hand stays", () => {
+  const design = newDesign("lbl", 1, countingIds());
+  const titleOf = ({ els }: Partial<PrintDesign>) => els?.find(({ k }) => k === "text")?.sz;
+  expect(titleOf(design)).toBe(7);
+  const small = { ...design, ...sizeChange(design, { mw: 60, mh: 30 }) };
+  expect(titleOf(small)).toBe(2.5);
+  expect(titleOf(layoutChange(small, 1, countingIds()))).toBe(2.5);
+  expect(titleOf(sizeChange(small, { mh: 90 }))).toBe(7);
+  const byHand = small.els.map((one) => (one.k === "text" ? { ...one, sz: 4 } : one));
+  expect(titleOf(sizeChange({ ...small, els: byHand }, { mh: 90 }))).toBe(4);
 });
 
 test("a copy shares no element with its source", () => {

@@ -1,34 +1,54 @@
-import type { CardLayout, DesignElement } from "../../core/records/studio.ts";
+import type { CardLayout, DesignElement, PrintDesign } from "../../core/records/studio.ts";
 import type { NewId } from "../../core/values/ids.ts";
 import { designTemplateSizes, lineHeight, packageShapes } from "./packageTables.ts";
 
+type PaperSize = Pick<PrintDesign, "mw" | "mh">;
+
 /**
- * The elements of a ready layout, 1 to 11; other numbers have none. Without a title most show the design's own product
- * name.
+ * The elements of a ready layout, 1 to 11, on paper of this size; other numbers have none. Without a title most show the
+ * design's own product name.
  */
-export function templateElements(number: number, title: string, newId: NewId): DesignElement[] {
-  const { mw, mh } = designTemplateSizes[number] ?? packageShapes.flat;
+export function templateElements(
+  number: number,
+  title: string,
+  newId: NewId,
+  size: PaperSize = designTemplateSizes[number] ?? packageShapes.flat,
+): DesignElement[] {
   const elements = layouts[number]?.(title) ?? [];
-  return elements.map((element) => {
-    const isTitle = title && element.t === title;
-    return {
-      id: newId("pe"),
-      ...element,
-      ...(isTitle && { sz: titleSize(element, title.length, mh / mw) }),
-    };
-  });
+  return elements.map((element) => ({
+    id: newId("pe"),
+    ...element,
+    ...(textAt(element) && { sz: textSize(element, element.t, size) }),
+  }));
 }
 
-/** A long title is set smaller, on as many lines as suit its box: on a coloured band no letter may run over the edge. */
-function titleSize({ w, h, sz = 5 }: Part, letters: number, heightPerWidth: number): number {
+/** The elements on paper of another size: a text that is still as large as its layout made it is fitted anew. */
+export const withFittingTexts = (
+  elements: readonly DesignElement[],
+  from: PaperSize,
+  to: PaperSize,
+): DesignElement[] =>
+  elements.map((element) => {
+    const own = textAt(element);
+    return own && element.sz === textSize(own, element.t, from)
+      ? { ...element, sz: textSize(own, element.t, to) }
+      : element;
+  });
+
+/** A long text is set smaller, on as many lines as suit its box: on a coloured band no letter may run over the edge. */
+function textSize({ w, h, sz = 5 }: Part, t = "", { mw, mh }: PaperSize): number {
   const letterWidth = 0.5; // of the font size, generously
   const sizes = [1, 2, 3].map((lines) => {
     // Lines break between words and are never quite full.
     const room = lines === 1 ? w : 0.85 * lines * w;
-    return Math.min(room / (letterWidth * letters), (h * heightPerWidth) / (lineHeight * lines));
+    return Math.min(room / (letterWidth * t.length), (h * mh) / mw / (lineHeight * lines));
   });
   return Math.min(sz, Math.max(1, Math.floor(2 * Math.max(...sizes)) / 2));
 }
+
+/** The text of a layout that stands in the element's place. */
+const textAt = ({ k, x, y, w, h }: Part) =>
+  texts.find((one) => one.k === k && one.x === x && one.y === y && one.w === w && one.h === h);
 
 type Part = Omit<DesignElement, "id">;
 type Box = readonly [x: number, y: number, w: number, h: number];
@@ -75,15 +95,29 @@ const thin = { b: false };
 const heavy = { fnt: 3 };
 const atRight = { al: "r" } as const;
 
+/** What stands on a paper until somebody writes over it. */
+// No phrases: what is printed keeps its language.
+export const samples = {
+  text: "نص جديد",
+  product: "اسم المنتج",
+  company: "اسم الشركة",
+  person: "الاسم - المسمى الوظيفي",
+  phone: "تليفون: 01XXXXXXXXX",
+  address: "العنوان: ................",
+  price: "00.00 ج",
+  business: "اسم النشاط",
+  contact: "تليفون: ........ | العنوان: ........",
+};
+
 // No phrases: what is printed keeps its language.
 const layouts: Partial<Record<number, (title: string) => Part[]>> = {
   1: (title) => [
     shape([0, 0, 100, 14], brown),
-    text([5, 3.5, 90, 8], title || "اسم المنتج", 7, white),
+    text([5, 3.5, 90, 8], title || samples.product, 7, white),
     data([4, 18, 92, 78], "tbl", 0),
   ],
   2: (title) => [
-    text([5, 4, 90, 8], title || "اسم المنتج", 8, navy),
+    text([5, 4, 90, 8], title || samples.product, 8, navy),
     data([6, 16, 88, 62], "ctr", 1),
     barcode([25, 83, 50, 14]),
   ],
@@ -113,17 +147,17 @@ const layouts: Partial<Record<number, (title: string) => Part[]>> = {
     shape([0, 0, 100, 100], navy, { bg2: "#0b1f3d", gd: 45 }),
     shape([0, 92, 100, 8], gold, { bg2: "#e8d08a", gd: 0 }),
     picture([6, 12, 28, 40]),
-    text([38, 12, 56, 22], "اسم الشركة", 8, white, atRight),
-    text([38, 36, 56, 12], "الاسم - المسمى الوظيفي", 4.5, gold, { ...atRight, ...thin }),
-    text([38, 58, 56, 10], "تليفون: 01XXXXXXXXX", 4, white, { ...atRight, ...thin }),
-    text([38, 72, 56, 10], "العنوان: ................", 4, white, { ...atRight, ...thin }),
+    text([38, 12, 56, 22], samples.company, 8, white, atRight),
+    text([38, 36, 56, 12], samples.person, 4.5, gold, { ...atRight, ...thin }),
+    text([38, 58, 56, 10], samples.phone, 4, white, { ...atRight, ...thin }),
+    text([38, 72, 56, 10], samples.address, 4, white, { ...atRight, ...thin }),
   ],
   // Price card.
   7: (title) => [
     shape([0, 0, 100, 34], orange, { bg2: red, gd: 90 }),
     text([5, 5, 90, 24], title || "{item}", 9, white),
     shape([8, 40, 84, 38], white, { rd: 20, bd: 3, col: red }),
-    text([10, 44, 80, 30], "00.00 ج", 14, red, heavy),
+    text([10, 44, 80, 30], samples.price, 14, red, heavy),
     text([5, 83, 90, 12], "السعر شامل الضريبة", 4, grey, thin),
   ],
   // Product label.
@@ -161,8 +195,8 @@ const layouts: Partial<Record<number, (title: string) => Part[]>> = {
   // Letterhead.
   11: (title) => [
     picture([76, 10, 21, 78]),
-    text([30, 12, 44, 38], title || "اسم النشاط", 4.6, navy, atRight),
-    text([30, 52, 44, 36], "تليفون: ........ | العنوان: ........", 2.4, grey, {
+    text([30, 12, 44, 38], title || samples.business, 4.6, navy, atRight),
+    text([30, 52, 44, 36], samples.contact, 2.4, grey, {
       ...atRight,
       ...thin,
     }),
@@ -170,3 +204,7 @@ const layouts: Partial<Record<number, (title: string) => Part[]>> = {
     shape([3, 93, 94, 2], navy, { bg2: gold, gd: 0 }),
   ],
 };
+
+const texts = Object.values(layouts).flatMap(
+  (layout) => layout?.("").filter(({ k }) => k === "text") ?? [],
+);

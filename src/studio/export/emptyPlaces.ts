@@ -1,16 +1,20 @@
 import { encodeEan13 } from "../../core/barcodes/encodeEan13.ts";
-import type { DesignElement, PrintDesign } from "../../core/records/studio.ts";
+import type { PrintDesign } from "../../core/records/studio.ts";
+import { samples } from "../designs/layouts.ts";
 import { isPicture } from "../drawing/renderDesign.ts";
 
-/** What would be printed as a hint in place of a picture or barcode, as a sentence; "" when nothing is empty. */
-export function emptyPlaces(design: PrintDesign): string {
-  const visible = design.els.filter(({ hid }) => !hid);
-  const isEmpty = ({ k, img, t }: DesignElement) =>
-    k === "img" ? !isPicture(img ?? "") : k === "bar" && !encodeEan13(t || design.f.bar || "");
-  const kinds = new Set(visible.filter(isEmpty).map(({ k }) => k));
-  if (kinds.size === 0) return "";
-  if (kinds.size === 2) return "مكان الصورة والباركود لسه فاضيين، وهيتطبعوا كده.";
-  return kinds.has("img")
-    ? "مكان الصورة لسه فاضي، وهيتطبع كده."
-    : "الباركود لسه من غير رقم صحيح، وهيتطبع كده.";
+const sampleTexts = new Set(Object.values(samples));
+
+/** What would be printed as a hint in place of a picture, a barcode or a text, a sentence each. */
+export function emptyPlaces({ els, f }: PrintDesign): string[] {
+  const visible = els.filter(({ hid }) => !hid);
+  const texts = new Set(visible.flatMap(({ k, t = "" }) => (k === "text" ? [t.trim()] : [])));
+  const left = [...texts].filter((text) => sampleTexts.has(text)).map((text) => `«${text}»`);
+  return [
+    visible.some(({ k, img = "" }) => k === "img" && !isPicture(img)) &&
+      "مكان الصورة لسه فاضي، وهيتطبع كده.",
+    visible.some(({ k, t }) => k === "bar" && !encodeEan13(t || f.bar || "")) &&
+      "الباركود لسه من غير رقم صحيح، وهيتطبع كده.",
+    left.length > 0 && `لسه فيه كلام من القالب هيتطبع زي ما هو: ${left.join("، ")}`,
+  ].filter((sentence) => sentence !== false);
 }

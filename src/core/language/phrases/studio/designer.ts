@@ -128,8 +128,8 @@ export const designerPhrases: Phrases = {
   "نسخ التصميم على A4": "Copies of the design on A4",
   "اتجهز {} نسخة على {} ورقة A4 ({}×{} في الورقة).":
     "Ready: {} copies on {} A4 sheets ({}×{} per sheet).",
-  "مكان الصورة والباركود لسه فاضيين، وهيتطبعوا كده":
-    "The picture and the barcode are still missing, and it will print like that",
+  "لسه فيه كلام من القالب هيتطبع زي ما هو: {}":
+    "The template's own words will be printed as they are: {name}",
   "مكان الصورة لسه فاضي، وهيتطبع كده": "The picture is still missing, and it will print like that",
   "الباركود لسه من غير رقم صحيح، وهيتطبع كده":
     "The barcode has no valid number yet, and it will print like that",
