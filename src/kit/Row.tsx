@@ -1,4 +1,4 @@
-import type { ReactNode } from "react";
+import { isValidElement, type ReactNode } from "react";
 
 interface RowProps {
   icon?: ReactNode;
@@ -18,7 +18,7 @@ export function Row({ icon, tone, title, small, end, endSmall, onClick, selected
     <>
       {icon}
       <span className="tx-body">
-        <b>{title}</b>
+        <b dir={isName(title) ? "auto" : undefined}>{title}</b>
         {small && <small>{small}</small>}
       </span>
       {(end ?? endSmall) !== undefined && (
@@ -42,3 +42,7 @@ export function Row({ icon, tone, title, small, end, endSmall, onClick, selected
     </li>
   );
 }
+
+/** A name alone runs as its own language does, so that dots stand at its end. */
+const isName = (title: ReactNode) =>
+  isValidElement<{ "data-nolang"?: string }>(title) && title.props["data-nolang"] !== undefined;

@@ -148,12 +148,13 @@ function saleRow(sale: Sale) {
       key={document.id}
       title={<span data-nolang="1">{`${document.no} · ${document.pn || "-"}`}</span>}
       small={
-        <>
+        <span className="tx-briefs">
           <bdi className="tx-n">{document.d}</bdi>
-          {" · "}
-          {"الإجمالي "}
-          <Sum value={formatMoney(total)} unit={unit} />
-        </>
+          <span>
+            {"الإجمالي "}
+            <Sum value={formatMoney(total)} unit={unit} />
+          </span>
+        </span>
       }
       end={
         isCredit(sale) ? (
