@@ -10,9 +10,9 @@ import { chromiumPath } from "./browser.ts";
 
 /**
  * Measures the books of a big shop in a real browser, as a built page. It prints and asserts nothing. `part` runs only
- * one of "rows", "start", "walk" and "slow".
+ * one of "rows", "start", "walk" and "slow", and of the last `section` one section's steps.
  */
-export async function runBench([part = ""]: string[] = []): Promise<void> {
+export async function runBench([part = "", section = ""]: string[] = []): Promise<void> {
   const runs = (name: string) => !part || part === name;
   // Vite's runner has set "development": the page would be built with React's slow version.
   process.env.NODE_ENV = "production";
@@ -59,7 +59,7 @@ export async function runBench([part = ""]: string[] = []): Promise<void> {
     await smallPage.goto(`${address}bench/`);
     await smallPage.evaluate(`keepBooksForTheWalk(${JSON.stringify(smallShop)})`);
     await smallPage.close();
-    await measureSlowPhone(context, small, `${address}web/`, printFigure);
+    await measureSlowPhone(context, small, `${address}web/`, printFigure, section);
   }
   await browser.close();
   await server.close();

@@ -4,6 +4,7 @@ import { flushKey, scheduleWrite } from "../../src/core/storage/oneWrite.ts";
 import { saleMoveId } from "../../src/money/documents/itemsOfSaleMoves.ts";
 import { bigShop, type ShopSize } from "../bigShop.ts";
 import { timed } from "./figure.ts";
+import { shopPapers } from "./shopPapers.ts";
 
 const names = ["slot1", "slot2", "slot3", "items", "cash", "documents"] as const;
 
@@ -22,9 +23,11 @@ export async function keepBooksForTheWalk(size: Partial<ShopSize> = {}): Promise
     ...shop,
     slot1: [first!, { ...wholesaler!, name: "تاجر الجملة", e }, ...others],
     items: shop.items.map((item) => {
-      const sales = soldAs.get(item.id) ?? [];
-      return { ...item, m: item.m.map((move) => ({ ...move, id: sales.pop() ?? move.id })) };
+      const bought = item.m.filter(({ qi }) => qi > 0);
+      const sold = (soldAs.get(item.id) ?? []).map((id) => ({ ...item.m[1]!, id }));
+      return { ...item, m: [...bought, ...sold] };
     }),
+    ...shopPapers(shop.slot1),
   };
   const keys = Object.entries(books).map(([name, records]) => {
     const { key } = storeList[name as keyof typeof books];
