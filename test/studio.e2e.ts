@@ -40,6 +40,12 @@ test("a design is made, filled from the stock, moved by hand and found again", a
   await main.locator(".tx-shelf-card").first().click();
   await element.scrollIntoViewIfNeeded();
   await expect.poll(leftOf).toBeCloseTo(after, 0);
+  // The paper has the screen to itself; the way back leads to the others.
+  expect(await main.getByRole("tab").count()).toBe(0);
+  await page.goBack();
+  await main.getByRole("tab", { name: "كارتات البيانات" }).click();
+  await main.getByRole("button", { name: "+ كارتة جديدة" }).click();
+  await main.getByAltText("معاينة الكارتة").waitFor();
   await close();
 });
 

@@ -1,7 +1,6 @@
-import { useState } from "react";
-
 import { Button } from "../../core/forms/Button.tsx";
 import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
+import { NewBar } from "../../core/forms/NewBar.tsx";
 import type { Tell } from "../../core/messages.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { StockItem } from "../../core/records/stock.ts";
@@ -20,6 +19,7 @@ import { ItemSearch } from "../ItemSearch.tsx";
 import { Part } from "../Part.tsx";
 import { ExtraLinesEditor, ProductFieldsEditor } from "../ProductFieldsEditor.tsx";
 import { ShareButtons } from "../ShareButtons.tsx";
+import { useOpenRecord } from "../useOpenRecord.ts";
 import { usePreview } from "../usePreview.ts";
 import { renderProductCard } from "./drawCard.ts";
 import { exportProductCard } from "./exportCard.ts";
@@ -50,8 +50,7 @@ const demoMark = (card: ProductCard) => (card.demo ? " (بيانات تجريب�
 /** Data cards for bags and cartons: typed once, drawn in a ready layout. */
 export function ProductCardsScreen(props: ProductCardsScreenProps) {
   const { rows, setRows, inv, onMsg, onDesign } = props;
-  const [openId, setOpenId] = useState("");
-  const open = rows.find(({ id }) => id === openId);
+  const [open, setOpenId] = useOpenRecord(rows);
   const add = (card: ProductCard) => {
     if (setRows((cards) => [card, ...cards])) setOpenId(card.id);
   };
@@ -79,8 +78,14 @@ export function ProductCardsScreen(props: ProductCardsScreenProps) {
     );
   return (
     <>
+      <NewBar
+        label="كارتة جديدة"
+        button="+ كارتة جديدة"
+        heading={rows.length > 0 && "الكارتات"}
+        onNew={() => add(newCard({}))}
+      />
       {rows.length > 0 && (
-        <Group label="الكارتات" heading>
+        <Group label="" aria-label="الكارتات">
           <Rows>
             {rows.map((card) => (
               <Row
@@ -110,7 +115,6 @@ export function ProductCardsScreen(props: ProductCardsScreenProps) {
           اللي مش مكتوب مبيظهرش، ومفيش أي معلومة بتتألف. ده تنسيق جاهز مش تصميم فنان.
         </p>
         <div className="tx-actions">
-          <PlainButton onClick={() => add(newCard({}))}>+ كارتة جديدة</PlainButton>
           <PlainButton
             variant="secondary"
             onClick={() => add({ ...newCard({ ...productCardDemo }), demo: true })}
@@ -156,80 +160,79 @@ function CardEditor(props: CardEditorProps) {
           رجوع للكارتات
         </PlainButton>
       </div>
-      <div className="tx-cols">
-        <div className="tx-stack">
-          <Group
-            label={
-              <>
-                {"كارتة: "}
-                <span data-nolang="1">{card.f.item}</span>
-                {!card.f.item && "جديدة"}
-                {demoMark(card)}
-              </>
-            }
-            heading
-          >
-            <p>كل اللي بتكتبه بيتحفظ لوحده. الكود والأرقام والإيميل اكتبهم زي ما هما.</p>
-            <TextField
-              label="عنوان الكارتة (اختياري)"
-              placeholder="كارتة تعريف منتج"
-              value={card.title}
-              onChange={(title) => onChange({ title })}
+      <div className="tx-studio">
+        <Group
+          className="tx-bench"
+          label={
+            <>
+              {"كارتة: "}
+              <span data-nolang="1">{card.f.item}</span>
+              {!card.f.item && "جديدة"}
+              {demoMark(card)}
+            </>
+          }
+          heading
+        >
+          {picture && <img className="tx-card-picture" src={picture} alt="معاينة الكارتة" />}
+        </Group>
+        <Group label="بيانات المنتج" heading>
+          <p>كل اللي بتكتبه بيتحفظ لوحده. الكود والأرقام والإيميل اكتبهم زي ما هما.</p>
+          <TextField
+            label="عنوان الكارتة (اختياري)"
+            placeholder="كارتة تعريف منتج"
+            value={card.title}
+            onChange={(title) => onChange({ title })}
+          />
+          <ItemSearch
+            label="دور على صنف من المخزن (يملا اسم الصنف)"
+            inv={inv}
+            most={6}
+            matcher={byName}
+            onItem={({ name }) => setField("item", name)}
+          />
+          <ProductFieldsEditor f={card.f} onField={setField} />
+          <ExtraLinesEditor x={card.x} onChange={(x) => onChange({ x })} />
+        </Group>
+        <Group label="الشكل" heading>
+          <Part title="التصميم">
+            <Chips
+              label="التصميم"
+              value={card.v}
+              onChange={(v) => onChange({ v })}
+              options={layouts}
             />
-            <ItemSearch
-              label="دور على صنف من المخزن (يملا اسم الصنف)"
-              inv={inv}
-              most={6}
-              matcher={byName}
-              onItem={({ name }) => setField("item", name)}
+          </Part>
+          <Part title="الألوان">
+            <Chips
+              label="الألوان"
+              value={String(card.pal)}
+              onChange={(pal) => onChange({ pal: Number(pal) })}
+              options={productCardPalettes.map(({ name }, i) => ({
+                value: String(i),
+                label: name,
+              }))}
             />
-            <ProductFieldsEditor f={card.f} onField={setField} />
-            <ExtraLinesEditor x={card.x} onChange={(x) => onChange({ x })} />
-          </Group>
-        </div>
-        <aside className="tx-stack tx-card-side">
-          <Group label="الشكل" heading>
-            {picture && <img className="tx-card-picture" src={picture} alt="معاينة الكارتة" />}
-            <Part title="التصميم">
-              <Chips
-                label="التصميم"
-                value={card.v}
-                onChange={(v) => onChange({ v })}
-                options={layouts}
-              />
-            </Part>
-            <Part title="الألوان">
-              <Chips
-                label="الألوان"
-                value={String(card.pal)}
-                onChange={(pal) => onChange({ pal: Number(pal) })}
-                options={productCardPalettes.map(({ name }, i) => ({
-                  value: String(i),
-                  label: name,
-                }))}
-              />
-            </Part>
-            <Part title="لغة العناوين">
-              <Segments
-                label="لغة العناوين"
-                value={card.lg}
-                onChange={(lg) => onChange({ lg })}
-                options={captionLanguages}
-              />
-            </Part>
-            <ShareButtons share={(kind) => exportProductCard(card, kind)} onMsg={onMsg} />
-            <div className="tx-actions">
-              {onDesign && (
-                <PlainButton variant="secondary" onClick={() => onDesign(card)}>
-                  حوّلها لتصميم شنطة (تحريك وإضافة)
-                </PlainButton>
-              )}
-              <Button variant="danger" onClick={onDelete}>
-                مسح الكارتة
-              </Button>
-            </div>
-          </Group>
-        </aside>
+          </Part>
+          <Part title="لغة العناوين">
+            <Segments
+              label="لغة العناوين"
+              value={card.lg}
+              onChange={(lg) => onChange({ lg })}
+              options={captionLanguages}
+            />
+          </Part>
+          <ShareButtons share={(kind) => exportProductCard(card, kind)} onMsg={onMsg} />
+          <div className="tx-actions">
+            {onDesign && (
+              <PlainButton variant="secondary" onClick={() => onDesign(card)}>
+                حوّلها لتصميم شنطة (تحريك وإضافة)
+              </PlainButton>
+            )}
+            <Button variant="danger" onClick={onDelete}>
+              مسح الكارتة
+            </Button>
+          </div>
+        </Group>
       </div>
     </>
   );

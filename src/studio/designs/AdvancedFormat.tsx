@@ -9,10 +9,12 @@ import { Part } from "../Part.tsx";
 import type { ElementPanelProps } from "./ChosenElement.tsx";
 import { alignOnPage, type PagePlace } from "./elementGeometry.ts";
 
-const places: readonly [PagePlace, string][] = [
+const across: readonly [PagePlace, string][] = [
   ["r", "يمين"],
   ["c", "وسط أفقي"],
   ["l", "شمال"],
+];
+const down: readonly [PagePlace, string][] = [
   ["t", "فوق"],
   ["m", "وسط رأسي"],
   ["b", "تحت"],
@@ -35,17 +37,24 @@ export const AdvancedFormat = memo(({ element, onChange, onDuplicate }: Advanced
   return (
     <Group label="تنسيق متقدم للعنصر" heading>
       <Part title="محاذاة على الصفحة">
-        <div className="tx-pad is-three">
-          {places.map(([place, label]) => (
-            <PlainButton
-              key={place}
-              variant="secondary"
-              onClick={() => onChange(alignOnPage(element, place))}
-            >
-              {label}
-            </PlainButton>
-          ))}
-        </div>
+        {[across, down].map((places) => (
+          // Right stands at the right, in English too.
+          <div
+            key={places[0]?.[0]}
+            className="tx-pad is-three"
+            dir={places === across ? "rtl" : undefined}
+          >
+            {places.map(([place, label]) => (
+              <PlainButton
+                key={place}
+                variant="secondary"
+                onClick={() => onChange(alignOnPage(element, place))}
+              >
+                {label}
+              </PlainButton>
+            ))}
+          </div>
+        ))}
       </Part>
       <Part title="الشفافية">
         <Segments

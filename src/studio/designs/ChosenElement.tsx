@@ -151,16 +151,19 @@ function TextPanel({ element, onChange }: ElementPanelProps) {
           ),
         }))}
       />
-      <Segments
-        label="المحاذاة"
-        value={al}
-        onChange={(side) => onChange({ al: side })}
-        options={[
-          { value: "r", label: "يمين" },
-          { value: "c", label: "وسط" },
-          { value: "l", label: "شمال" },
-        ]}
-      />
+      {/* Right stands at the right, in English too. */}
+      <div dir="rtl">
+        <Segments
+          label="المحاذاة"
+          value={al}
+          onChange={(side) => onChange({ al: side })}
+          options={[
+            { value: "r", label: "يمين" },
+            { value: "c", label: "وسط" },
+            { value: "l", label: "شمال" },
+          ]}
+        />
+      </div>
       <Part title="لون الخط">
         <ColourSwatches v={col} f={(colour) => onChange({ col: colour })} />
       </Part>

@@ -11,6 +11,7 @@ import { ColourSwatches } from "../ColourSwatches.tsx";
 import { Part } from "../Part.tsx";
 import { Pick, PicturePicks } from "../PicturePicks.tsx";
 import { StudioIcon } from "../StudioIcon.tsx";
+import { shapeTitle } from "../words.ts";
 import { sizeChange } from "./designChanges.ts";
 import { packageShapes } from "./packageTables.ts";
 
@@ -76,7 +77,7 @@ export const DesignFields = memo(({ design, onChange }: DesignFieldsProps) => {
           <TextField label="العميل" value={cust} onChange={(text) => onChange({ cust: text })} />
           <TextField label="المنتج" value={prod} onChange={(text) => onChange({ prod: text })} />
         </div>
-        <Part title="الشكل">
+        <Part title={shapeTitle}>
           <ShapePicks value={shape} onPick={(picked) => onChange({ shape: picked })} />
         </Part>
         <div className="tx-fields is-pair">

@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 
 import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
 import type { Tell } from "../../core/messages.ts";
@@ -11,6 +11,7 @@ import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { Part } from "../Part.tsx";
+import { useOpenRecord } from "../useOpenRecord.ts";
 import { copiedDesign, newDesign } from "./designChanges.ts";
 import { DesignEditor } from "./DesignEditor.tsx";
 import { ShapePicks, shapeLabel } from "./DesignFields.tsx";
@@ -35,13 +36,8 @@ const searchKey = remember(({ cust, prod, name }: PrintDesign) =>
 /** Designs of bags, boxes and labels for the printing house. */
 export function PackageDesignScreen(props: PackageDesignScreenProps) {
   const { rows, setRows, cards, logos, inv, onMsg, first = "" } = props;
-  const [openId, setOpenId] = useState(first);
+  const [open, setOpenId] = useOpenRecord(rows, first);
   const [search, setSearch] = useState("");
-  const open = rows.find(({ id }) => id === openId);
-  // The editor is a place of its own: it begins at its top.
-  useEffect(() => {
-    scrollTo(0, 0);
-  }, [openId]);
 
   const add = (design: PrintDesign, done?: string) =>
     setRows((designs) => [design, ...designs], { done });

@@ -1,4 +1,5 @@
 import type { PackageShape, PrintDesign } from "../../core/records/studio.ts";
+import { heavyFont } from "../words.ts";
 
 /** Name and size in mm that a new design of a shape gets. */
 export const packageShapes = {
@@ -26,7 +27,7 @@ export const studioColours = [
 ] as const;
 
 /** By a text's `fnt`. */
-export const designFontNames = ["عادي", "كلاسيك", "آلة كاتبة", "عريض"] as const;
+export const designFontNames = ["عادي", "كلاسيك", "آلة كاتبة", heavyFont] as const;
 
 // Phones have neither Georgia nor Impact, and neither holds Arabic: the program's own fonts stand behind them.
 const families = [

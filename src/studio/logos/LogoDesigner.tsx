@@ -1,13 +1,14 @@
 import { useState } from "react";
 
 import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
+import { NewBar } from "../../core/forms/NewBar.tsx";
 import type { Tell } from "../../core/messages.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { Logo } from "../../core/records/studio.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatCount } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
-import { PlainButton } from "../../kit/PlainButton.tsx";
+import { useOpenRecord } from "../useOpenRecord.ts";
 import { LogoEditor } from "./LogoEditor.tsx";
 import { logoCombinationCount, type LogoLook } from "./logoIdeas.ts";
 import { LogoPicture } from "./LogoPicture.tsx";
@@ -38,9 +39,8 @@ const newLogo = (): Logo => ({
 
 /** Logos put together from ready parts. */
 export function LogoDesigner({ rows, setRows, onMsg }: LogoDesignerProps) {
-  const [openId, setOpenId] = useState("");
+  const [open, setOpenId] = useOpenRecord(rows);
   const [ideas, setIdeas] = useState<readonly LogoLook[]>([]);
-  const open = rows.find(({ id }) => id === openId);
   const add = (logo: Logo) => {
     if (setRows((logos) => [logo, ...logos])) setOpenId(logo.id);
   };
@@ -71,8 +71,14 @@ export function LogoDesigner({ rows, setRows, onMsg }: LogoDesignerProps) {
     );
   return (
     <>
+      <NewBar
+        label="لوجو جديد"
+        button="+ لوجو جديد"
+        heading={rows.length > 0 && "لوجوهاتي"}
+        onNew={() => add(newLogo())}
+      />
       {rows.length > 0 && (
-        <Group label="لوجوهاتي" heading>
+        <Group label="" aria-label="لوجوهاتي">
           <div className="tx-shelf">
             {rows.map((logo) => (
               <button
@@ -94,9 +100,6 @@ export function LogoDesigner({ rows, setRows, onMsg }: LogoDesignerProps) {
           PNG شفافة أو ملف SVG، وتحطه على الشنطة أو الكارتة. ده لوجو من قوالب وأشكال جاهزة بتحكم
           كامل في الألوان والكلام، مش تصميم هوية مخصص من مصمم.
         </p>
-        <div className="tx-actions">
-          <PlainButton onClick={() => add(newLogo())}>+ لوجو جديد</PlainButton>
-        </div>
         <p className="tx-soft">
           {`فيه ${logoShapeNames.length} شكل و${logoIcons.length} أيقونة و${logoFonts.length} خطوط و${logoLayouts.length} ترتيبات و${logoColorPairs.length} ألوان جاهزة (غير ألوانك الخاصة). لما تجمعهم مع بعض بيطلع ${formatCount(logoCombinationCount())} شكل مختلف تقدر تختار منهم. هي تركيبات من قوالب مش رسومات يدوية، وزر "اقترح 12 شكل" بيعرضلك أمثلة منها.`}
         </p>

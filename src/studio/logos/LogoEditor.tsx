@@ -9,6 +9,7 @@ import { TextField } from "../../kit/TextField.tsx";
 import { ColourSwatches } from "../ColourSwatches.tsx";
 import { Part } from "../Part.tsx";
 import { Pick, PicturePicks } from "../PicturePicks.tsx";
+import { shapeTitle } from "../words.ts";
 import { exportLogo } from "./exportLogo.ts";
 import { type LogoLook, randomLogoLook } from "./logoIdeas.ts";
 import { LogoPicture } from "./LogoPicture.tsx";
@@ -118,7 +119,7 @@ export function LogoEditor(props: LogoEditorProps) {
             </div>
           )}
         </Group>
-        <Group label="الشكل" heading>
+        <Group label="التصميم" heading>
           <Part title="ترتيب اللوجو">
             <PicturePicks className="is-line" size={104}>
               {logoLayouts.map(({ value, label }) => (
@@ -133,7 +134,7 @@ export function LogoEditor(props: LogoEditorProps) {
               ))}
             </PicturePicks>
           </Part>
-          <Part title="الشكل">
+          <Part title={shapeTitle}>
             <PicturePicks className="is-line" size={84}>
               {logoShapeNames.map(({ name }, shp) => (
                 <Pick

@@ -11,12 +11,14 @@ export const escapeXml = (text: string) =>
     .replaceAll('"', "&quot;");
 
 const wordsOf = (text: string) => text.split(/\s+/).filter(Boolean);
+/** Without the quotation marks and brackets around a word. */
+const lettersOf = (word: string) => word.replace(/^\p{P}+|\p{P}+$/gu, "");
 // Whole characters: half of an emoji is no text.
 export const firstCharacters = (text: string, count: number) => [...text].slice(0, count).join("");
 
 /** First letters of two words, or two letters of the only one. */
 export function logoInitials(name: string): string {
-  const [first = "", second] = wordsOf(name);
+  const [first = "", second] = wordsOf(name).map(lettersOf).filter(Boolean);
   return second === undefined
     ? firstCharacters(first, 2)
     : firstCharacters(first, 1) + firstCharacters(second, 1);

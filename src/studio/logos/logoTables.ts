@@ -1,4 +1,5 @@
 import type { Logo, LogoLayout } from "../../core/records/studio.ts";
+import { heavyFont, naskhFont } from "../words.ts";
 
 /** Corner k of n lies at this radius, the first one straight up; every second one may lie further in. */
 function polygon(corners: number, inner = 1): string {
@@ -119,8 +120,8 @@ export const logoIcons: readonly (readonly [name: string, outline: string])[] = 
 export const logoFonts: readonly (readonly [name: string, families: string])[] = [
   ["عادي", "Tahoma, Arial, sans-serif"],
   ["كلاسيك", 'Georgia, "Times New Roman", serif'],
-  ["نسخ", '"Noto Naskh Arabic", "Traditional Arabic", serif'],
-  ["عريض", 'Impact, "Arial Black", Tahoma, sans-serif'],
+  [naskhFont, '"Noto Naskh Arabic", "Traditional Arabic", serif'],
+  [heavyFont, 'Impact, "Arial Black", Tahoma, sans-serif'],
   ["آلة كاتبة", '"Courier New", monospace'],
   ["مدور", '"Trebuchet MS", Verdana, sans-serif'],
   ["رفيع", '"Segoe UI", "Helvetica Neue", Arial, sans-serif'],

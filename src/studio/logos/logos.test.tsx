@@ -67,12 +67,8 @@ test("every layout draws every shape, whatever numbers are stored", () => {
 });
 
 test("initials are whole characters", () => {
-  expect(["", "  محل  النور الجديد", "سعد", "😀😀😀"].map(logoInitials)).toEqual([
-    "",
-    "ما",
-    "سع",
-    "😀😀",
-  ]);
+  const names = ["", "  محل  النور الجديد", "سعد", "😀😀😀", 'محمصة "الفيشاوي"', "«نور» & (فهد)"];
+  expect(names.map(logoInitials)).toEqual(["", "ما", "سع", "😀😀", "ما", "نف"]);
 });
 
 test("the tables make as many logos as the page tells", () => {

@@ -25,7 +25,7 @@ export const designerPhrases: Phrases = {
   ملصق: "Label",
   كلاسيك: "Classic",
   "آلة كاتبة": "Typewriter",
-  عريض: "Wide",
+  عريض: "Bold",
   خطين: "Two lines",
   حلقات: "Rings",
   موج: "Waves",
