@@ -41,3 +41,52 @@ test("each daily task on a phone takes a touch or two", async () => {
   expect(touches).toBe(1);
   await close();
 });
+
+test("what comes next is begun at the same place of every section", async () => {
+  const { page, go, close } = await openApp({ stored: demoShop(), width: 360 });
+  const placeOf = async (section: string, name: string, tabs: string[] = []) => {
+    await go(section);
+    for (const tab of tabs) await page.getByText(tab, { exact: true }).last().click();
+    const button = page.getByRole("button", { name, exact: true });
+    await button.waitFor();
+    return Math.round((await button.boundingBox())!.y);
+  };
+  const thumb = await placeOf("home", "عميل جديد");
+  for (const [section, name, ...tabs] of [
+    ["supp", "مورد جديد"],
+    ["chq", "شيك جديد"],
+    ["deals", "صفقة جديدة"],
+    ["ship", "شحنة جديدة"],
+    ["xin", "+ شحنة جديدة"],
+    ["wgh", "وزنة جديدة"],
+    ["lgs", "عربية جديدة", "العربيات"],
+    ["asg", "تكليف جديد"],
+    ["prj", "مشروع جديد"],
+    ["mkc", "مندوب جديد", "المندوبين"],
+    ["cash", "حركة جديدة", "كشف الخزينة"],
+    ["inv", "+ أمر تصنيع جديد", "التصنيع والأمانات"],
+  ] as const)
+    expect({ name, y: await placeOf(section, name, [...tabs]) }).toEqual({ name, y: thumb });
+  await close();
+});
+
+test("a deal half typed waits while another is looked up", async () => {
+  const { page, go, close } = await openApp({ stored: demoShop(), width: 360 });
+  const press = (name: string | RegExp) => page.getByRole("button", { name }).first().click();
+  const title = page.getByLabel("اسم الصفقة");
+  await go("deals");
+  await press("صفقة جديدة");
+  await title.fill("عدس أصفر");
+  await page.goBack();
+  await press(/سكر برازيلي/);
+  await page.getByText("هامش الربح من البيع").waitFor();
+  await page.goBack();
+  await press("صفقة جديدة");
+  expect(await title.inputValue()).toBe("عدس أصفر");
+  await press("إنشاء الصفقة");
+  await page.getByText("أضف أول بند.").waitFor();
+  await page.goBack();
+  await page.getByRole("button", { name: /عدس أصفر/ }).waitFor();
+  expect(await title.isVisible()).toBe(false);
+  await close();
+});

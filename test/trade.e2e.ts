@@ -214,7 +214,6 @@ test("a project and an assignment leave box and accounts as their undoing promis
   expect(await inBox()).toBe("800");
 
   await go("asg");
-  await press(app, "تكليف جديد");
   await page.getByLabel("اسم المصنع").fill("أسرّة الفندق");
   await page.getByRole("radio", { name: /فندق النيل/ }).check();
   await page.getByLabel("قيمة التكليف").fill("500");

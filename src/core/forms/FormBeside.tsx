@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from "react";
+import { type ReactNode, useEffect, useState } from "react";
 
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -10,42 +10,58 @@ interface FormBesideProps {
   label: string;
   /** What opens it on a phone, where the heading doesn't say it. */
   button?: string;
-  /** Only a phone asks: there form and list take turns. */
-  isOpen: boolean;
-  onOpen: (isOpen: boolean) => void;
-  form: ReactNode;
+  /** `close` leads back to the list on a phone; on a wide screen both stay. */
+  form: ReactNode | ((close: () => void) => ReactNode);
+  /** Groups with further forms, below this one. */
+  more?: ReactNode;
+  /** An open record takes the screen; what was typed beside and in the list waits. */
+  record?: ReactNode;
+  onCloseRecord?: () => void;
   /** What the form adds to. */
   children: ReactNode;
 }
 
 /** A list with the form for its next record: beside it on a wide screen, behind a button under the thumb on a phone. */
 export function FormBeside(props: FormBesideProps) {
-  const { label, button = label, isOpen, onOpen, form, children } = props;
-  useBackClose(isOpen, () => onOpen(false));
+  const { label, button = label, form, more, record, onCloseRecord = () => {}, children } = props;
+  const [isOpen, setIsOpen] = useState(false);
+  const isAway = Boolean(record);
+  if (isAway && isOpen) setIsOpen(false);
+  const close = () => setIsOpen(false);
+  useBackClose(isOpen, close);
+  useBackClose(isAway, onCloseRecord);
+  // On the way back the browser finds the list's old place by itself.
   useEffect(() => {
-    if (isOpen) scrollTo(0, 0);
-  }, [isOpen]);
+    if (isAway) scrollTo(0, 0);
+  }, [isAway]);
+  const open = () => {
+    // Before the form stands there: the way back leads to the list's top, where the new one is.
+    scrollTo(0, 0);
+    setIsOpen(true);
+  };
   return (
     <>
-      <div className={isOpen ? "tx-cols tx-turns is-form" : "tx-cols tx-turns"}>
+      {record}
+      <div className={isOpen ? "tx-cols tx-turns is-form" : "tx-cols tx-turns"} hidden={isAway}>
         <div className="tx-stack">{children}</div>
-        <aside className="tx-stack is-stuck">
+        <aside className="tx-stack is-stuck ac-noprint" data-noexp>
           <Group
             label={label}
             heading
             actions={
               isOpen && (
-                <PlainButton variant="ghost" compact onClick={() => onOpen(false)}>
+                <PlainButton variant="ghost" compact onClick={close}>
                   إغلاق
                 </PlainButton>
               )
             }
           >
-            {form}
+            {typeof form === "function" ? form(close) : form}
           </Group>
+          {more}
         </aside>
       </div>
-      {!isOpen && <NewBar label={button} onNew={() => onOpen(true)} />}
+      {!isOpen && !isAway && <NewBar label={button} onNew={open} />}
     </>
   );
 }

@@ -6,8 +6,6 @@ import { Glyph } from "../icons/Glyph.tsx";
 interface NewBarProps {
   /** "طلب جديد". */
   label: string;
-  /** What the button says, where that is not its plus and the label. */
-  button?: string | undefined;
   /** Heading of the list, beside the button on a wide screen. */
   heading?: ReactNode;
   /** Further ways beside the button. */
@@ -16,17 +14,13 @@ interface NewBarProps {
 }
 
 /** The way to a new record: under the thumb on a phone, at the top on a wide screen. */
-export const NewBar = ({ label, button, heading, more, onNew }: NewBarProps) => (
+export const NewBar = ({ label, heading, more, onNew }: NewBarProps) => (
   <div className="tx-paybar tx-new">
     {heading && <h2>{heading}</h2>}
     {more}
     <PlainButton wide onClick={onNew}>
-      {button ?? (
-        <>
-          <Glyph n="plus" s={20} />
-          {label}
-        </>
-      )}
+      {!label.startsWith("+") && <Glyph n="plus" s={20} />}
+      {label}
     </PlainButton>
   </div>
 );

@@ -7,7 +7,7 @@ import { NewBar } from "./NewBar.tsx";
 interface NewRecordProps {
   /** "طلب جديد": the button, and the heading of the form. */
   label: string;
-  /** What the button says, where that is not its plus and the label. */
+  /** What the button says, where that is not the label. */
   button?: string;
   /** Heading of the list, beside the button on a wide screen. */
   heading?: ReactNode;
@@ -22,7 +22,7 @@ interface NewRecordProps {
 
 /** A form behind its button, so that the list comes first: under the thumb on a phone, at the top on a wide screen. */
 export function NewRecord(props: NewRecordProps) {
-  const { label, button, heading, more, isOpen, onOpen, keeps, children } = props;
+  const { label, button = label, heading, more, isOpen, onOpen, keeps, children } = props;
   const form = useRef<HTMLDivElement>(null);
   const [wasOpen, setWasOpen] = useState(isOpen);
   if (isOpen && !wasOpen) setWasOpen(true);
@@ -36,13 +36,7 @@ export function NewRecord(props: NewRecordProps) {
   return (
     <>
       {!isOpen && (
-        <NewBar
-          label={label}
-          button={button}
-          heading={heading}
-          more={more}
-          onNew={() => onOpen(true)}
-        />
+        <NewBar label={button} heading={heading} more={more} onNew={() => onOpen(true)} />
       )}
       {(isOpen || (keeps && wasOpen)) && (
         <div ref={form} hidden={!isOpen}>

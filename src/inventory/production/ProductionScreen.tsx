@@ -1,5 +1,6 @@
 import { useCallback, useState } from "react";
 
+import { NewBar } from "../../core/forms/NewBar.tsx";
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { ProductionOrder } from "../../core/records/production.ts";
@@ -10,7 +11,6 @@ import { formatQuantity } from "../../core/values/numbers.ts";
 import { changeRecord, findRecord, removeRecord } from "../../core/values/recordIndex.ts";
 import { Group } from "../../kit/Group.tsx";
 import { LongList } from "../../kit/LongList.tsx";
-import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import { newProductionOrder, productionCost } from "./productionCost.ts";
@@ -72,21 +72,17 @@ export function ProductionScreen(props: ProductionScreenProps) {
   };
   return (
     <>
-      <Group label="أوامر التصنيع" heading>
-        <div className="tx-actions">
-          <PlainButton onClick={add}>+ أمر تصنيع جديد</PlainButton>
-        </div>
-        <p>
-          اعمل أمر لكل تشغيلة: اختار الخامات والكميات، واكتب الأجور والكهربا والإهلاك بأرقامك إنت.
-          التطبيق بيحسب تكلفة الوحدة الحقيقية، وعند التنفيذ بيخصم الخامات من المخزن ويضيف المنتج
-          التام.
-        </p>
-      </Group>
+      <NewBar label="+ أمر تصنيع جديد" heading="أوامر التصنيع" onNew={add} />
       {rows.length > 0 && (
         <Group label="الأوامر" heading>
           <LongList items={rows} render={row} />
         </Group>
       )}
+      <p className="tx-soft">
+        اعمل أمر لكل تشغيلة: اختار الخامات والكميات، واكتب الأجور والكهربا والإهلاك بأرقامك إنت.
+        التطبيق بيحسب تكلفة الوحدة الحقيقية، وعند التنفيذ بيخصم الخامات من المخزن ويضيف المنتج
+        التام.
+      </p>
     </>
   );
 }

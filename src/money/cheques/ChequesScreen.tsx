@@ -47,7 +47,6 @@ export function ChequesScreen(props: ChequesScreenProps) {
   const [card, setCard] = useState("");
   const [view, setView] = useState<(typeof views)[number]["value"]>("pending");
   const [openId, setOpenId] = useState("");
-  const [isForm, setIsForm] = useState(false);
   useBackClose(openId !== "", () => setOpenId(""));
 
   const day = startOfDay(new Date()).getTime();
@@ -86,8 +85,6 @@ export function ChequesScreen(props: ChequesScreenProps) {
   return (
     <FormBeside
       label="شيك جديد"
-      isOpen={isForm}
-      onOpen={setIsForm}
       form={<NewCheque parties={parties} onChange={onChange} onMsg={onMsg} />}
     >
       <Hero

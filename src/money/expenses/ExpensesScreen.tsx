@@ -33,7 +33,6 @@ const months = [
 
 /** What the business spends: an expense is an entry of a cash box that has a category. */
 export function ExpensesScreen({ boxes, onChange }: ExpensesScreenProps) {
-  const [isOpen, setIsOpen] = useState(false);
   const [month, setMonth] = useState("all");
   if (boxes.length === 0)
     return (
@@ -48,8 +47,6 @@ export function ExpensesScreen({ boxes, onChange }: ExpensesScreenProps) {
     <FormBeside
       label="المصروفات"
       button="سجّل مصروف"
-      isOpen={isOpen}
-      onOpen={setIsOpen}
       form={<ExpenseForm boxes={boxes} onChange={onChange} />}
     >
       <Summary boxes={boxes} month={month} onMonth={setMonth} />

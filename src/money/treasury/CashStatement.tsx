@@ -1,6 +1,7 @@
 import { useCallback, useDeferredValue, useMemo, useState } from "react";
 
 import { DateRange } from "../../core/forms/DateRange.tsx";
+import { FormBeside } from "../../core/forms/FormBeside.tsx";
 import { useLastLines } from "../../core/forms/useLastLines.tsx";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
 import { shareDocumentPdf } from "../../core/paper/shareDocumentPdf.ts";
@@ -17,7 +18,7 @@ import { Hero } from "../../kit/Hero.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { balanceUnit } from "./BoxSum.tsx";
-import { type BoxLine, boxLines, type ChangeBoxes, withBox } from "./cashBoxes.ts";
+import { type BoxLine, boxLines, type ChangeBoxes, withBox, withEntries } from "./cashBoxes.ts";
 import { CashLedger } from "./CashLedger.tsx";
 import { QuickEntry } from "./QuickEntry.tsx";
 import {
@@ -114,7 +115,21 @@ function BoxStatement({ box, onChange }: { box: CashBox; onChange: ChangeBoxes }
     setMessage(text);
   };
   return (
-    <>
+    <FormBeside
+      label="حركة جديدة"
+      form={
+        <QuickEntry
+          key={box.id}
+          onAdd={(row) =>
+            onChange(
+              (boxes) =>
+                withEntries(boxes, box.id, [{ id: newId("e"), ...row, d: row.d || todayShort() }]),
+              { done: "اتسجلت الحركة." },
+            )
+          }
+        />
+      }
+    >
       <Hero
         low
         label={`الرصيد ${symbol}`}
@@ -127,19 +142,6 @@ function BoxStatement({ box, onChange }: { box: CashBox; onChange: ChangeBoxes }
           { label: "صادر", value: formatSigned(totals.out), unit: symbol },
         ]}
       />
-      <Group label="حركة جديدة" heading className="ac-noprint">
-        <QuickEntry
-          key={box.id}
-          onAdd={(row) =>
-            onChange((boxes) =>
-              withBox(boxes, box.id, (current) => ({
-                ...current,
-                e: [...current.e, { id: newId("e"), ...row, d: row.d || todayShort() }],
-              })),
-            )
-          }
-        />
-      </Group>
       <Group
         label="كشف الخزينة"
         heading
@@ -186,13 +188,13 @@ function BoxStatement({ box, onChange }: { box: CashBox; onChange: ChangeBoxes }
           unit={symbol}
           text={text}
         />
-        {lines.length === 0 && <p>مفيش حركات هنا لسه. اكتب أول حركة في الصف اللي فوق.</p>}
+        {lines.length === 0 && <p>مفيش حركات هنا لسه. اضغط حركة جديدة.</p>}
         <p>
           اضغط على أي صف لتمييزه بنجمة. السندات والفواتير والتحويلات بتظهر هنا لوحدها لما تختار
           الحساب وقت التسجيل، فمفيش داعي تكتبها مرتين.
         </p>
       </Group>
       <StatementImport key={box.id} box={box} onChange={onChange} />
-    </>
+    </FormBeside>
   );
 }

@@ -15,7 +15,7 @@ interface QuickEntryProps {
   onAdd: (row: StatementRow) => boolean;
 }
 
-/** A line of the statement in one line of fields; the date stays for the next one. */
+/** The next line of the statement; its date stays for the one after it. */
 export function QuickEntry({ onAdd }: QuickEntryProps) {
   const [date, setDate] = useState("");
   const [texts, setTexts] = useState(emptyTexts);
@@ -29,25 +29,27 @@ export function QuickEntry({ onAdd }: QuickEntryProps) {
   const set = (fields: Partial<typeof texts>) => setTexts({ ...texts, ...fields });
   return (
     <form
-      className="tx-quickline"
+      className="tx-stack"
       onSubmit={(event) => {
         event.preventDefault();
         add();
       }}
     >
-      <DateField label="التاريخ" value={date} onChange={setDate} read={parseDayMonth} />
       <TextField label="بيان المعاملة" value={texts.t} onChange={(t) => set({ t })} />
-      <NumberField
-        label="وارد"
-        value={texts.inn}
-        onChange={(inn) => set({ inn, ...(inn && { out: "" }) })}
-      />
-      <NumberField
-        label="صادر"
-        value={texts.out}
-        onChange={(out) => set({ out, ...(out && { inn: "" }) })}
-      />
-      <PlainButton type="submit" disabled={!canAdd}>
+      <div className="tx-fields is-pair">
+        <NumberField
+          label="وارد"
+          value={texts.inn}
+          onChange={(inn) => set({ inn, ...(inn && { out: "" }) })}
+        />
+        <NumberField
+          label="صادر"
+          value={texts.out}
+          onChange={(out) => set({ out, ...(out && { inn: "" }) })}
+        />
+      </div>
+      <DateField label="التاريخ" value={date} onChange={setDate} read={parseDayMonth} />
+      <PlainButton type="submit" wide disabled={!canAdd}>
         + أضف
       </PlainButton>
     </form>

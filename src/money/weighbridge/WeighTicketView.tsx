@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from "react";
+import { type ReactNode, useState } from "react";
 
 import { BrandHeader } from "../../core/forms/BrandHeader.tsx";
 import { companyLine } from "../../core/forms/company.ts";
@@ -24,11 +24,6 @@ export function WeighTicketView({ ticket, onClose }: WeighTicketViewProps) {
   const say = (text: string) => translateFor(language, text);
   const { no, d, tm, dir, pn, veh, drv, item, w1, w2, net, amt, cur, by } = ticket;
   const company = companyLine();
-  useEffect(() => {
-    const place = scrollY;
-    scrollTo(0, 0);
-    return () => scrollTo(0, place);
-  }, []);
   const weight = (kilos: number | undefined) =>
     kilos === undefined ? "-" : <Sum value={formatQuantity(kilos)} unit={say(kilograms)} />;
   return (

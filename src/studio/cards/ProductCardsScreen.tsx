@@ -79,8 +79,7 @@ export function ProductCardsScreen(props: ProductCardsScreenProps) {
   return (
     <>
       <NewBar
-        label="كارتة جديدة"
-        button="+ كارتة جديدة"
+        label="+ كارتة جديدة"
         heading={rows.length > 0 && "الكارتات"}
         onNew={() => add(newCard({}))}
       />

@@ -72,8 +72,7 @@ export function LogoDesigner({ rows, setRows, onMsg }: LogoDesignerProps) {
   return (
     <>
       <NewBar
-        label="لوجو جديد"
-        button="+ لوجو جديد"
+        label="+ لوجو جديد"
         heading={rows.length > 0 && "لوجوهاتي"}
         onNew={() => add(newLogo())}
       />

@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { DeleteInTwo } from "../../core/forms/DeleteInTwo.tsx";
+import { FormBeside } from "../../core/forms/FormBeside.tsx";
 import type { RepPayment, RepSale, SalesRep } from "../../core/records/marketing.ts";
 import { currencyName, currencySymbol, currencySymbols } from "../../core/values/currencies.ts";
 import { formatDayDate } from "../../core/values/dates.ts";
@@ -28,13 +29,31 @@ export const currencyChoices = () =>
     label: `${currencyName(value)} ${currencySymbol(value)}`,
   }));
 
-export const RepSales = (book: RepBookProps) => (
-  <>
-    <NewSale {...book} />
-    <NewPayment {...book} />
-    <LatestRecords {...book} />
-  </>
-);
+export function RepSales(book: RepBookProps) {
+  const latest = <LatestRecords {...book} />;
+  if (book.data.reps.length === 0)
+    return (
+      <>
+        <Group label="تسجيل عملية بيع" heading>
+          <Empty title="أضف مندوب الأول من تبويب المندوبين." />
+        </Group>
+        <Group label="تسجيل دفع عمولة" heading>
+          <Empty title="مفيش مندوبين." />
+        </Group>
+        {latest}
+      </>
+    );
+  return (
+    <FormBeside
+      label="تسجيل عملية بيع"
+      button="عملية بيع أو دفع عمولة"
+      form={<NewSale {...book} />}
+      more={<NewPayment {...book} />}
+    >
+      {latest}
+    </FormBeside>
+  );
+}
 
 function NewSale({ data: { reps }, setData, showBriefly }: RepBookProps) {
   const [repId, setRepId] = useState("");
@@ -63,14 +82,8 @@ function NewSale({ data: { reps }, setData, showBriefly }: RepBookProps) {
     setTyped("");
     setTypedComm("");
   };
-  if (reps.length === 0)
-    return (
-      <Group label="تسجيل عملية بيع" heading>
-        <Empty title="أضف مندوب الأول من تبويب المندوبين." />
-      </Group>
-    );
   return (
-    <Group label="تسجيل عملية بيع" heading>
+    <>
       <RepChoice reps={reps} value={repId} onChange={setRepId} />
       <div className="tx-fields">
         <TextField label="اللي اتباع (وصف)" value={what} onChange={setWhat} />
@@ -100,7 +113,7 @@ function NewSale({ data: { reps }, setData, showBriefly }: RepBookProps) {
           حفظ العملية
         </PlainButton>
       </div>
-    </Group>
+    </>
   );
 }
 
@@ -123,12 +136,6 @@ function NewPayment({ data: { reps }, setData, showBriefly }: RepBookProps) {
     setTyped("");
     setNote("");
   };
-  if (reps.length === 0)
-    return (
-      <Group label="تسجيل دفع عمولة" heading>
-        <Empty title="مفيش مندوبين." />
-      </Group>
-    );
   return (
     <Group label="تسجيل دفع عمولة" heading>
       <RepChoice reps={reps} value={repId} onChange={setRepId} />

@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { DeleteInTwo } from "../../core/forms/DeleteInTwo.tsx";
+import { FormBeside } from "../../core/forms/FormBeside.tsx";
 import type { SalesRep } from "../../core/records/marketing.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
@@ -28,7 +29,10 @@ export function SalesReps({ data, setData, showBriefly }: RepBookProps) {
     else setData((book) => ({ ...book, reps: book.reps.filter((rep) => rep.id !== id) }));
   };
   return (
-    <>
+    <FormBeside
+      label="مندوب جديد"
+      form={(close) => <NewRep setData={setData} showBriefly={showBriefly} onAdded={close} />}
+    >
       <Group label="المندوبين والمسوّقين" heading>
         {data.reps.length === 0 && <Empty title="لسه ما سجلتش حد. أضف أول مندوب من تحت." />}
         <Rows>
@@ -50,12 +54,15 @@ export function SalesReps({ data, setData, showBriefly }: RepBookProps) {
           ))}
         </Rows>
       </Group>
-      <NewRep setData={setData} showBriefly={showBriefly} />
-    </>
+    </FormBeside>
   );
 }
 
-function NewRep({ setData, showBriefly }: Omit<RepBookProps, "data">) {
+interface NewRepProps extends Omit<RepBookProps, "data"> {
+  onAdded: () => void;
+}
+
+function NewRep({ setData, showBriefly, onAdded }: NewRepProps) {
   const [name, setName] = useState("");
   const [ph, setPh] = useState("");
   const [mode, setMode] = useState<SalesRep["mode"]>("pct");
@@ -76,9 +83,10 @@ function NewRep({ setData, showBriefly }: Omit<RepBookProps, "data">) {
     setName("");
     setPh("");
     setTyped("");
+    onAdded();
   };
   return (
-    <Group label="مندوب جديد" heading>
+    <>
       <div className="tx-fields">
         <TextField label="اسم المندوب" value={name} onChange={setName} />
         <TextField
@@ -103,6 +111,6 @@ function NewRep({ setData, showBriefly }: Omit<RepBookProps, "data">) {
           إضافة مندوب
         </PlainButton>
       </div>
-    </Group>
+    </>
   );
 }

@@ -1,6 +1,6 @@
 import { type CSSProperties, type ReactNode, useState } from "react";
 
-import { useBackClose } from "../../core/navigation/useBackClose.ts";
+import { FormBeside } from "../../core/forms/FormBeside.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Answer } from "../../core/records/change.ts";
 import type { Party } from "../../core/records/party.ts";
@@ -44,53 +44,62 @@ interface AssignmentsScreenProps extends AssignmentEvents {
   planner?: ReactNode;
 }
 
-type View = "list" | "new" | "plan";
+const views = [
+  { value: "list", label: "التكليفات" },
+  { value: "plan", label: "تخطيط رأس المال" },
+] as const;
 
 /** Work placed with a factory, a company or a project: what it is worth and what was paid. */
 export function AssignmentsScreen(props: AssignmentsScreenProps) {
   const { list, parties, boxes, planner, ...events } = props;
-  const [view, setView] = useState<View>("list");
+  const [view, setView] = useState<(typeof views)[number]["value"]>("list");
   const [openId, setOpenId] = useState("");
-  const open = view === "list" ? findRecord(list, openId) : undefined;
+  const open = findRecord(list, openId);
   const close = () => setOpenId("");
-  useBackClose(open !== undefined, close);
   return (
     <>
-      <Segments<View>
-        label="اختر"
-        value={view}
-        onChange={(next) => {
-          setView(next);
-          close();
-        }}
-        options={[
-          { value: "list", label: "التكليفات" },
-          { value: "new", label: "تكليف جديد" },
-          ...(planner ? [{ value: "plan" as const, label: "تخطيط رأس المال" }] : []),
-        ]}
-      />
-      {view === "plan" && planner}
-      {view === "new" && (
-        <NewAssignmentForm
-          parties={parties}
-          onNew={(assignment) => {
-            const isStored = events.onNew(assignment);
-            if (isStored) setView("list");
-            return isStored;
+      {planner && (
+        <Segments
+          label="اختر"
+          value={view}
+          onChange={(next) => {
+            setView(next);
+            close();
           }}
+          options={views}
         />
       )}
-      {open && (
-        <AssignmentView
-          key={open.id}
-          assignment={open}
-          party={findRecord(parties, open.pid)}
-          boxes={boxes.filter(({ cur }) => cur === open.cur)}
-          {...events}
-          onClose={close}
-        />
+      {view === "plan" && planner}
+      {view === "list" && (
+        <FormBeside
+          label="تكليف جديد"
+          form={(done) => (
+            <NewAssignmentForm
+              parties={parties}
+              onNew={(assignment) => {
+                const isStored = events.onNew(assignment);
+                if (isStored) done();
+                return isStored;
+              }}
+            />
+          )}
+          record={
+            open && (
+              <AssignmentView
+                key={open.id}
+                assignment={open}
+                party={findRecord(parties, open.pid)}
+                boxes={boxes.filter(({ cur }) => cur === open.cur)}
+                {...events}
+                onClose={close}
+              />
+            )
+          }
+          onCloseRecord={close}
+        >
+          <AssignmentList list={list} onOpen={setOpenId} />
+        </FormBeside>
       )}
-      {view === "list" && !open && <AssignmentList list={list} onOpen={setOpenId} />}
     </>
   );
 }

@@ -8,7 +8,6 @@ import { currencyName, currencyOptions } from "../../core/values/currencies.ts";
 import { typedAmount } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
-import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { assignmentKinds } from "./assignmentLabels.ts";
@@ -40,7 +39,7 @@ export function NewAssignmentForm({ parties, onNew }: NewAssignmentFormProps) {
     if (onNew({ kind, name, ...pid, desc: form.desc.trim(), val, cur })) setForm(emptyForm);
   };
   return (
-    <Group label="تكليف جديد" heading>
+    <>
       <ChoiceRow
         label="التكليف لـ"
         value={kind}
@@ -83,6 +82,6 @@ export function NewAssignmentForm({ parties, onNew }: NewAssignmentFormProps) {
           حفظ التكليف
         </Button>
       </div>
-    </Group>
+    </>
   );
 }

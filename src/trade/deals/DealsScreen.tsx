@@ -1,6 +1,6 @@
 import { useMemo, useState } from "react";
 
-import { useBackClose } from "../../core/navigation/useBackClose.ts";
+import { FormBeside } from "../../core/forms/FormBeside.tsx";
 import type { Change } from "../../core/records/change.ts";
 import type { RateRecord } from "../../core/records/money.ts";
 import type { Party } from "../../core/records/party.ts";
@@ -37,7 +37,7 @@ export function DealsScreen(props: DealsScreenProps) {
   const { deals, ships, customers, suppliers, rate, onChange, ...postings } = props;
   const [openId, setOpenId] = useState("");
   const open = deals.find(({ id }) => id === openId);
-  useBackClose(open !== undefined, () => setOpenId(""));
+  const close = () => setOpenId("");
   const profits = useMemo(() => profitOfDeals(deals, ships, rate), [deals, ships, rate]);
   const names = useMemo(() => {
     const parties = [...customers, ...suppliers].map(({ id, name }): [string, string] => [
@@ -48,19 +48,30 @@ export function DealsScreen(props: DealsScreenProps) {
   }, [customers, suppliers, ships]);
 
   const profit = open && profits.byId.get(open.id);
-  if (open && profit)
-    return (
-      <DealDetails
-        key={open.id}
-        deal={open}
-        profit={profit}
-        names={names}
-        {...{ ships, customers, suppliers, onChange, ...postings }}
-        onClose={() => setOpenId("")}
-      />
-    );
   return (
-    <>
+    <FormBeside
+      label="صفقة جديدة"
+      form={
+        <NewDealForm
+          count={deals.length}
+          {...{ ships, customers, suppliers, onChange }}
+          onCreated={setOpenId}
+        />
+      }
+      onCloseRecord={close}
+      record={
+        profit && (
+          <DealDetails
+            key={open.id}
+            deal={open}
+            profit={profit}
+            names={names}
+            {...{ ships, customers, suppliers, onChange, ...postings }}
+            onClose={close}
+          />
+        )
+      }
+    >
       {deals.length > 0 && (
         <Hero
           low
@@ -76,48 +87,34 @@ export function DealsScreen(props: DealsScreenProps) {
           )}
         </Hero>
       )}
-      <div className="tx-cols">
-        <div className="tx-stack">
-          <Group label="الصفقات" heading>
-            {deals.length === 0 && (
-              <Callout
-                tone="note"
-                title="سجّل أول صفقة من الأسفل، وبعدها ضيف بنود الأصناف والتكاليف."
-              />
-            )}
-            <Rows>
-              {deals.map((deal, index) => (
-                <Row
-                  key={deal.id}
-                  title={
-                    <>
-                      <bdi>{deal.no || index + 1}</bdi>
-                      {" · "}
-                      <span data-nolang="1">{deal.t}</span>
-                    </>
-                  }
-                  small={<Facts deal={deal} names={names} />}
-                  end={
-                    <Sum
-                      value={<Signed amount={profits.byId.get(deal.id)?.net ?? 0} />}
-                      unit={currencySymbol(deal.cur)}
-                    />
-                  }
-                  onClick={() => setOpenId(deal.id)}
+      <Group label="الصفقات" heading>
+        {deals.length === 0 && (
+          <Callout tone="note" title="سجّل أول صفقة من الأسفل، وبعدها ضيف بنود الأصناف والتكاليف." />
+        )}
+        <Rows>
+          {deals.map((deal, index) => (
+            <Row
+              key={deal.id}
+              title={
+                <>
+                  <bdi>{deal.no || index + 1}</bdi>
+                  {" · "}
+                  <span data-nolang="1">{deal.t}</span>
+                </>
+              }
+              small={<Facts deal={deal} names={names} />}
+              end={
+                <Sum
+                  value={<Signed amount={profits.byId.get(deal.id)?.net ?? 0} />}
+                  unit={currencySymbol(deal.cur)}
                 />
-              ))}
-            </Rows>
-          </Group>
-        </div>
-        <aside className="tx-stack">
-          <NewDealForm
-            count={deals.length}
-            {...{ ships, customers, suppliers, onChange }}
-            onCreated={setOpenId}
-          />
-        </aside>
-      </div>
-    </>
+              }
+              onClick={() => setOpenId(deal.id)}
+            />
+          ))}
+        </Rows>
+      </Group>
+    </FormBeside>
   );
 }
 

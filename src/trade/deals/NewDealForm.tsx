@@ -7,7 +7,6 @@ import { currencyOptions } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
-import { Group } from "../../kit/Group.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { dealOfForm, emptyDealForm } from "./dealForm.ts";
 import { DealPlaces } from "./DealPlaces.tsx";
@@ -32,7 +31,7 @@ export function NewDealForm({ count, onChange, onCreated, ...choices }: NewDealF
     onCreated(id);
   };
   return (
-    <Group label="صفقة جديدة" heading>
+    <>
       <TextField
         label="اسم الصفقة"
         placeholder="مثال: سمسم درجة أولى - مطاحن النور"
@@ -60,6 +59,6 @@ export function NewDealForm({ count, onChange, onCreated, ...choices }: NewDealF
           إنشاء الصفقة
         </Button>
       </div>
-    </Group>
+    </>
   );
 }

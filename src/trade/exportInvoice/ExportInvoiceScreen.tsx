@@ -1,6 +1,6 @@
 import { useState } from "react";
 
-import { Button } from "../../core/forms/Button.tsx";
+import { NewBar } from "../../core/forms/NewBar.tsx";
 import { useDraft } from "../../core/forms/useDraft.ts";
 import type { Tell } from "../../core/messages.ts";
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
@@ -53,41 +53,43 @@ export function ExportInvoiceScreen(props: ExportInvoiceScreenProps) {
       <ExportInvoiceEditor key={open.id} invoice={open} {...props} onAdd={add} onClose={close} />
     );
   return (
-    <div className="tx-cols">
-      <div className="tx-stack">
-        <Group label="فاتورة تصدير (مرسلة العميل)" heading>
-          <p>
+    <>
+      <NewBar
+        label="+ شحنة جديدة"
+        heading="فاتورة تصدير (مرسلة العميل)"
+        onNew={() => add(newExportInvoice({ ...store, sell, dflt }, newId))}
+      />
+      <div className="tx-cols">
+        <div className="tx-stack">
+          {store.recs.length > 0 && (
+            <Group label="الشحنات المحفوظة" heading>
+              <Rows>
+                {store.recs.map((invoice) => (
+                  <Row
+                    key={invoice.id}
+                    title={<bdi data-nolang="1">{`${invoice.ref || "No ref"} · ${invoice.d}`}</bdi>}
+                    small={
+                      <bdi data-nolang="1">
+                        {`${invoice.cons.n || "Consignee?"} · ${formatExportNumber(exportInvoiceTotals(invoice).bags)} Bags`}
+                      </bdi>
+                    }
+                    end={<bdi className="tx-n">{moneyTotal(invoice)}</bdi>}
+                    onClick={() => setOpenId(invoice.id)}
+                  />
+                ))}
+              </Rows>
+            </Group>
+          )}
+          <p className="tx-soft">
             اكتب اتفاق أو فاتورة بروفورما لشحنة تصدير، بالإنجليزي، وطلّعها PDF أو ابعتها واتساب. كل
             حاجة بتتحفظ لوحدها.
           </p>
-          <Button wide onClick={() => add(newExportInvoice({ ...store, sell, dflt }, newId))}>
-            + شحنة جديدة
-          </Button>
-        </Group>
-        {store.recs.length > 0 && (
-          <Group label="الشحنات المحفوظة" heading>
-            <Rows>
-              {store.recs.map((invoice) => (
-                <Row
-                  key={invoice.id}
-                  title={<bdi data-nolang="1">{`${invoice.ref || "No ref"} · ${invoice.d}`}</bdi>}
-                  small={
-                    <bdi data-nolang="1">
-                      {`${invoice.cons.n || "Consignee?"} · ${formatExportNumber(exportInvoiceTotals(invoice).bags)} Bags`}
-                    </bdi>
-                  }
-                  end={<bdi className="tx-n">{moneyTotal(invoice)}</bdi>}
-                  onClick={() => setOpenId(invoice.id)}
-                />
-              ))}
-            </Rows>
-          </Group>
-        )}
+        </div>
+        <aside className="tx-stack">
+          <SellerDefaults seller={sell} setSeller={setSell} terms={dflt} setTerms={setDflt} />
+        </aside>
       </div>
-      <aside className="tx-stack">
-        <SellerDefaults seller={sell} setSeller={setSell} terms={dflt} setTerms={setDflt} />
-      </aside>
-    </div>
+    </>
   );
 }
 

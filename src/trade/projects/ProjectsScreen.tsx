@@ -1,7 +1,7 @@
 import { type CSSProperties, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
-import { useBackClose } from "../../core/navigation/useBackClose.ts";
+import { FormBeside } from "../../core/forms/FormBeside.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { Party } from "../../core/records/party.ts";
@@ -46,78 +46,80 @@ export interface ProjectsScreenProps {
 
 /** Every project with what was spent and what is left; an open one takes the screen. */
 export function ProjectsScreen(props: ProjectsScreenProps) {
-  const { prjs, setPrjs, cash, parties } = props;
+  const { prjs, setPrjs } = props;
   const [openId, setOpenId] = useState("");
   const open = prjs.find(({ id }) => id === openId);
-  useBackClose(open !== undefined, () => setOpenId(""));
-  if (open)
-    return <ProjectView key={open.id} project={open} {...props} onClose={() => setOpenId("")} />;
+  const close = () => setOpenId("");
+  const create = (project: Project) => {
+    const done = "تم إنشاء المشروع. وزّع المبلغ على البنود من تحت.";
+    const isStored = setPrjs((list) => [...list, project], { done, forMs: 3000 });
+    if (isStored) setOpenId(project.id);
+    return isStored;
+  };
+  return (
+    <FormBeside
+      label="مشروع جديد"
+      form={<NewProject onCreate={create} />}
+      onCloseRecord={close}
+      record={open && <ProjectView key={open.id} project={open} {...props} onClose={close} />}
+    >
+      {!open && <ProjectList {...props} onOpen={setOpenId} />}
+    </FormBeside>
+  );
+}
 
+interface ProjectListProps extends Pick<ProjectsScreenProps, "prjs" | "cash" | "parties"> {
+  onOpen: (projectId: string) => void;
+}
+
+function ProjectList({ prjs, cash, parties, onOpen }: ProjectListProps) {
   const rows = prjs.map((project) => ({ project, ...projectTotals(project, { cash, parties }) }));
   return (
-    <div className="tx-cols">
-      <div className="tx-stack">
-        <Group label="المشاريع والتكاليف" heading>
-          {rows.length === 0 && <Empty title="لسه مفيش مشاريع. أنشئ أول مشروع." />}
-          <Rows>
-            {rows.map(({ project, spent, left }) => (
-              <li key={project.id}>
-                <button
-                  type="button"
-                  className={spent > project.budget ? "tx-spent is-over" : "tx-spent"}
-                  onClick={() => setOpenId(project.id)}
-                >
-                  <b data-nolang="1">{project.name}</b>
-                  <b className={left < 0 ? "tx-is-out" : undefined}>
-                    <Sum value={formatSigned(left)} unit={currencySymbol(project.cur)} />
-                  </b>
-                  <i
-                    style={{ "--w": `${spentPercent(spent, project.budget)}%` } as CSSProperties}
-                  />
-                  <small>
-                    <span>المصروف</span> <bdi>{formatMoney(spent)}</bdi> <span>من</span>{" "}
-                    <bdi>{formatMoney(project.budget)}</bdi>
-                  </small>
-                  <small>الباقي</small>
-                  <ProjectState project={project} />
-                </button>
-              </li>
-            ))}
-          </Rows>
-          {[...groupBy(rows, ({ project }) => project.cur)].map(([cur, own]) => {
-            const budget = round2(sumBy(own, ({ project }) => project.budget));
-            const spent = round2(sumBy(own, (row) => row.spent));
-            const mark = currencySymbol(cur);
-            return (
-              <p key={cur}>
-                <span>إجمالي المشاريع بعملة</span> <bdi>{mark}</bdi>:
-                <br />
-                <span>مبلغ البداية</span> <bdi>{formatMoney(budget)}</bdi>، <span>المصروف</span>{" "}
-                <bdi>{formatMoney(spent)}</bdi>، <span>الباقي</span>{" "}
-                <bdi>{formatSigned(round2(budget - spent))}</bdi>.{" "}
-                <span>(كل عملة لوحدها بدون تحويل)</span>
-              </p>
-            );
-          })}
-          <p>
-            كل مشروع ليه مبلغ بداية بتوزعه على بنود (خامات، عمالة، نقل...). المصروف بيتحسب من قيود
-            الخزينة وحسابات الموردين الفعلية بس، ومفيش أرقام بتتحسب بره الدفاتر. كل مشروع بعملة
-            واحدة.
+    <Group label="المشاريع والتكاليف" heading>
+      {rows.length === 0 && <Empty title="لسه مفيش مشاريع. أنشئ أول مشروع." />}
+      <Rows>
+        {rows.map(({ project, spent, left }) => (
+          <li key={project.id}>
+            <button
+              type="button"
+              className={spent > project.budget ? "tx-spent is-over" : "tx-spent"}
+              onClick={() => onOpen(project.id)}
+            >
+              <b data-nolang="1">{project.name}</b>
+              <b className={left < 0 ? "tx-is-out" : undefined}>
+                <Sum value={formatSigned(left)} unit={currencySymbol(project.cur)} />
+              </b>
+              <i style={{ "--w": `${spentPercent(spent, project.budget)}%` } as CSSProperties} />
+              <small>
+                <span>المصروف</span> <bdi>{formatMoney(spent)}</bdi> <span>من</span>{" "}
+                <bdi>{formatMoney(project.budget)}</bdi>
+              </small>
+              <small>الباقي</small>
+              <ProjectState project={project} />
+            </button>
+          </li>
+        ))}
+      </Rows>
+      {[...groupBy(rows, ({ project }) => project.cur)].map(([cur, own]) => {
+        const budget = round2(sumBy(own, ({ project }) => project.budget));
+        const spent = round2(sumBy(own, (row) => row.spent));
+        const mark = currencySymbol(cur);
+        return (
+          <p key={cur}>
+            <span>إجمالي المشاريع بعملة</span> <bdi>{mark}</bdi>:
+            <br />
+            <span>مبلغ البداية</span> <bdi>{formatMoney(budget)}</bdi>، <span>المصروف</span>{" "}
+            <bdi>{formatMoney(spent)}</bdi>، <span>الباقي</span>{" "}
+            <bdi>{formatSigned(round2(budget - spent))}</bdi>.{" "}
+            <span>(كل عملة لوحدها بدون تحويل)</span>
           </p>
-        </Group>
-      </div>
-      <aside className="tx-stack">
-        <NewProject
-          isOpen={prjs.length === 0}
-          onCreate={(project) => {
-            const done = "تم إنشاء المشروع. وزّع المبلغ على البنود من تحت.";
-            const isStored = setPrjs((list) => [...list, project], { done, forMs: 3000 });
-            if (isStored) setOpenId(project.id);
-            return isStored;
-          }}
-        />
-      </aside>
-    </div>
+        );
+      })}
+      <p>
+        كل مشروع ليه مبلغ بداية بتوزعه على بنود (خامات، عمالة، نقل...). المصروف بيتحسب من قيود
+        الخزينة وحسابات الموردين الفعلية بس، ومفيش أرقام بتتحسب بره الدفاتر. كل مشروع بعملة واحدة.
+      </p>
+    </Group>
   );
 }
 
@@ -146,31 +148,17 @@ function ProjectState({ project }: { project: Project }) {
 
 const emptyForm = { name: "", cur: "EGP", budget: "" };
 
-function NewProject({
-  isOpen: isOpenAtFirst,
-  onCreate,
-}: {
-  isOpen: boolean;
-  onCreate: (project: Project) => boolean;
-}) {
-  const [isOpen, setIsOpen] = useState(isOpenAtFirst);
+function NewProject({ onCreate }: { onCreate: (project: Project) => boolean }) {
   const [form, setForm] = useState(emptyForm);
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const name = form.name.trim();
   const budget = round2(typedAmount(form.budget));
-  if (!isOpen)
-    return (
-      <Button wide onClick={() => setIsOpen(true)}>
-        مشروع جديد
-      </Button>
-    );
   const create = () => {
-    if (!onCreate(newProject({ name, cur: form.cur, budget }, todayShort(), newId))) return;
-    setForm(emptyForm);
-    setIsOpen(false);
+    const project = newProject({ name, cur: form.cur, budget }, todayShort(), newId);
+    if (onCreate(project)) setForm(emptyForm);
   };
   return (
-    <Group label="مشروع جديد" heading>
+    <>
       <TextField
         label="اسم المشروع"
         placeholder="مثال: عمارة بلبيس"
@@ -192,10 +180,7 @@ function NewProject({
         <Button disabled={!name || !(budget > 0)} onClick={create}>
           إنشاء المشروع
         </Button>
-        <Button variant="ghost" onClick={() => setIsOpen(false)}>
-          إلغاء
-        </Button>
       </div>
-    </Group>
+    </>
   );
 }

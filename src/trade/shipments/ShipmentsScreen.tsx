@@ -2,7 +2,7 @@ import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
-import { useBackClose } from "../../core/navigation/useBackClose.ts";
+import { FormBeside } from "../../core/forms/FormBeside.tsx";
 import type { Change } from "../../core/records/change.ts";
 import type { ExportInvoice } from "../../core/records/exportInvoice.ts";
 import type { RateRecord } from "../../core/records/money.ts";
@@ -36,48 +36,48 @@ export function ShipmentsScreen(props: ShipmentsScreenProps) {
   const { ships, deals, rate, onChange, invoices, onInvoices } = props;
   const [openId, setOpenId] = useState("");
   const open = ships.find(({ id }) => id === openId);
-  useBackClose(open !== undefined, () => setOpenId(""));
+  const close = () => setOpenId("");
   const linked = dealsByShipment(deals);
-  if (open)
-    return (
-      <ShipmentDetails
-        key={open.id}
-        shipment={open}
-        linked={linked.get(open.id) ?? noDeals}
-        rate={rate}
-        onChange={onChange}
-        invoices={invoices}
-        onInvoices={onInvoices}
-        onClose={() => setOpenId("")}
-      />
-    );
   return (
-    <div className="tx-cols">
-      <div className="tx-stack">
-        <Group label="الشحنات والحاويات" heading>
-          {ships.length === 0 && (
-            <Callout
-              tone="note"
-              title="سجّل أول حاوية من الأسفل، وبعدها اربط الصفقات بيها من صفحة الصفقة."
+    <FormBeside
+      label="شحنة جديدة"
+      form={<NewShipment onChange={onChange} onCreated={setOpenId} />}
+      onCloseRecord={close}
+      record={
+        open && (
+          <ShipmentDetails
+            key={open.id}
+            shipment={open}
+            linked={linked.get(open.id) ?? noDeals}
+            rate={rate}
+            onChange={onChange}
+            invoices={invoices}
+            onInvoices={onInvoices}
+            onClose={close}
+          />
+        )
+      }
+    >
+      <Group label="الشحنات والحاويات" heading>
+        {ships.length === 0 && (
+          <Callout
+            tone="note"
+            title="سجّل أول حاوية من الأسفل، وبعدها اربط الصفقات بيها من صفحة الصفقة."
+          />
+        )}
+        <Rows>
+          {ships.map((shipment) => (
+            <Row
+              key={shipment.id}
+              title={<bdi data-nolang="1">{shipment.no}</bdi>}
+              small={<Facts shipment={shipment} count={linked.get(shipment.id)?.length ?? 0} />}
+              end={<small>{`${shipment.costs.length} تكلفة`}</small>}
+              onClick={() => setOpenId(shipment.id)}
             />
-          )}
-          <Rows>
-            {ships.map((shipment) => (
-              <Row
-                key={shipment.id}
-                title={<bdi data-nolang="1">{shipment.no}</bdi>}
-                small={<Facts shipment={shipment} count={linked.get(shipment.id)?.length ?? 0} />}
-                end={<small>{`${shipment.costs.length} تكلفة`}</small>}
-                onClick={() => setOpenId(shipment.id)}
-              />
-            ))}
-          </Rows>
-        </Group>
-      </div>
-      <aside className="tx-stack">
-        <NewShipment onChange={onChange} onCreated={setOpenId} />
-      </aside>
-    </div>
+          ))}
+        </Rows>
+      </Group>
+    </FormBeside>
   );
 }
 
@@ -127,7 +127,7 @@ function NewShipment({
     onCreated(shipment.id);
   };
   return (
-    <Group label="شحنة جديدة" heading>
+    <>
       <TextField label="رقم الحاوية / الشحنة" value={form.no} onChange={(no) => set({ no })} />
       <div className="tx-fields">
         <DateField label="تاريخ الشحن" value={form.d} onChange={(d) => set({ d })} />
@@ -139,6 +139,6 @@ function NewShipment({
           إنشاء الشحنة
         </Button>
       </div>
-    </Group>
+    </>
   );
 }

@@ -1,9 +1,11 @@
 import { type ReactNode, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import { FormBeside } from "../../core/forms/FormBeside.tsx";
 import type { Driver, Vehicle } from "../../core/records/logistics.ts";
 import { newId } from "../../core/values/ids.ts";
 import { removeRecord } from "../../core/values/recordIndex.ts";
+import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
@@ -16,14 +18,16 @@ const emptyDriver = { n: "", ph: "" };
 export function Vehicles({ data: { veh = [] }, onChange }: LogisticsScreenProps) {
   const [form, setForm] = useState(emptyVehicle);
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
-  const add = () => {
+  const add = (close: () => void) => {
     const vehicle: Vehicle = {
       id: newId("v"),
       n: form.n.trim(),
       pl: form.pl.trim(),
       t: form.t.trim(),
     };
-    if (onChange((now) => ({ ...now, veh: [...(now.veh ?? []), vehicle] }))) setForm(emptyVehicle);
+    if (!onChange((now) => ({ ...now, veh: [...(now.veh ?? []), vehicle] }))) return;
+    setForm(emptyVehicle);
+    close();
   };
   const remove = (id: string) =>
     void onChange((now) => ({ ...now, veh: removeRecord(now.veh ?? [], id) }));
@@ -32,30 +36,37 @@ export function Vehicles({ data: { veh = [] }, onChange }: LogisticsScreenProps)
       label="العربيات"
       rows={veh.map(({ id, n, pl, t }) => ({ id, n, small: `${pl} ${t}`.trim() }))}
       onDelete={remove}
-    >
-      <TextField
-        label="اسم العربية"
-        placeholder="مثال: نقل 1"
-        value={form.n}
-        onChange={(n) => set({ n })}
-      />
-      <div className="tx-fields">
-        <TextField label="رقم اللوحة" value={form.pl} onChange={(pl) => set({ pl })} />
-        <TextField label="النوع / الحمولة" value={form.t} onChange={(t) => set({ t })} />
-      </div>
-      <Button disabled={!form.n.trim()} onClick={add}>
-        إضافة عربية
-      </Button>
-    </Kept>
+      noneText="لسه مفيش عربيات."
+      newLabel="عربية جديدة"
+      form={(close) => (
+        <>
+          <TextField
+            label="اسم العربية"
+            placeholder="مثال: نقل 1"
+            value={form.n}
+            onChange={(n) => set({ n })}
+          />
+          <div className="tx-fields">
+            <TextField label="رقم اللوحة" value={form.pl} onChange={(pl) => set({ pl })} />
+            <TextField label="النوع / الحمولة" value={form.t} onChange={(t) => set({ t })} />
+          </div>
+          <Button wide disabled={!form.n.trim()} onClick={() => add(close)}>
+            إضافة عربية
+          </Button>
+        </>
+      )}
+    />
   );
 }
 
 export function Drivers({ data: { drv = [] }, onChange }: LogisticsScreenProps) {
   const [form, setForm] = useState(emptyDriver);
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
-  const add = () => {
+  const add = (close: () => void) => {
     const driver: Driver = { id: newId("d"), n: form.n.trim(), ph: form.ph.trim() };
-    if (onChange((now) => ({ ...now, drv: [...(now.drv ?? []), driver] }))) setForm(emptyDriver);
+    if (!onChange((now) => ({ ...now, drv: [...(now.drv ?? []), driver] }))) return;
+    setForm(emptyDriver);
+    close();
   };
   const remove = (id: string) =>
     void onChange((now) => ({ ...now, drv: removeRecord(now.drv ?? [], id) }));
@@ -64,13 +75,18 @@ export function Drivers({ data: { drv = [] }, onChange }: LogisticsScreenProps) 
       label="السواقين"
       rows={drv.map(({ id, n, ph }) => ({ id, n, small: ph }))}
       onDelete={remove}
-    >
-      <TextField label="اسم السواق" value={form.n} onChange={(n) => set({ n })} />
-      <TextField label="التليفون" type="tel" value={form.ph} onChange={(ph) => set({ ph })} />
-      <Button disabled={!form.n.trim()} onClick={add}>
-        إضافة سواق
-      </Button>
-    </Kept>
+      noneText="لسه مفيش سواقين."
+      newLabel="سواق جديد"
+      form={(close) => (
+        <>
+          <TextField label="اسم السواق" value={form.n} onChange={(n) => set({ n })} />
+          <TextField label="التليفون" type="tel" value={form.ph} onChange={(ph) => set({ ph })} />
+          <Button wide disabled={!form.n.trim()} onClick={() => add(close)}>
+            إضافة سواق
+          </Button>
+        </>
+      )}
+    />
   );
 }
 
@@ -78,26 +94,29 @@ interface KeptProps {
   label: string;
   rows: readonly { id: string; n: string; small: string }[];
   onDelete: (id: string) => void;
-  /** The form of a new one. */
-  children: ReactNode;
+  noneText: string;
+  newLabel: string;
+  form: (close: () => void) => ReactNode;
 }
 
-const Kept = ({ label, rows, onDelete, children }: KeptProps) => (
-  <Group label={label} heading>
-    <Rows>
-      {rows.map(({ id, n, small }) => (
-        <Row
-          key={id}
-          title={<span data-nolang="1">{n}</span>}
-          small={small && <span data-nolang="1">{small}</span>}
-          end={
-            <Button variant="ghost" compact className="tx-is-out" onClick={() => onDelete(id)}>
-              حذف
-            </Button>
-          }
-        />
-      ))}
-    </Rows>
-    {children}
-  </Group>
+const Kept = ({ label, rows, onDelete, noneText, newLabel, form }: KeptProps) => (
+  <FormBeside label={newLabel} form={form}>
+    <Group label={label} heading>
+      {rows.length === 0 && <Empty title={noneText} />}
+      <Rows>
+        {rows.map(({ id, n, small }) => (
+          <Row
+            key={id}
+            title={<span data-nolang="1">{n}</span>}
+            small={small && <span data-nolang="1">{small}</span>}
+            end={
+              <Button variant="ghost" compact className="tx-is-out" onClick={() => onDelete(id)}>
+                حذف
+              </Button>
+            }
+          />
+        ))}
+      </Rows>
+    </Group>
+  </FormBeside>
 );

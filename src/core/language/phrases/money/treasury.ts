@@ -74,8 +74,8 @@ export const treasuryPhrases: Phrases = {
   "بحث في البيان": "Search the details",
   "ابحث في البيان": "Search the details",
   "بيان المعاملة": "Details",
-  "مفيش حركات هنا لسه. اكتب أول حركة في الصف اللي فوق.":
-    "No entries here yet. Type the first one in the line above.",
+  "اتسجلت الحركة.": "Entry saved.",
+  "مفيش حركات هنا لسه. اضغط حركة جديدة.": "No entries here yet. Tap New entry.",
   "اضغط على أي صف لتمييزه بنجمة. السندات والفواتير والتحويلات بتظهر هنا لوحدها لما تختار الحساب وقت التسجيل، فمفيش داعي تكتبها مرتين.":
     "Tap any line to star it. Vouchers, invoices and transfers appear here automatically when you choose the account while recording them, so there is no need to write them twice.",
   "تصدير الكشف إكسل": "Export statement to Excel",

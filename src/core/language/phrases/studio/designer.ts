@@ -396,6 +396,7 @@ export const designerPhrases: Phrases = {
   "حفظ العملية": "Save the sale",
   "تسجيل دفع عمولة": "Record a commission payment",
   "مفيش مندوبين": "No sales reps",
+  "عملية بيع أو دفع عمولة": "Sale or commission payment",
   "المبلغ المدفوع": "Amount paid",
   "حفظ الدفع": "Save payment",
   "آخر العمليات والمدفوعات": "Latest sales and payments",
