@@ -10,6 +10,8 @@ test.each([
   { text: "ab  cd\n\nef", lines: ["ab cd", "ef"] },
   { text: "ab cd ef", lines: ["ab cd", "ef"] },
   { text: "abcdefgh i", lines: ["abcdefgh", "i"] },
+  { text: "ab 5 kg", lines: ["ab", "5 kg"] },
+  { text: "T 0100 123 4567", lines: ["T", "0100 123 4567"] },
 ])('"$text" is broken at its blanks', ({ text, lines }) => {
   expect(wrapCanvasText(context, text, 5)).toEqual(lines);
 });

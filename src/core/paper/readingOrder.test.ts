@@ -32,6 +32,7 @@ test.each([
   ["iPhone 15 أسود", "iPhone 15 أسود"],
   ["صافي الوزن Net 1 kg", "صافي الوزن Net 1 kg"],
   ["كود W-07 للمحطة", "كود W-07 للمحطة"],
+  ["\u2067Nile Foods Co.", "Nile Foods Co."],
 ])("in «%s» a number stays with its unit", (text, expected) => {
   expect(marked(inReadingOrder(text, false).ordered)).toBe(expected);
 });

@@ -19,6 +19,8 @@ const arabicAmount =
   `(?:(?<=[:/-] )${amount}(?= ?\\p{Script=Arabic})|${amount}(?= ?${arabicUnit}))`;
 const misplaced = new RegExp(`(${latinAmount})|${arabicAmount}|${brittleNumbers.source}`, "gu");
 
+const marks = /[\u2066-\u2069]/g;
+
 /**
  * A text as a canvas has to be given it. Among Arabic words the groups of a number would change places, and so would an
  * Arabic name in an English text.
@@ -27,7 +29,8 @@ export function inReadingOrder(
   text: string,
   isEnglish: boolean,
 ): { ordered: string; direction: "rtl" | "ltr" } {
-  if (!arabic.test(text)) return { ordered: text, direction: "ltr" };
+  // A line may hold but the Latin half of a part that was marked as Arabic.
+  if (!arabic.test(text)) return { ordered: text.replace(marks, ""), direction: "ltr" };
   const ordered = text.replace(misplaced, (number, isLatin?: string) =>
     isLatin ? `\u200e${number}` : `\u2066${number}\u2069`,
   );

@@ -1,4 +1,5 @@
 import { wrapText } from "../../core/paper/fitText.ts";
+import { brittleNumbers } from "../../core/paper/readingOrder.ts";
 
 /** In pixels. */
 export interface Box {
@@ -8,17 +9,27 @@ export interface Box {
   h: number;
 }
 
-/** The lines of a text in the context's present font; empty paragraphs give none. */
+/**
+ * The lines of a text in the context's present font; empty paragraphs give none. No line ends within a phone number or
+ * between a number and its unit.
+ */
 export const wrapCanvasText = (
   context: Pick<CanvasRenderingContext2D, "measureText">,
   text: string,
   width: number,
 ): string[] =>
   text
+    .replace(beforeUnit, tie)
+    .replace(brittleNumbers, (number) => number.replaceAll(" ", tie))
     .split("\n")
     .flatMap((paragraph) =>
-      wrapText(paragraph, anySize, width, (line) => context.measureText(line).width),
-    );
+      wrapText(paragraph, anySize, width, (line) => context.measureText(untied(line)).width),
+    )
+    .map(untied);
+
+const tie = "\u2060";
+const untied = (line: string) => line.replaceAll(tie, " ");
+const beforeUnit = /(?<=\d) (?=°|\p{L}{1,3}(?!\p{L}))/gu;
 
 const anySize = { size: 0 };
 

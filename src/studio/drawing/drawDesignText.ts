@@ -63,8 +63,8 @@ function brokenText(context: CanvasRenderingContext2D, text: string, width: numb
 }
 
 /** Where the second language begins, at a blank; 0 or less when there is none or both are mixed. */
-export function languageChange(text: string): number {
-  const [arabic, latin] = [/[\u0600-\u06ff]/g, /[a-z]/gi].map((letter) => {
+function languageChange(text: string): number {
+  const [arabic, latin] = languages.map((letter) => {
     const places = Array.from(text.matchAll(letter), ({ index }) => index);
     return { first: places[0] ?? -1, last: places.at(-1) ?? -1 };
   });
@@ -72,6 +72,9 @@ export function languageChange(text: string): number {
   if (arabic.last < latin.first) return text.lastIndexOf(" ", latin.first);
   return latin.last < arabic.first ? text.lastIndexOf(" ", arabic.first) : 0;
 }
+
+// A number belongs to the word behind it; degrees speak no language.
+const languages = [/(?:\d[\d.,]* )?[\u0600-\u06ff]/g, /(?:\d[\d.,]* )?(?<!°)[a-z]/gi];
 
 /** The text with each "{item}" replaced by that field of the product data, or by nothing. */
 export function filledText(text: string, fields: ProductFields): string {
