@@ -16,8 +16,12 @@ export function untranslatedTexts(folder = "src"): { file: string; texts: string
     })
     .filter(({ texts }) => texts.length > 0);
 
-  function hasPhrase(text: string): boolean {
+  function hasPhrase(found: string): boolean {
+    const text = found.replaceAll("{name}", "{}");
     if (arabicLetterPattern.test(translate(text.replaceAll("{}", "7")))) return false;
+    // A row for a text with a name in it must say where the name stands.
+    const named = found.replaceAll("{name}", "سعاد").replaceAll("{}", "7");
+    if (dictionary.has(text) && translate(named) === named) return false;
     const core = text.replace(outerSigns, "");
     return (
       [text, text.replace(/[.:…!]+$/, ""), core].some((whole) => dictionary.has(whole)) ||

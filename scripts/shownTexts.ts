@@ -16,7 +16,8 @@ const silentTypes = new Set([
 ]);
 
 /**
- * The Arabic texts that a source file can put on a screen or on paper, with "{}" where a template puts a value.
+ * The Arabic texts that a source file can put on a screen or on paper, with "{}" where a template puts a value
+ * and "{name}" where it puts a name.
  * A comment "No phrases: …" leaves out the declaration or property below it: search words, goods, messages in Arabic.
  */
 export function shownTexts(file: string, source: string): string[] {
@@ -59,5 +60,13 @@ const isSilentPart = (node: Node, part: string): boolean =>
   (node.type === "Property" && (part === "key" || isNamed(node.key, "keywords"))) ||
   (node.type === "BinaryExpression" && /^[!=]==?$/.test(String(node.operator)));
 
-const templateText = ({ quasis }: Node): string =>
-  (quasis as { value: { cooked: string } }[]).map(({ value }) => value.cooked).join("{}");
+function templateText({ quasis, expressions }: Node): string {
+  const slots = (expressions as Node[]).map((value) => (isUsersName(value) ? "{name}" : "{}"));
+  return (quasis as { value: { cooked: string } }[])
+    .map(({ value }, place) => value.cooked + (slots[place] ?? ""))
+    .join("");
+}
+
+/** `name`, `party.name`, `customerName`: people and goods are called in Arabic. */
+const isUsersName = ({ name, property }: Node): boolean =>
+  /name$/i.test(String(name ?? (isNode(property) ? property.name : "")));

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 
+import { loadEnglish } from "../language/translate.ts";
 import { layOutDocument } from "./documentLayout.ts";
 import type { Drawing, Measure, PaperPages, TextDrawing } from "./drawings.ts";
 import { layOutGoodsStatement } from "./goodsStatement.ts";
@@ -216,6 +217,20 @@ test("a report's section without rows says so, and its last note never stands al
   const pages = Array.from({ length: 30 }, (_, rows) => report(Array<string[]>(rows).fill(["1"])));
   expect(pages.filter((texts) => !texts.at(-1)!.includes("سعر ناقص"))).toEqual([]);
   expect(pages.some((texts) => !texts.flat().includes("كل المبالغ بالجنيه"))).toBe(true);
+});
+
+test("a report in English leaves a customer's name as it was typed, even when it is a word of ours", async () => {
+  await loadEnglish();
+  const cols = ["name", "word"] as const;
+  const rows = [["شحن", "عميل"]];
+  const report = { title: "الأرباح والخسائر", sub: "كل الحركات", notes: [] };
+  const secs = [{ h: "بنود", head: ["العميل", "النوع"], rows, foot: ["الإجمالي", ""], cols }];
+  expect(reportDocument({ ...report, secs }, "1/2/2026", "en")).toMatchObject({
+    lg: "en",
+    title: "Profit and loss",
+    meta: ["All entries", "Date: 1/2/2026"],
+    blocks: [{ head: ["Customer", "Type"], rows: [["شحن", "Customer"]], foot: ["Total", ""] }],
+  });
 });
 
 const entry: StatementRow = {

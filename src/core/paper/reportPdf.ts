@@ -1,3 +1,5 @@
+import { langPrefs, type LangPrefs } from "../language/language.ts";
+import { translateFor } from "../language/translate.ts";
 import { type Tell, underWay } from "../messages.ts";
 import { pdfFileName, todayDashed } from "./fileNames.ts";
 import type { PrintBlock, PrintDocument, TableBlock } from "./printDocument.ts";
@@ -8,40 +10,54 @@ import { shareDocumentPdf } from "./shareDocumentPdf.ts";
 export async function shareReportPdf(report: ReportModel, onMsg: Tell): Promise<void> {
   onMsg(underWay("جاري تجهيز ملف PDF…"));
   const fileName = pdfFileName(report.title, todayDashed());
-  const document = reportDocument(report, todayDashed().replaceAll("-", "/"));
+  const document = reportDocument(report, todayDashed().replaceAll("-", "/"), langPrefs.doc);
   onMsg(await shareDocumentPdf(document, fileName, report.title, "تعذرت المشاركة."));
 }
 
-export const reportDocument = (
+type Say = (text: string) => string;
+
+export function reportDocument(
   { title, sub, secs, notes }: ReportModel,
   today: string,
-): PrintDocument => ({
-  title,
-  meta: [sub, `التاريخ: ${today}`],
-  blocks: [
-    ...secs.flatMap(sectionBlocks),
-    // The last one explains how all reports count.
-    ...notes.map((s, place): PrintBlock => ({ k: "text", s, spare: place === notes.length - 1 })),
-  ],
-});
+  language: LangPrefs["doc"] = "ar",
+): PrintDocument {
+  const say: Say = (text) => translateFor(language, text);
+  return {
+    lg: language,
+    title: say(title),
+    meta: [sub, `التاريخ: ${today}`].map(say),
+    blocks: [
+      ...secs.flatMap((section) => sectionBlocks(section, say)),
+      // The last one explains how all reports count.
+      ...notes.map((note, place): PrintBlock => ({
+        k: "text",
+        s: say(note),
+        spare: place === notes.length - 1,
+      })),
+    ],
+  };
+}
 
-const sectionBlocks = (section: ReportSection): PrintBlock[] =>
+const sectionBlocks = (section: ReportSection, say: Say): PrintBlock[] =>
   section.rows.length > 0 || section.foot
-    ? [sectionTable(section)]
+    ? [sectionTable(section, say)]
     : [
-        { k: "text", s: section.h, h: true },
-        { k: "text", s: "لا توجد بيانات." },
+        { k: "text", s: say(section.h), h: true },
+        { k: "text", s: say("لا توجد بيانات.") },
       ];
 
-const sectionTable = ({ h, head, rows, foot, w }: ReportSection): TableBlock => ({
-  k: "table",
-  title: h,
-  head,
-  rows,
-  foot,
-  tc: 0,
-  w: w?.length === head.length ? w : columnShares(head.length),
-});
+function sectionTable({ h, head, rows, foot, w, cols }: ReportSection, say: Say): TableBlock {
+  const isTyped = head.map((_, column) => cols?.[column] === "name");
+  return {
+    k: "table",
+    title: say(h),
+    head: head.map(say),
+    rows: rows.map((row) => row.map((text, column) => (isTyped[column] ? text : say(text)))),
+    foot: foot?.map(say),
+    tc: 0,
+    w: w?.length === head.length ? w : columnShares(head.length),
+  };
+}
 
 /** The first column holds the names of the rows; the others share the rest. */
 function columnShares(columns: number): number[] {

@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useState } from "react";
 
+import { isEnglishUi } from "../../core/language/language.ts";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { Chips } from "../../kit/Chips.tsx";
@@ -21,6 +22,9 @@ const tabOfSection: Record<InventorySection, InventoryTab> = {
   pl: "px",
   lbl: "px",
 };
+
+// In an account the same word is an entry.
+const movementsLabel = isEnglishUi ? "Movements" : "الحركات";
 
 interface InventoryHubProps {
   items: readonly StockItem[];
@@ -82,7 +86,7 @@ export function InventoryHub({ items, whs, start, members, stockTake }: Inventor
     { value: "ov", label: "نظرة عامة", content: overview },
     { value: "inv", label: "الأصناف", content: members.inv },
     { value: "wh", label: "المخازن والأقسام", content: members.wh },
-    { value: "mv", label: "الحركات", content: report },
+    { value: "mv", label: movementsLabel, content: report },
     {
       value: "mf",
       label: "التصنيع والأمانات",

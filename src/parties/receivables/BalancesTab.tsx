@@ -3,6 +3,7 @@ import { useMemo, useState } from "react";
 import { SearchBox } from "../../core/forms/SearchBox.tsx";
 import { Section } from "../../core/forms/Section.tsx";
 import { ZoomBar } from "../../core/forms/ZoomBar.tsx";
+import { langPrefs } from "../../core/language/language.ts";
 import { type Tell, underWay } from "../../core/messages.ts";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
 import { printPage } from "../../core/paper/outlets.ts";
@@ -59,7 +60,8 @@ export function BalancesTab({ parties, onMsg }: ReceivablesTabProps) {
   const sendPdf = async () => {
     onMsg(underWay("جاري تجهيز ملف PDF…"));
     const name = pdfFileName("كشف-المستحقات", todayDashed());
-    onMsg(await shareDocumentPdf(balanceDocument(groups, stamp), name, statementTitle));
+    const paper = balanceDocument(groups, stamp, langPrefs.doc);
+    onMsg(await shareDocumentPdf(paper, name, statementTitle));
   };
   const sendSheet = async () => {
     const fileName = `كشف-المستحقات-${new Date().toISOString().slice(0, 10)}.xls`;

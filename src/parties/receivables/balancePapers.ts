@@ -1,5 +1,7 @@
 import { appDisplayName } from "../../core/appInfo.ts";
 import { companyLine } from "../../core/forms/company.ts";
+import type { LangPrefs } from "../../core/language/langPrefs.ts";
+import { translateFor } from "../../core/language/translate.ts";
 import type { Cell } from "../../core/paper/csv.ts";
 import type { PrintBlock, PrintDocument } from "../../core/paper/printDocument.ts";
 import { signatureCaptions } from "../../core/paper/signatureCaptions.ts";
@@ -45,44 +47,53 @@ export const netLabel = ({ net }: BalanceGroup) => `الصافي (${net >= 0 ? "
 
 const groupTitle = ({ cur, parties }: BalanceGroup) => `العملة: ${cur} (${parties.length} حساب)`;
 
-export const balanceDocument = (
+export function balanceDocument(
   groups: readonly BalanceGroup[],
   stamp: StatementStamp,
-): PrintDocument => ({
-  title: statementTitle,
-  meta: [`رقم الكشف: ${stamp.no}`, `التاريخ: ${stamp.time}`, stamp.side],
-  blocks: groups.flatMap((group) => groupBlocks(group, stamp.day)),
-  sign: signatureCaptions,
-});
+  language: LangPrefs["doc"],
+): PrintDocument {
+  const say: Say = (text) => translateFor(language, text);
+  const [accountant, otherParty] = signatureCaptions;
+  return {
+    lg: language,
+    title: say(statementTitle),
+    meta: [`${say("رقم الكشف")}: ${stamp.no}`, `${say("التاريخ")}: ${stamp.time}`, say(stamp.side)],
+    blocks: groups.flatMap((group) => groupBlocks(group, stamp.day, say)),
+    sign: [say(accountant), say(otherParty)],
+  };
+}
 
-function groupBlocks(group: BalanceGroup, day: number): PrintBlock[] {
+type Say = (text: string) => string;
+
+function groupBlocks(group: BalanceGroup, day: number, say: Say): PrintBlock[] {
   const { cur, parties, toUs, byUs, net } = group;
-  const money = (sum: number) => moneyText(sum, cur);
+  const sum = (label: string, amount: number) => [say(label), say(moneyText(amount, cur))] as const;
   return [
     {
       k: "table",
-      title: groupTitle(group),
-      head: balanceColumns,
+      title: say(groupTitle(group)),
+      // Alone, this letter is also the afternoon.
+      head: balanceColumns.map((title) => (title === "م" ? "#" : say(title))),
       w: [0.07, 0.35, 0.1, 0.16, 0.16, 0.16],
       rows: parties.map((party, i) => {
         const balance = partyBalance(party);
         return [
           String(i + 1),
           party.name,
-          kindWord(party),
+          say(kindWord(party)),
           balance > 0 ? formatMoney(balance) : "",
           balance < 0 ? formatMoney(balance) : "",
           lastMovementText(party, day),
         ];
       }),
-      foot: ["", "الإجمالي", "", formatMoney(toUs), formatMoney(byUs), ""],
+      foot: ["", say("الإجمالي"), "", formatMoney(toUs), formatMoney(byUs), ""],
     },
     {
       k: "kv",
       items: [
-        ["إجمالي مستحق لنا", money(toUs)],
-        ["إجمالي مستحق علينا", money(byUs)],
-        [netLabel(group), money(net)],
+        sum("إجمالي مستحق لنا", toUs),
+        sum("إجمالي مستحق علينا", byUs),
+        sum(netLabel(group), net),
       ],
       strong: true,
     },

@@ -1,10 +1,11 @@
 import { describe, expect, test } from "vitest";
 
 import { entry, party } from "../../../test/builders.ts";
+import { loadEnglish } from "../../core/language/translate.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import { agingByCurrency } from "../debtAges.ts";
 import { balanceGroups, wholeList } from "./balanceGroups.ts";
-import { statementStamp } from "./balancePapers.ts";
+import { balanceDocument, statementStamp } from "./balancePapers.ts";
 import { debtReport } from "./debtReport.ts";
 
 /** Both changes of the clocks lie between here and last autumn. */
@@ -95,6 +96,24 @@ describe("balances", () => {
     party({ id: "c-4", name: "خالص", e: [line("؟", 10), line("؟", 0, 10)] }),
     party({ id: "c-5", name: "أمريكي", cur: "USD", e: [line("1/5/2026", 7)] }),
   ];
+
+  test("the paper in English leaves names and the statement's number as they are", async () => {
+    await loadEnglish();
+    const stamp = statementStamp("all", now);
+    const paper = balanceDocument(balanceGroups(parties, wholeList, now), stamp, "en");
+    const { title, meta, blocks } = paper;
+    expect([title, meta[0], meta[2]]).toEqual([
+      "Balances",
+      `Statement No.: ${stamp.no}`,
+      "Customers and suppliers",
+    ]);
+    const [table, sums] = blocks;
+    expect(table).toMatchObject({
+      head: ["#", "Name", "Type", "Owed to us", "Owed by us", "Last entry"],
+    });
+    expect(JSON.stringify(sums)).not.toMatch(/[ء-ي]/);
+    expect(JSON.stringify(table)).toContain("أحمد");
+  });
 
   test("the sign decides the side, whoever it is", () => {
     const [pounds, dollars] = balanceGroups(parties, wholeList, now);

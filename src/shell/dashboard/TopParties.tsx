@@ -1,5 +1,5 @@
 import type { RateRecord } from "../../core/records/money.ts";
-import type { Party } from "../../core/records/party.ts";
+import { keepsLanguage, type Party } from "../../core/records/party.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
@@ -30,13 +30,14 @@ export function TopParties({
       <h2>{title}</h2>
       {top.length === 0 && <p>لا يوجد.</p>}
       <Rows>
-        {top.map(({ party: { id, name, cur }, open, over }, index) => {
+        {top.map(({ party, open, over }, index) => {
+          const { id, name, cur } = party;
           const symbol = currencySymbol(cur);
           return (
             <Row
               key={id}
               icon={<span className="tx-no">{index + 1}</span>}
-              title={<span data-nolang="1">{name}</span>}
+              title={<span data-nolang={keepsLanguage(party)}>{name}</span>}
               small={
                 over > 0 ? (
                   <span className="tx-is-out">

@@ -233,7 +233,11 @@ function PriceLog(props: PriceWatchCardProps) {
             <li key={item.h.length - place}>
               <span className="tx-n">{isoToDmy(reading.d)}</span>
               <b>{moneyText(reading.p, item.cur)}</b>
-              {reading.sh !== 0 && <small>{`شحن ${formatMoney(reading.sh)}`}</small>}
+              {reading.sh !== 0 && (
+                <small>
+                  شحن <bdi className="tx-n">{formatMoney(reading.sh)}</bdi>
+                </small>
+              )}
             </li>
           ))}
         </ul>

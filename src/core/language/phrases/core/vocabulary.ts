@@ -29,7 +29,7 @@ export const vocabularyPhrases: Phrases = {
   "ربح الأصناف من الفواتير": "Profit by item from invoices",
   "أرصدة العملاء والموردين": "Balances of customers and suppliers",
   "حسابات مجمعة (لكل عملة)": "Combined accounts (by currency)",
-  "حركة الخزينة": "Cash movements",
+  "حركة الخزينة": "Cash entries",
   "المخزون والنقص": "Stock and shortages",
   "التزام العملاء بالسداد": "Customers' payment record",
   المصاريف: "Expenses",

@@ -359,7 +359,7 @@ export const importPhrases: Phrases = {
   "البند {} ناقص (اسم أو كمية أو سعر)": "Line {} is incomplete (name, quantity or price)",
   "البند {}: الكمية × السعر مش بيساوي الإجمالي": "Line {}: quantity × price is not the total",
   "مجموع البنود {} وإجمالي الورقة {} مش متطابقين": "The lines come to {}, the paper says {}",
-  '"{}" مورد مش عميل': "“{}” is a supplier, not a customer",
+  '"{}" مورد مش عميل': "“{name}” is a supplier, not a customer",
   "عملة الورقة {} وحساب {} بعملة {}": "The paper is in {name}, the account of {name} in {name}",
   "التاريخ مش واضح في الورقة: {}": "The date on the paper is unclear: {}",
   "اسم العميل مش مكتوب في الورقة": "The customer's name is not on the paper",
@@ -397,4 +397,7 @@ export const importPhrases: Phrases = {
   "(باقي الصفوف مفيهاش مدين/دائن)": "(the other rows hold no debit or credit)",
   "{} | {} | mime: {} | حجم: {}": "{} | {} | mime: {} | size: {}",
   "اتساب {} صف: {}": "{} rows left out: {name}",
+  "{} من {} ملف": "{} of {} files",
+  "{} ملف": "{} files",
+  "{} خزينة": "{} cash boxes",
 };

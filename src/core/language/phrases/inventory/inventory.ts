@@ -157,14 +157,14 @@ export const inventoryPhrases: Phrases = {
   "استلام من الطريق: إلى {}": "Received from the road: into {name}",
   "بحث عن صنف للنقل": "Find an item to move",
   "ابحث عن صنف في {} عشان تضيفه": "Find an item in {name} to add it",
-  "كمية {}": "Quantity of {}",
+  "كمية {}": "Quantity of {name}",
   "شيل الصنف": "Remove the item",
   "مفيش صنف بالاسم ده برصيد في المخزن المصدر.": "No item of this name is in that warehouse.",
   "مفيش أصناف برصيد في المخزن المصدر.": "That warehouse is empty.",
   "الرصيد بيخرج من المخزن المصدر ويدخل المخزن التاني في نفس اللحظة، وكل صنف بيتسجل له حركتين في سجله. مفيش حاجة بتتدمج أو بتتمسح.":
     "The goods leave one warehouse and enter the other at once; each item gets two movements. Nothing is merged or deleted.",
   "حركة مخزون: {}": "Stock movement: {}",
-  "حذف صنف {}": "Item deleted: {}",
+  "حذف صنف {}": "Item deleted: {name}",
 
   // Warehouses, sections and branches
   "المخزن الرئيسي": "Main warehouse",
@@ -225,7 +225,7 @@ export const inventoryPhrases: Phrases = {
   "مثال: فرع بلبيس، فرع الكويت": "For example: Belbeis branch, Kuwait branch",
   "إضافة الفرع": "Add branch",
   "تحديد فرع لكل مخزن وخزينة": "The branch of each warehouse and cash box",
-  "مخزن: {}": "Warehouse: {}",
+  "مخزن: {}": "Warehouse: {name}",
 
   // Price lists
   القائمة: "List",
@@ -248,7 +248,7 @@ export const inventoryPhrases: Phrases = {
   "بحث عن صنف": "Find an item",
   "سعر الكاشير:": "Cashier price:",
   "مسح القائمة دي": "Delete this list",
-  "مسح قائمة أسعار {}": "Price list deleted: {}",
+  "مسح قائمة أسعار {}": "Price list deleted: {name}",
   "سبب مسح قائمة الأسعار (إجباري)": "Reason for deleting the price list (required)",
   "اتمسحت القائمة (أسعار الكاشير الأساسية زي ما هي).":
     "List deleted (the cashier's own prices stay as they are).",

@@ -16,7 +16,7 @@ export const stockWorkPhrases: Phrases = {
     "Choose the warehouse, type the quantity you counted beside each item, and leave the others empty. The difference shows at once; nothing is recorded until you tap “Record differences”.",
   "العد الفعلي": "Counted",
   الفرق: "Difference",
-  "عد {}": "Count of {}",
+  "عد {}": "Count of {name}",
   "مش رقم": "Not a number",
   "الرصيد اتصلّح بعد العد، عدّه تاني": "Stock corrected since, count again",
   مظبوط: "Matches",
@@ -156,7 +156,7 @@ export const stockWorkPhrases: Phrases = {
   "النوع أو المقاس مش متوفر": "Type or size not available",
   "سبب تاني": "Other reason",
   "لما زبون يمشي من غير ما يشتري، سجّل الصنف والسبب. بعد فترة هتعرف إيه اللي لازم تجيبه أو تغيّر سعره.":
-    "When a customer leaves without buying, note the item and the reason. After a while you know what to stock and what to price anew.",
+    "When a customer leaves without buying, note the item and the reason. After a while you know what to stock and which prices to change.",
   "مفيش مبيعات ضايعة مسجلة في الفترة دي.": "No lost sales recorded in this period.",
   "أكتر أصناف الزبون طلبها ومالقاهاش": "What customers asked for most and did not get",
   "آخر اللي اتسجل": "Latest",

@@ -81,7 +81,7 @@ export const documentScreensPhrases: Phrases = {
     "The entry in the account {name} differs from the document's amount",
   "مدفوع {} من غير خزنة": "{} paid without a cash box",
   "الخزنة مش موجودة": "The cash box does not exist",
-  "حركة الخزنة {} ناقصة": "The entry in the cash box {} is missing",
+  "حركة الخزنة {} ناقصة": "The entry in the cash box {name} is missing",
   "مبلغ حركة الخزنة مختلف عن المستند": "The cash entry differs from the document's amount",
   "{} صنف حركته ناقصة في المخزن": "{} items without their stock movement",
   "حذف فاتورة (يلغي القيد من الحساب)": "Delete the invoice (and its entry in the account)",

@@ -162,7 +162,7 @@ export const moneyWorkPhrases: Phrases = {
   "شراء: الصافي هيتضاف للمخزن تلقائيا.": "Purchase: the net weight is added to stock.",
   "بيع: الصافي هيتخصم من المخزن تلقائيا.": "Sale: the net weight is taken out of stock.",
   "اسم الصنف (يتفتح في المخزن تلقائيا)": "Item name (added to stock automatically)",
-  "الكمية في المخزن بتتسجل بـ": "Stock quantity in",
+  "الكمية في المخزن بتتسجل بـ": "Keep stock in",
   للطن: "per tonne",
   للكيلو: "per kilo",
   "السعر اللي كتبته كان للكيلو. اكتب سعر الطن.":
@@ -192,4 +192,5 @@ export const moneyWorkPhrases: Phrases = {
   "وزنات مستنية الوزنة التانية": "Waiting for the second weight",
   "لسه مفيش وزنات مكتملة. اضغط وزنة جديدة.": "No finished weighings yet. Tap “New weighing”.",
   "وزنة جديدة (الوزنة الأولى)": "New weighing (first weight)",
+  "{} شيك": "{} cheques",
 };

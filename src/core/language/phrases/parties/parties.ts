@@ -2,8 +2,8 @@ import type { Phrases } from "../phrases.ts";
 
 /** Parties, ledgers, collection, statements, trust lists and contacts. */
 export const partyScreensPhrases: Phrases = {
-  "واتساب {}": "WhatsApp {}",
-  "اتصال {}": "Call {}",
+  "واتساب {}": "WhatsApp {name}",
+  "اتصال {}": "Call {name}",
   "اتسجلت الحركة. الرصيد بقى صفر.": "Saved. The balance is now zero.",
   "اتسجلت الحركة. الرصيد بقى {} عليه.": "Saved. They now owe {}.",
   "اتسجلت الحركة. الرصيد بقى {} له.": "Saved. You now owe them {}.",
@@ -225,7 +225,7 @@ export const partyScreensPhrases: Phrases = {
   تصفية: "Filter",
   "مفيش مواعيد بالشكل ده": "No such due dates",
   "لسه مفيش مواعيد اتسجلت كمنتهية": "Nothing closed yet",
-  "تنبيه تذكير واتساب كل": "WhatsApp reminder alert every",
+  "تنبيه تذكير واتساب كل": "Remind me to write on WhatsApp every",
   "3 ساعات": "3 hours",
   "6 ساعات": "6 hours",
   "12 ساعة": "12 hours",
@@ -635,4 +635,7 @@ export const partyScreensPhrases: Phrases = {
   "، و{} حساب عنده رقم فعلا (مش هيتغير)": ", and {} accounts already have a number (it stays)",
   "، و{} صف اسمه مش في الحسابات": ", and {} rows name no account",
   "، و{} اسم متكرر اتسابوا": ", and {} repeated names were left out",
+  "بحث بالاسم ({} حساب)": "Search by name ({} accounts)",
+  "أضف {} رقم": "Add {} numbers",
+  "العملة: {} ({} حساب)": "Currency: {name} ({} accounts)",
 };

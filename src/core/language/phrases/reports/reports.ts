@@ -72,7 +72,7 @@ export const reportPhrases: Phrases = {
   "{} (معدّل)": "{} (edited)",
   "{} (مسجل)": "{} (recorded)",
   "{} (تقديري)": "{} (estimate)",
-  "حركة الخزينة والبنوك": "Cash and bank movement",
+  "حركة الخزينة والبنوك": "Cash and bank entries",
   "رصيد الخزينة والبنوك": "In cash and banks",
   "حسابات مجمعة": "All accounts",
   "كل عملة لوحدها بدون تحويل — حتى {}": "Each currency on its own, unconverted — up to {}",
@@ -273,8 +273,11 @@ export const reportPhrases: Phrases = {
   "{} عميل · {} مورد عليهم حركة أو رصيد في الفترة":
     "{} customers · {} suppliers with entries or a balance in the period",
   "كل المبالغ {} حسب آخر سعر صرف مسجل، إلا لو اتكتب غير كده. التواريخ بدون سنة بتتحسب على سنة تسجيلها.":
-    "All amounts in {name} at the last recorded exchange rate unless stated otherwise. Dates without a year count in the year they were entered.",
+    "All amounts {name} at the last recorded exchange rate unless stated otherwise. Dates without a year count in the year they were entered.",
   "ضريبة القيمة المضافة شهر {}/{}: مبيعات {} وضريبتها {}، مشتريات {} وضريبتها {}، الصافي {} {}":
     "VAT of {}/{}: sales {} with VAT {}, purchases {} with VAT {}, net {} {name}",
   "(حتى {})": "(up to {})",
+  "مبيعات ({} فاتورة)": "Sales ({} invoices)",
+  "مشتريات ({} فاتورة)": "Purchases ({} invoices)",
+  "{} فاتورة · {}": "{} invoices · {}",
 };

@@ -292,4 +292,6 @@ export const backupPhrases: Phrases = {
   "فاهم إن البرنامج هيحفظ ملف نسخة احتياطية الأول وبعدين ينقل حركات سنة {} للأرشيف":
     "I understand that the app first saves a backup file and then moves the entries of {} to the archive",
   "أرشف سنة {} دلوقتي": "Archive {} now",
+  "البيانات سليمة: {} ملف و{} جزء اتفحصوا، والمساحة المستخدمة {} ميجا.":
+    "The data is sound: {} files and {} parts were checked; {} MB are used.",
 };

@@ -61,7 +61,7 @@ export const managementPhrases: Phrases = {
     "The account of {name} is kept in {name}, the assignment in {name}.",
   "غير عملة الصفقة": "is not the currency of the deal",
   "غيّر عملة أحدهما أو سجّل الحركة يدويا":
-    "Change one of the two currencies or enter the movement by hand",
+    "Change one of the two currencies or make the entry by hand",
   و: "and",
   "إلغاء الوزنة دي؟": "Cancel this weighing?",
   "إلغاء الوزنة ويرجع المخزن والحساب زي قبل؟":
@@ -199,7 +199,7 @@ export const managementPhrases: Phrases = {
     "customers. The safety backup was saved first, and the accounts are in the recycle bin",
   "حذف كل العملاء بالرقم السري": "All customers deleted with PIN",
   موقوف: "Suspended",
-  "الكاشير (البيع)": "Point of sale (selling)",
+  "الكاشير (البيع)": "Cashier (selling)",
   "الخزنة (رصيد الخزنة وسندات القبض والصرف فقط)":
     "Cash box (only its balance, receipt and payment vouchers)",
   "ميزان البسكول (عرض وإضافة وزنة)": "Weighbridge (view and add weighings)",
@@ -517,4 +517,6 @@ export const managementPhrases: Phrases = {
     "Warning: the log holds {} operations changed after they were logged and misses {}. It may come from merging devices; please check.",
   "تنبيه: السجل فيه {} عملية اتغيّرت بعد تسجيلها و{} عملية ناقصة. ممكن يكون من دمج أجهزة، راجع. ({} عملية قديمة قبل التأمين)":
     "Warning: the log holds {} operations changed after they were logged and misses {}. It may come from merging devices; please check. ({} older operations, before it was secured)",
+  "آخر نسخة ملف من {} يوم": "Last backup file {} days ago",
+  "باقي {} يوم قبل المسح النهائي": "{} days left until it is erased for good",
 };

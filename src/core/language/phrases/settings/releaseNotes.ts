@@ -19,7 +19,7 @@ export const releaseNotePhrases: Phrases = {
   "زر تصدير الشاشة بيطلّع اللي قدامك PDF أو إكسل أو نص، وما بيغطّيش على أي سطر":
     "The export button turns the screen in front of you into PDF, Excel or text, and covers no line of it",
   "ملصقات الباركود بتتطبع على ورقة كاملة، والكاشير بيقراها بنفس الماسح":
-    "Barcode labels print as a whole sheet, and the scanner at your till reads them",
+    "Barcode labels print as a whole sheet, and the scanner at your cashier reads them",
   "الإنجليزي بقى في كل الشاشات، وأسماء عملائك وأصنافك بتفضل زي ما كتبتها":
     "English is now on every screen. The names of your customers and items stay as you wrote them",
   "في المشروع بتشوف كل بند جنب ميزانيته، واللي عدّى الميزانية بس هو اللي بيحمرّ":
@@ -36,7 +36,7 @@ export const releaseNotePhrases: Phrases = {
     "The weighbridge records the weight in and the weight out and works out the net automatically",
   "دوّر على العربية المفتوحة على الميزان برقم لوحتها":
     "Find a lorry that is still open on the weighbridge by its plate",
-  "الشيكات مترتبة حسب معاد الصرف: المتأخر والنهاردة والأسبوع ده واللي بعده":
+  "الشيكات مترتبة حسب ميعاد الصرف: المتأخر والنهاردة والأسبوع ده واللي بعده":
     "Cheques are ordered by due date: late, today, this week and later",
   "لما الشيك يتصرف، المبلغ بيدخل البنك وبينزل من حساب العميل بضغطة واحدة":
     "When a cheque clears, one tap puts the money into the bank and takes it off the customer's account",
@@ -49,9 +49,9 @@ export const releaseNotePhrases: Phrases = {
   "صفحة الإعدادات بقت قايمة: كل سطر بيقولك هو مظبوط على إيه، واضغط عليه تفتحه":
     "The settings are now a list: each line says how it is set, and a tap opens it",
   "مبيعات اليوم في الكاشير: كل بيعة وإجمالي اليوم، وتقدر تنسخ الملخص وتبعته":
-    "Today's sales at the till: each sale and the day's total, ready to copy and send",
+    "Today's sales at the cashier: each sale and the day's total, ready to copy and send",
   "اكتب الزبون دفع كام، والكاشير يحسبلك الباقي":
-    "Enter what the customer paid, and the till works out the change",
+    "Enter what the customer paid, and the cashier works out the change",
   "استورد دفعة ملفات مرة واحدة، وراجع كل حساب قبل ما يتسجل":
     "Import a whole batch of files at once, and check each account before it is saved",
   "لو استوردت ملف غلط، زر واحد بيرجّع كل اللي دخل منه":
@@ -88,7 +88,7 @@ export const releaseNotePhrases: Phrases = {
   "بضاعة الأمانة: عند مين، وكام اتباع منها، وكام لسه هترجع":
     "Goods on consignment: who has them, how many were sold and how many are still to come back",
   "قوائم الأسعار: اعمل سعر جملة وسعر قطاعي، والكاشير يبيع بالقايمة اللي تختارها":
-    "Price lists: keep wholesale and retail prices, and let the till sell by the list you choose",
+    "Price lists: keep wholesale and retail prices, and let the cashier sell by the list you choose",
   "انقل بضاعة من مخزن لمخزن، صنف واحد أو دفعة كاملة":
     "Move goods from one warehouse to another, one item or a whole batch",
   "البضاعة اللي لسه في السكة بين مخزنين بتتحسب لوحدها، لا بتضيع ولا بتتعد مرتين":
@@ -174,12 +174,12 @@ export const releaseNotePhrases: Phrases = {
   "دفتر المبيعات بيوريك كل فاتورة وحركتها في المخزن جنبها":
     "The sales book shows each invoice with its stock movement beside it",
   "الكاشير بيقرا الباركود بالكاميرا أو بالماسح، والصنف ينزل بسعره":
-    "The till reads barcodes with the camera or a scanner, and the item comes with its price",
+    "The cashier reads barcodes with the camera or a scanner, and the item comes with its price",
   "زبون هيجيب حاجة ويرجع؟ علّق السلة وكمّل مع اللي بعده":
     "A customer goes back for something? Hold the cart and serve the next one",
-  "إيصال الكاشير بيتطبع على ورق 80 مللي أو A4": "The till's receipt prints on 80 mm paper or A4",
+  "إيصال الكاشير بيتطبع على ورق 80 مللي أو A4": "The cashier's receipt prints on 80 mm paper or A4",
   "بيع بالآجل من الكاشير: اختار العميل والباقي ينزل على حسابه":
-    "Sell on account at the till: choose the customer, and the rest goes to his account",
+    "Sell on account at the cashier: choose the customer, and the rest goes to his account",
   "البيع بالتقسيط: البرنامج يعمل جدول الأقساط ويفكّرك بكل قسط":
     "Selling by instalments: the app draws up the plan and reminds you of each payment",
   "منبه المواعيد بيرن في اليوم والساعة اللي تحددها":

@@ -146,7 +146,7 @@ export const settingsPhrases: Phrases = {
   "العملة الأساسية: الدولار": "Main currency: dollar",
   "تأكد إنك مسجل سعر": "Make sure you have entered a rate for",
   "مقابل الدولار في أسعار الصرف": "against the dollar under Exchange rates",
-  "ضريبة القيمة المضافة % (الكاشير)": "VAT % (point of sale)",
+  "ضريبة القيمة المضافة % (الكاشير)": "VAT % (cashier)",
   "حفظ نسبة الضريبة": "Save VAT rate",
   "اكتب نسبة من 0 إلى 100": "Enter a rate from 0 to 100",
   "تم حفظ نسبة الضريبة": "VAT rate saved",

@@ -12,10 +12,10 @@ export const dashboardPhrases: Phrases = {
   "صفقات مفتوحة (البيع لسه ما اتسجلش على العميل) ({})":
     "Open deals (sale not yet posted to the customer) ({})",
   "آخر سعر صرف مسجل ({}): 1 $ = {} جنيه، و{} دينار.":
-    "Latest exchange rate ({}): 1 $ = {} pounds and {} dinars.",
+    "Latest exchange rate ({name}): 1 $ = {} pounds and {} dinars.",
   "معنديش نسخة": "I have no backup",
   "كمّل باللي ظاهر قدامي": "Go on with what I see",
-  "أرقام الفترة": "Figures of the period",
+  "أرقام الفترة": "This period",
   "أزرار سريعة": "Quick buttons",
   "الصنف ده مش موجود. يمكن يكون اتمسح.": "This item does not exist. It may have been deleted.",
   أهلاً: "Hello",

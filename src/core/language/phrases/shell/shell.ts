@@ -3,7 +3,7 @@ import type { Phrases } from "../phrases.ts";
 /** Frame, dashboard, home cards and the words that all screens share. */
 export const shellPhrases: Phrases = {
   "الزر ده بينشئ حساب المدير، والبرنامج بعدها بيفتح بالباسورد.":
-    "This creates the manager's account. From then on a password opens the app.",
+    "This creates the administrator account. From then on a password opens the app.",
   "دفتر محلك كله في مكان واحد: العملاء والفواتير والخزينة والمخزن.":
     "All of your shop's books in one place: customers, invoices, cash and stock.",
   م: "PM",
@@ -90,7 +90,7 @@ export const shellPhrases: Phrases = {
   المزامنة: "Sync",
   "استيراد من PDF أو إكسل أو صورة": "Import from PDF, Excel or photo",
   "النسخ الاحتياطي والاسترجاع": "Backup and restore",
-  الخزنة: "Cash & banks",
+  الخزنة: "Cash drawer",
   بحث: "Search",
   "ميزان البسكول": "Weighbridge",
   "المستخدمين والصلاحيات": "Users and permissions",
@@ -262,12 +262,12 @@ export const shellPhrases: Phrases = {
   "قائمة حمراء": "Red list",
   مراقبة: "Watch",
   موثوق: "Trusted",
-  "حركة، حساب بال": "movements, account in",
+  "حركة، حساب بال": "entries, account in",
   "متأخر أكتر من 60 يوم": "60+ days overdue",
   "متأخر من 31 يوم": "31+ days overdue",
   "إضافة عميل": "Customer added",
   "اكتب كام وحدة من العملة تساوي دولار واحد. البرنامج يستخدم آخر سعر مسجل لتحويل الأرصدة للدولار في لوحة المتابعة":
-    "Enter how many units of the currency equal one dollar. The latest rate converts balances to dollars on the dashboard",
+    "Enter how many units of the currency equal one dollar. The latest rate converts balances on the dashboard",
   "آخر سعر: جنيه لكل 1": "Latest rate: pounds per 1",
   "آخر سعر: دينار لكل 1": "Latest rate: dinars per 1",
   التاريخ: "Date",
@@ -369,7 +369,7 @@ export const shellPhrases: Phrases = {
   "الفرع الرئيسي": "Main branch",
   خزينة: "Cash box",
   "عرض بس. الحركات من الكاشير والميزان والتصوير بتظهر تحت الرئيسي":
-    "View only. Entries from the point of sale, weighbridge and photos appear under the main branch",
+    "View only. Entries from the cashier, the weighbridge and photos appear under the main branch",
   اليوم: "Today",
   الأسبوع: "Week",
   الشهر: "Month",

@@ -59,7 +59,7 @@ export const staffPhrases: Phrases = {
   "مفيش موظفين لسه.": "No employees yet.",
   موقوفين: "Stopped",
   "(رجّعه)": "(bring back)",
-  "حضور {}": "Attendance of {}",
+  "حضور {}": "Attendance of {name}",
   "الشهر ده: حضور {} · غياب {} · إجازة {} · تأخير {}":
     "This month: present {} · absent {} · on leave {} · late {}",
   "إيقاف الموظف": "Stop employee",
@@ -84,7 +84,7 @@ export const staffPhrases: Phrases = {
   "موظف اتمسح": "Deleted employee",
   "نوع الطلب": "Kind of request",
   مرضي: "Sick leave",
-  إذن: "Permission",
+  إذن: "Short leave",
   سلفة: "Advance",
   "طلب تاني": "Other",
   "في الانتظار": "Pending",
@@ -104,7 +104,7 @@ export const staffPhrases: Phrases = {
     "Record an employee's request for leave, permission or an advance, then approve or refuse it. An advance is only a request here: you enter the deduction in the payroll.",
 
   // The file of an employee
-  "{} (موقوف)": "{} (stopped)",
+  "{} (موقوف)": "{name} (stopped)",
   البيانات: "Details",
   "رقم التليفون": "Phone",
   "الرقم القومي (اختياري)": "National ID (optional)",
@@ -204,11 +204,11 @@ export const staffPhrases: Phrases = {
   "كل المرتبات اتسجلت أو مفيش صافي": "Everything is paid, or there is no net",
   "سجّل {} مرتب في الخزينة": "Pay {} salaries",
   "اتسجل {} مرتب في {} بإجمالي {} ج (تصنيف مرتبات وعمال).":
-    "{} salaries paid out of {}, EGP {} in all (wages).",
+    "{} salaries paid out of {name}, EGP {} in all (wages).",
   "المرتبات اتغيرت بعد ما فتحت السؤال. راجع الإجمالي وأكد تاني.":
     "The salaries have changed since you were asked. Check the total and confirm again.",
   "الكشف ده حسابات بالأرقام اللي بتكتبها بس. مفيش حساب تأمينات أو ضرائب أو قواعد قانون عمل تلقائي، وأي خصم بتكتبه بنفسك. خصم الغياب المقترح مجرد اقتراح (الأساسي ÷ 30 × أيام الغياب) وتقدر تعدله.":
-    "This sheet reckons with your own figures alone: no insurance, taxes or labour law. The deduction for absence is only a suggestion (basic ÷ 30 × days absent), and you can change it.",
+    "This sheet uses only the figures you enter: no insurance, taxes or labour law. The deduction for absence is only a suggestion (basic ÷ 30 × days absent), and you can change it.",
   "مرتب {} {}": "Salary of {name}, {name}",
   "مرتبات {}": "Salaries {}",
   "المرتبات {}": "Salaries, {name}",

@@ -152,7 +152,7 @@ export const tradePhrases: Phrases = {
   "حذف التكليف": "Delete assignment",
   "حذف المشروع": "Delete project",
   "حذف المهمة": "Delete task",
-  "حذف مشروع {}": "Deleted project {}",
+  "حذف مشروع {}": "Deleted project {name}",
   "حفظ التكليف": "Save assignment",
   "حفظ القيمة الجديدة": "Save the new value",
   خلّصت: "Done",
