@@ -91,6 +91,7 @@ test("a blocked account takes no entry until its owner goes past the block", asy
 
   await go("tl");
   await page.getByRole("button", { name: /عميل متعب/ }).waitFor();
+  await button("نقل إلى…").click();
   await button("نقل إلى القائمة البيضاء").click();
   await page.getByText("مفيش حسابات في القائمة الحمراء.").waitFor();
 });

@@ -193,6 +193,7 @@ test("an outside contact is taken over, completed and written to", async () => {
   );
 
   await button(page, "حذف").click();
+  await button(page, "تأكيد الحذف").click();
   await row(/Tereos.*موقع رسمي/).waitFor();
   await app.close();
 });

@@ -1,4 +1,4 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useState } from "react";
 
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { TrustLevel } from "../../core/records/party.ts";
@@ -24,6 +24,7 @@ interface TrustCardProps extends IncidentHistoryProps {
 export function TrustCard(props: TrustCardProps) {
   const { party, showsLevel, isOpen, onToggle, onLevel, onOpen, children, ...history } = props;
   const { id, name, k, biz, ph, cur, warn, wdt, wsrc, inc = [] } = party;
+  const [isMoving, setIsMoving] = useState(false);
   const level = trustLevel(party);
   const row = trustLevels.find((known) => known.level === level);
   return (
@@ -62,28 +63,47 @@ export function TrustCard(props: TrustCardProps) {
           <Sum value={formatSigned(partyBalance(party))} unit={currencySymbol(cur)} />
         </span>
       </button>
-      <button type="button" className="tx-fold" aria-expanded={isOpen} onClick={onToggle}>
-        {`سجل السوابق (${inc.length})`}
-        <span>
-          <Glyph n={isOpen ? "up" : "dn"} s={16} />
-        </span>
-      </button>
-      {isOpen && <IncidentHistory party={party} {...history} />}
-      <div className="tx-quickpay">
-        {trustLevels
-          .filter((other) => other.level !== level)
-          .map((other) => (
-            <PlainButton
-              key={other.level}
-              variant="secondary"
-              compact
-              onClick={() => onLevel(other.level)}
-            >
-              {other.level ? `نقل إلى ${other.label}` : "إزالة التصنيف"}
-            </PlainButton>
-          ))}
+      <div className="tx-trust-ways">
+        <Fold isOpen={isOpen} onToggle={onToggle}>
+          {`سجل السوابق (${inc.length})`}
+        </Fold>
+        <Fold isOpen={isMoving} onToggle={() => setIsMoving(!isMoving)}>
+          نقل إلى…
+        </Fold>
       </div>
+      {isMoving && (
+        <div className="tx-quickpay">
+          {trustLevels
+            .filter((other) => other.level !== level)
+            .map((other) => (
+              <PlainButton
+                key={other.level}
+                variant="secondary"
+                compact
+                onClick={() => onLevel(other.level)}
+              >
+                {other.level ? `نقل إلى ${other.label}` : "إزالة التصنيف"}
+              </PlainButton>
+            ))}
+        </div>
+      )}
+      {isOpen && <IncidentHistory party={party} {...history} />}
       {children}
     </section>
   );
 }
+
+interface FoldProps {
+  isOpen: boolean;
+  onToggle: () => void;
+  children: ReactNode;
+}
+
+const Fold = ({ isOpen, onToggle, children }: FoldProps) => (
+  <button type="button" className="tx-fold" aria-expanded={isOpen} onClick={onToggle}>
+    {children}
+    <span>
+      <Glyph n={isOpen ? "up" : "dn"} s={16} />
+    </span>
+  </button>
+);
