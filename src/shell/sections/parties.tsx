@@ -27,7 +27,7 @@ import { showMessage } from "../../core/messages.ts";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import type { LedgerEntry } from "../../core/records/party.ts";
 import { type CollectionSettings, defaultCollectionSettings } from "../../core/records/settings.ts";
-import { Empty } from "../../kit/Empty.tsx";
+import { Group } from "../../kit/Group.tsx";
 import { CollectionAlertsScreen } from "../../parties/collection/CollectionAlertsScreen.tsx";
 import { PartyCollection } from "../../parties/collection/PartyCollection.tsx";
 import type { PartyDetails } from "../../parties/details/partyDetails.ts";
@@ -162,7 +162,8 @@ export const partiesSections = {
     const party = byId.get(partyId);
     if (!party)
       return (
-        <Empty title="اختر عميلا أو موردا من صفحة العملاء أو الموردين.">
+        <Group label="">
+          <b>اختر عميلا أو موردا من صفحة العملاء أو الموردين.</b>
           <PartyPicker
             label="اختر العميل"
             parties={customers}
@@ -177,7 +178,7 @@ export const partiesSections = {
               onChange={selectedPartyId.set}
             />
           )}
-        </Empty>
+        </Group>
       );
     const isSupplier = party.k === "s";
     return (
