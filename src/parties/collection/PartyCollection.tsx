@@ -3,9 +3,9 @@ import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { CollectionSettings } from "../../core/records/settings.ts";
 import { formatDayMonthYear } from "../../core/values/dates.ts";
-import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Tag } from "../../kit/Tag.tsx";
+import { Unfold } from "../../kit/Unfold.tsx";
 import { collectionAlert, collectionDue } from "../collectionAlerts.ts";
 import { collectionStatusText } from "../collectionReminderText.ts";
 import { withMute } from "./collectionActions.ts";
@@ -42,18 +42,20 @@ export function PartyCollection({ c, dues, ct, onCt, co }: PartyCollectionProps)
   const isMuted = ct.no?.[c.id] === true;
   const ahead = date.late < 0 ? ` (بعد ${-date.late} يوم)` : "";
   return (
-    <Group label="" className="tx-when">
-      <div>
-        <b>
+    <Unfold
+      key={c.id}
+      title={
+        <>
           {`موعد التحصيل: ${day}${isEstimate ? "" : ahead}`}
           {isEstimate && <span> (تقديري)</span>}
-        </b>
-        <small className="tx-soft">{noteText(isEstimate, isMuted)}</small>
-      </div>
+        </>
+      }
+    >
+      <p className="tx-soft">{noteText(isEstimate, isMuted)}</p>
       <PlainButton variant="ghost" compact onClick={() => onCt(withMute(ct, c.id, !isMuted))}>
         {isMuted ? "شغّل التذكير" : "بلاش تذكير للعميل ده"}
       </PlainButton>
-    </Group>
+    </Unfold>
   );
 }
 

@@ -59,16 +59,6 @@ export function LedgerEntryForm(props: LedgerEntryFormProps) {
   const add = () => {
     if (!read.missing && onAdd(...buildEntry(form, context, newId))) setForm(nextEntryForm(form));
   };
-  const due = (
-    <DueSubForm
-      v={form.due}
-      onChange={(next) => set({ due: next })}
-      defAmt={read.total}
-      cur={cur}
-      phone={phone}
-      out={kind === "buy"}
-    />
-  );
   return (
     <>
       <ChoiceRow
@@ -122,7 +112,16 @@ export function LedgerEntryForm(props: LedgerEntryFormProps) {
       {read.goods && (
         <EntryGoods form={form} item={read.item} items={items} cur={cur} onSet={set} />
       )}
-      {read.goods && form.due.on && due}
+      {read.goods && (
+        <DueSubForm
+          v={form.due}
+          onChange={(next) => set({ due: next })}
+          defAmt={read.total}
+          cur={cur}
+          phone={phone}
+          out={kind === "buy"}
+        />
+      )}
       {!read.goods && read.boxes.length > 0 && (
         <ChoiceRow
           label={kind === "pay" ? "استلمتها في حساب (اختياري)" : "دفعتها من حساب (اختياري)"}
@@ -145,7 +144,6 @@ export function LedgerEntryForm(props: LedgerEntryFormProps) {
           </b>
           <small>{read.side === "db" ? "يُسجّل مدين (عليه)" : "يُسجّل دائن (له)"}</small>
         </div>
-        {read.goods && !form.due.on && due}
         <Button wide disabled={read.missing !== ""} onClick={add}>
           إضافة الحركة
         </Button>

@@ -1,13 +1,13 @@
 import type { Cheque } from "../../core/records/money.ts";
-import { Group } from "../../kit/Group.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
+import { Unfold } from "../../kit/Unfold.tsx";
 
 /** Cheques that wait for their day. Without sums: they count in no balance yet. */
 export function PendingCheques({ cheques }: { cheques: readonly Cheque[] }) {
   if (cheques.length === 0) return null;
   return (
-    <Group label={`شيكات في الانتظار (${cheques.length})`} heading>
+    <Unfold title={`شيكات في الانتظار (${cheques.length})`}>
       <p>معلومة بس: مش داخلة في رصيد الحساب ولا الخزنة لحد ما الشيك يتحصّل ويتسجّل.</p>
       <Rows>
         {cheques.map(({ id, dir, no, bank, due }) => (
@@ -25,6 +25,6 @@ export function PendingCheques({ cheques }: { cheques: readonly Cheque[] }) {
           />
         ))}
       </Rows>
-    </Group>
+    </Unfold>
   );
 }

@@ -99,7 +99,7 @@ export const partyScreensPhrases: Phrases = {
   "شيك مدفوع": "Cheque given",
   استحقاق: "due",
   "من غير تاريخ استحقاق": "no due date",
-  "كشف حساب جاهز للإرسال أو الطباعة": "Statement ready to send or print",
+  "كشف حساب جاهز للإرسال أو الطباعة": "Statement to send or print",
   "تعديل الحركة": "Edit entry",
   "حركة جديدة": "New entry",
   "بيانات المورد": "Supplier details",
