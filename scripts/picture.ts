@@ -11,7 +11,8 @@ import { chromiumPath } from "./browser.ts";
  *
  *     npm run picture -- /tmp/home.png --section home --width 360 --lang en --dark --steps 'click:text;fill:label=value'
  *
- * Further options: --height 780, --look cream, --empty (a first start), --full (the whole page).
+ * Further options: --height 780, --look cream, --empty (a first start), --full (the whole page), --locale en-US (of the
+ * browser).
  */
 export async function takePicture([out = "picture.png", ...args]: string[]): Promise<void> {
   const has = (name: string) => args.includes(`--${name}`);
@@ -26,7 +27,7 @@ export async function takePicture([out = "picture.png", ...args]: string[]): Pro
   const page = await browser.newPage({
     viewport: { width: Number(option("width", "360")), height: Number(option("height", "780")) },
     timezoneId: "Africa/Cairo",
-    locale: "ar-EG",
+    locale: option("locale", "ar-EG"),
   });
   page.on("pageerror", ({ message }) => console.log("PAGE ERROR", message));
   page.on("console", (line) => {

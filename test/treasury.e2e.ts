@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 
+import { demoShop } from "./demoShop.ts";
 import { openApp, shareBrowser } from "./walk.ts";
 
 shareBrowser();
@@ -139,5 +140,22 @@ test("a quick batch waits on the device until it is posted, and a deletion asks 
   await expect
     .poll(() => page.locator(".tx-main").textContent())
     .toContain("الخزينة: نولون خارج 100 ج");
+  await app.close();
+});
+
+test("a browser that asks for the month first shows it as a word, and the day is stored first", async () => {
+  const app = await openApp({ stored: demoShop(), width: 360, locale: "en-US" });
+  const { page, go } = app;
+  await go("cash");
+  await page.getByRole("tab", { name: "كشف الخزينة", exact: true }).click();
+  const entry = page.getByRole("region", { name: "حركة جديدة", exact: true });
+  await entry.getByLabel("التاريخ").focus();
+  await page.keyboard.type("05112026");
+  await entry.getByLabel("بيان المعاملة").fill("إيجار");
+  await entry.getByText("11 مايو 2026").waitFor();
+  await entry.getByLabel("وارد").fill("70");
+  await page.getByRole("button", { name: "+ أضف", exact: true }).click();
+  const entries = page.getByRole("region", { name: "كشف الخزينة", exact: true });
+  await expect.poll(() => entries.textContent()).toContain("11/5/2026");
   await app.close();
 });

@@ -26,14 +26,21 @@ interface Start {
   /** Without users the program first offers to create the owner's account; a walk that needs none skips it. */
   asOwner?: boolean;
   width?: number;
+  /** Of the browser, not of the program. */
+  locale?: string;
 }
 
 /** Opens the built page on a device of its own. Errors of the page fail the walk at `close`. */
-export async function openApp({ stored = {}, asOwner = true, width = 1280 }: Start = {}) {
+export async function openApp({
+  stored = {},
+  asOwner = true,
+  width = 1280,
+  locale = "ar-EG",
+}: Start = {}) {
   const context: BrowserContext = await browser.newContext({
     viewport: { width, height: 800 },
     timezoneId: "Africa/Cairo",
-    locale: "ar-EG",
+    locale,
     acceptDownloads: true,
   });
   const page = await context.newPage();

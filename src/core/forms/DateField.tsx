@@ -1,6 +1,8 @@
 import { useId, useState } from "react";
 
 import { Glyph } from "../icons/Glyph.tsx";
+import { dayMonthYear, isDayTypedFirst } from "../language/dayTexts.ts";
+import { parseIsoDate } from "../values/dates.ts";
 import { type DateFormat, dateInputValue, storedDateText, todayValue } from "./dateTexts.ts";
 
 interface DateFieldProps {
@@ -30,15 +32,19 @@ export function DateField({ label, value, onChange, fmt = "dmy", bare, read }: D
     },
     onBlur: () => setTyped(undefined),
   };
+  const shown = <bdi>{shownDate(picked)}</bdi>;
   if (bare) {
     return (
-      <input
-        {...input}
-        type="date"
-        className="tx-input tx-df-i tx-df-bare"
-        aria-label={label}
-        title={isUnreadable ? value : label}
-      />
+      <span className="tx-date">
+        {shown}
+        <input
+          {...input}
+          type="date"
+          className="tx-df-i tx-df-bare"
+          aria-label={label}
+          title={isUnreadable ? value : label}
+        />
+      </span>
     );
   }
   return (
@@ -57,7 +63,7 @@ export function DateField({ label, value, onChange, fmt = "dmy", bare, read }: D
         </button>
       </span>
       <span className="tx-date">
-        <bdi className="tx-n">{shownDate(picked)}</bdi>
+        {shown}
         <Glyph n="calendar" s={20} />
         <input {...input} id={id} type={fmt === "month" ? "month" : "date"} className="tx-df-i" />
       </span>
@@ -72,4 +78,11 @@ export function DateField({ label, value, onChange, fmt = "dmy", bare, read }: D
   );
 }
 
-const shownDate = (picked: string) => picked.split("-").reverse().join("/");
+/**
+ * 11/05/2026, or 11 مايو 2026 where the browser has the month typed first: whoever types 5/11 there for the 5th of November
+ * sees at once what he gets.
+ */
+function shownDate(picked: string): string {
+  const day = isDayTypedFirst ? undefined : parseIsoDate(picked);
+  return day ? dayMonthYear(day) : picked.split("-").reverse().join("/");
+}

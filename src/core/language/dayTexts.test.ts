@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 
 import * as dayTexts from "./dayTexts.ts";
 
-const { madeOn, ...always } = dayTexts;
+const { madeOn, isDayTypedFirst: _, ...always } = dayTexts;
 
 test("a day reads the same on every screen, in Latin digits and day first", () => {
   const morning = new Date(2026, 2, 5, 9, 7);
@@ -14,6 +14,7 @@ test("a day reads the same on every screen, in Latin digits and day first", () =
     timestamp: "5 مارس 2026، 9:07 ص",
     dayAndMonth: "5 مارس",
     fullDate: "5 مارس 2026",
+    dayMonthYear: "5 مارس 2026",
     weekdayName: "الخميس",
     weekdayAndDay: "الخميس، 5 مارس",
     longDay: "الخميس، 5 مارس 2026",

@@ -26,6 +26,9 @@ export const dayAndMonth = shownWith({ day: "numeric", month: "short" });
 /** 5 مارس 2026 */
 export const fullDate = shownWith({ day: "numeric", month: "long", year: "numeric" });
 
+/** The same with a short month in English, for a narrow place. */
+export const dayMonthYear = shownWith({ day: "numeric", month: "short", year: "numeric" });
+
 const dayOfThisYear = shownWith({ day: "numeric", month: "long" });
 
 /** The day of a record's time stamp: 5 مارس, with its year when that is over. */
@@ -48,6 +51,10 @@ export const longDay = shownWith({
 
 /** مارس, short in English. */
 export const monthName = shownWith({ month: "short" });
+
+/** Whether the browser's own date field begins with the day: it follows the browser's language, not the program's. */
+export const isDayTypedFirst =
+  new Intl.DateTimeFormat().formatToParts().find(({ type }) => type !== "literal")?.type === "day";
 
 /** In the digits of the sums beside it, without the marks that would turn 5/3/2026 round. */
 function shownWith(options: Intl.DateTimeFormatOptions) {
