@@ -6,17 +6,7 @@ import { renderDocumentPdf } from "./documentPdf.ts";
 import { toExcelXml } from "./excelXml.ts";
 import { saveFile } from "./outlets.ts";
 import { renderStatementPdf } from "./statementPdf.ts";
-
-const asText = (bytes: Uint8Array) => new TextDecoder("latin1").decode(bytes);
-
-/** The pictures of a PDF's pages. */
-function picturesIn(pdf: Uint8Array<ArrayBuffer>): Blob[] {
-  const images = /DCTDecode\/Length (\d+)>>stream\n/g;
-  return [...asText(pdf).matchAll(images)].map(({ 0: head, 1: length, index }) => {
-    const start = index + head.length;
-    return new Blob([pdf.subarray(start, start + Number(length))], { type: "image/jpeg" });
-  });
-}
+import { asText, picturesIn } from "./testPdf.ts";
 
 function canvas(width: number, height: number): HTMLCanvasElement {
   return Object.assign(document.createElement("canvas"), { width, height });

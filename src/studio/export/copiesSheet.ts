@@ -4,11 +4,14 @@ import type { PrintDesign } from "../../core/records/studio.ts";
 import { typedAmount } from "../../core/values/numbers.ts";
 import { designSize } from "../designs/packageTables.ts";
 
-/** A4 at 150 dots an inch. */
+/** A4 at 150 dots an inch: in these pixels the grid is counted. */
 const page = { width: 1240, height: 1754 };
 const pixelsPerMm = page.width / 210;
 const margin = 10 * pixelsPerMm;
 const gap = 2 * pixelsPerMm;
+/** It is drawn with 300: with fewer the bars of a small label run together. */
+const sharpness = 2;
+const sheetPixels = { pixelWidth: sharpness * page.width, pixelHeight: sharpness * page.height };
 
 /** Whoever types nothing gets one copy. */
 export const copiesOf = (typed: string) =>
@@ -49,7 +52,8 @@ export async function copiesSheetPdf(
   // All pages but the last are full: hundreds of canvases would fill a phone's memory.
   const full = pages > 1 && onLast < perPage ? await pageJpeg(drawing, grid, perPage) : last;
   const jpegs = Array.from({ length: pages }, (_, place) => (place < pages - 1 ? full : last));
-  return { pdf: jpegsToPdf(jpegs, pdfPageSize(page.width, page.height)), pages };
+  const size = { ...pdfPageSize(page.width, page.height), ...sheetPixels };
+  return { pdf: jpegsToPdf(jpegs, size), pages };
 }
 
 async function pageJpeg(
@@ -58,19 +62,22 @@ async function pageJpeg(
   copies: number,
 ): Promise<Uint8Array> {
   const canvas = document.createElement("canvas");
-  Object.assign(canvas, page);
+  canvas.width = sheetPixels.pixelWidth;
+  canvas.height = sheetPixels.pixelHeight;
   const context = canvas.getContext("2d", { alpha: false });
   if (!context) throw new Error("no canvas");
   context.fillStyle = "#fff";
-  context.fillRect(0, 0, page.width, page.height);
+  context.fillRect(0, 0, canvas.width, canvas.height);
   context.strokeStyle = "#bbb";
-  context.lineWidth = 1;
+  context.lineWidth = 2;
   context.imageSmoothingQuality = "high";
+  // On whole pixels: between them a bar's edges turn grey, and each copy's in another way.
+  const drawn = (length: number) => Math.round(sharpness * length);
   for (let copy = 0; copy < copies; copy++) {
-    const x = margin + (copy % columns) * (width + gap);
-    const y = margin + Math.floor(copy / columns) * (height + gap);
-    context.drawImage(drawing, x, y, width, height);
-    context.strokeRect(x, y, width, height);
+    const x = drawn(margin + (copy % columns) * (width + gap));
+    const y = drawn(margin + Math.floor(copy / columns) * (height + gap));
+    context.drawImage(drawing, x, y, drawn(width), drawn(height));
+    context.strokeRect(x, y, drawn(width), drawn(height));
   }
   const jpeg = await canvasJpeg(canvas);
   canvas.width = canvas.height = 0; // frees the picture at once

@@ -1,6 +1,9 @@
 import { expect, test } from "vitest";
+import { prepareZXingModule, readBarcodes } from "zxing-wasm/reader";
 
+import { asText, picturesIn } from "../../core/paper/testPdf.ts";
 import type { PrintDesign } from "../../core/records/studio.ts";
+import { renderDesign } from "../drawing/renderDesign.ts";
 import { addBleedAndMarks } from "./bleedAndMarks.ts";
 import { copiesGrid, copiesOf, copiesSheetPdf } from "./copiesSheet.ts";
 import { designPagePdf, exportWidthPx } from "./designPdf.ts";
@@ -60,7 +63,7 @@ test("bleed and marks stand where the printing house looks for them, on a page o
   expect([17, 19, 64, 66].map((y) => isDark(118, y))).toEqual([false, true, true, false]);
   expect(isDark(2598 - 20, 3779 - 118)).toBe(true);
 
-  const pdf = new TextDecoder("latin1").decode(await designPagePdf(sheet));
+  const pdf = asText(await designPagePdf(sheet));
   expect(pdf).toContain("/MediaBox[0 0 623.62 907.09]");
   expect(pdf).toContain("/Width 2598/Height 3779/");
 });
@@ -97,10 +100,22 @@ test.each([
 test("pages of copies are counted, and the last one holds the rest", async () => {
   const grid = copiesGrid(design(60, 40));
   const { pdf, pages } = await copiesSheetPdf(drawingOf(600, 400), grid, 500);
-  const text = new TextDecoder("latin1").decode(pdf);
+  const text = asText(pdf);
   expect(pages).toBe(28);
   expect(text).toContain("/Count 28/");
   expect(text.match(/\/Subtype\/Image/g)).toHaveLength(2);
   expect((await copiesSheetPdf(drawingOf(600, 400), grid, 36)).pages).toBe(2);
   expect(["", "2.5", "1000", "-3", "٢٠"].map(copiesOf)).toEqual([1, 3, 500, 1, 20]);
+});
+
+test("every barcode on a sheet of small labels reads back", async () => {
+  const bar = { id: "pe-1", k: "bar", x: 52, y: 60, w: 40, h: 30, t: "6221234567891" } as const;
+  const label = design(50, 50, { els: [bar] });
+  const drawing = await renderDesign(label, exportWidthPx(label));
+  const { pdf } = await copiesSheetPdf(drawing, copiesGrid(label), 15);
+  expect(asText(pdf)).toContain("/MediaBox[0 0 595 842]");
+  expect(asText(pdf)).toContain("/Width 2480/Height 3508/");
+  prepareZXingModule({ overrides: { locateFile: () => "/ocr/zxing_reader.wasm" } });
+  const codes = await readBarcodes(picturesIn(pdf)[0]!, { formats: ["EAN13"] });
+  expect(codes.map(({ text }) => text)).toEqual(Array<string>(15).fill(bar.t));
 });
