@@ -90,6 +90,7 @@ test("dues, a reminder, instalments and the age of a debt, right after reloading
     .getByRole("button")
     .click();
   await button("تم التحصيل").click();
+  await page.getByText("الفلوس دي مش هتتسجل في أي خزينة.").waitFor();
   await button("تأكيد التحصيل").click();
   await page.getByText("تم تسجيله وترحيله لحساب العميل.").waitFor();
   expect(await plan.innerText()).toMatch(/1 من 7 اتسددت[\s\S]*771\.43 ج/);

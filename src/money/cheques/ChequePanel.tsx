@@ -3,6 +3,7 @@ import { useState } from "react";
 import { Button } from "../../core/forms/Button.tsx";
 import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
+import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
 import type { Cheque } from "../../core/records/money.ts";
 import { currencySymbol, moneyText } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
@@ -89,6 +90,7 @@ export function ChequePanel(props: ChequePanelProps) {
             value={boxId}
             onChange={setBoxId}
           />
+          {!boxId && <NoBoxNote />}
           <div className="tx-actions">
             <PlainButton
               onClick={() => {

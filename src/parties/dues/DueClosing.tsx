@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
 import { Switch } from "../../kit/Switch.tsx";
@@ -48,6 +49,7 @@ export function DueClosing({ due, party, name, setDues, onCollect, onToggle }: D
             onChange={setIsPosted}
           />
         )}
+        <NoBoxNote />
         <div className="tx-actions">
           <Button onClick={confirm}>{texts.sure}</Button>
           <Button variant="secondary" onClick={back}>

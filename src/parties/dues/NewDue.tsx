@@ -2,6 +2,7 @@ import { useState } from "react";
 
 import { hasRight } from "../../core/access/rights.ts";
 import { DateField } from "../../core/forms/DateField.tsx";
+import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
 import { EarlyReminderChoice } from "../../core/pickers/EarlyReminderChoice.tsx";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import type { Party } from "../../core/records/party.ts";
@@ -223,6 +224,7 @@ function PlanPreview({ texts, unit }: { texts: NewDueTexts; unit: string }) {
           </>
         )}
       </small>
+      {down > 0 && <NoBoxNote />}
     </div>
   );
 }

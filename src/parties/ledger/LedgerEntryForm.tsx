@@ -2,6 +2,7 @@ import { useMemo, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
+import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
 import { DueSubForm } from "../../core/pickers/DueSubForm.tsx";
 import { ItemNameField } from "../../core/pickers/ItemNameField.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
@@ -136,6 +137,7 @@ export function LedgerEntryForm(props: LedgerEntryFormProps) {
           ]}
         />
       )}
+      {!read.goods && read.boxes.length === 0 && read.total > 0 && <NoBoxNote />}
       <div className="tx-entry-end">
         <div className="tx-total">
           <small>{read.goods ? "الإجمالي (الكمية × السعر)" : "المبلغ"}</small>

@@ -2,6 +2,7 @@ import { useState } from "react";
 
 import { DeleteInTwo } from "../../core/forms/DeleteInTwo.tsx";
 import { FormBeside } from "../../core/forms/FormBeside.tsx";
+import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
 import type { RepPayment, RepSale, SalesRep } from "../../core/records/marketing.ts";
 import { currencyName, currencySymbol, currencySymbols } from "../../core/values/currencies.ts";
 import { formatDayDate } from "../../core/values/dates.ts";
@@ -149,6 +150,7 @@ function NewPayment({ data: { reps }, setData, showBriefly }: RepBookProps) {
         <SelectField label="العملة" value={cur} onChange={setCur} options={currencyChoices()} />
         <TextField label="ملاحظة (اختياري)" value={note} onChange={setNote} />
       </div>
+      {typedAmount(typed) > 0 && <NoBoxNote />}
       <div className="tx-actions">
         <PlainButton disabled={isUnclearNumber(typed)} onClick={recordRepPayment}>
           حفظ الدفع

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { hasRight } from "../../core/access/rights.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { DeleteInTwo } from "../../core/forms/DeleteInTwo.tsx";
+import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { Assignment } from "../../core/records/trade.ts";
@@ -153,6 +154,7 @@ function NewPayment({ assignment, party, boxes, onPay }: AssignmentViewProps) {
           ]}
         />
       )}
+      {amount > 0 && !form.boxId && <NoBoxNote />}
       {refusal && <Callout alert title={refusal} />}
       <Button wide disabled={!(amount > 0)} onClick={pay}>
         تسجيل الدفعة

@@ -4,7 +4,6 @@ import type { Phrases } from "../phrases.ts";
 export const documentScreensPhrases: Phrases = {
   "فترة تانية": "Other period",
   القايمة: "List",
-  "الفلوس دي مش هتتسجل في أي خزينة.": "This money goes into no cash box.",
   "حفظ الفاتورة": "Save invoice",
   "حفظ المرتجع": "Save return",
   "حفظ العرض": "Save quotation",
