@@ -63,7 +63,7 @@ test("a morning at the counter: scan, discount and VAT, a customer on account, a
 
   // No mouse: the first code is typed into the search field, the second scanned while a quantity is being typed.
   await page.locator("main input:focus").waitFor();
-  await page.keyboard.type(sugarCode);
+  await page.keyboard.type(sugarCode, { delay: 60 });
   await page.keyboard.press("Enter");
   await field("الكمية 1").focus();
   await scan(sugarCode);
@@ -101,7 +101,8 @@ test("a morning at the counter: scan, discount and VAT, a customer on account, a
   await press("بدون ضريبة");
 
   await field("المدفوع الآن (الباقي على حساب العميل)").fill("70");
-  // Money that enters no box shows: the choice of none turns amber.
+  // Money that enters no box shows: it is told, and the choice of none turns amber.
+  await page.getByText("الفلوس دي مش هتتسجل في أي خزينة.").waitFor();
   await page.locator(".tx-till-boxes .is-wait").getByText("بدون").waitFor();
   await page.locator(".tx-till-boxes label", { hasText: "الخزينة" }).click();
   await press("معاينة");
@@ -128,6 +129,25 @@ test("a morning at the counter: scan, discount and VAT, a customer on account, a
     "10.5",
     "18.2",
   ]);
+});
+
+test("a first sale: what it still lacks is said above the grey button, and leads there", async () => {
+  app = await openApp({ stored: { "acct.inv.v1": [item({ name: "دقيق سايب" })] }, width: 360 });
+  const { page, go } = app;
+  await go("pos");
+  await page.locator(".tx-tile").click();
+  await press("اكتب سعر «دقيق سايب»");
+  await page.keyboard.type("12.5");
+  await press("مفيش حساب خزينة بعملة جنيه. أنشئه من الخزينة والبنوك.");
+  await press("إنشاء الحساب");
+  await press("تأكيد وإنشاء الحساب");
+  await page.goBack();
+  await field("المدفوع").fill("10");
+  await press("ناقص 4.25 ج، أو اختار عميل للبيع على الحساب");
+  expect(await field("المدفوع").evaluate((paid) => paid === document.activeElement)).toBe(true);
+  await field("المدفوع").fill("20");
+  await press("إتمام البيع");
+  await page.getByText("تم البيع").waitFor();
 });
 
 test("a code that no item has is linked once; a blocked customer needs the owner's word", async () => {

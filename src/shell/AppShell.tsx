@@ -1,4 +1,4 @@
-import { useEffect } from "react";
+import { useCallback, useEffect } from "react";
 
 import { stores } from "../books/books.ts";
 import { useApplySettings, usePositionReady, useStoresReady } from "../books/readiness.ts";
@@ -7,7 +7,8 @@ import { appVersion, productName } from "../core/appInfo.ts";
 import { isEnglishUi } from "../core/language/language.ts";
 import { useLive } from "../core/live.ts";
 import { showMessage } from "../core/messages.ts";
-import { sectionTable } from "../core/navigation/sectionTable.ts";
+import { type SectionId, sectionTable } from "../core/navigation/sectionTable.ts";
+import { SectionWay } from "../core/navigation/SectionWay.ts";
 import { VoiceKey } from "../core/voice/VoiceKey.ts";
 import { Page } from "../kit/Page.tsx";
 import { ScreenExportButton } from "../reports/screenExport/ScreenExportButton.tsx";
@@ -24,6 +25,7 @@ import { SideNavigation } from "./frame/SideNavigation.tsx";
 import { StorageTrouble } from "./frame/StorageTrouble.tsx";
 import { TabBar } from "./frame/TabBar.tsx";
 import { useWhereabouts } from "./frame/useWhereabouts.ts";
+import { goToSection } from "./navigation/navigation.ts";
 import { useSections } from "./navigation/useSections.ts";
 import { allScreens } from "./sections/allScreens.ts";
 
@@ -34,7 +36,11 @@ export function AppShell() {
   const sections = useSections();
   useApplySettings();
   useEffect(startShellEffects, []);
-  const { current } = sections;
+  const { current, canOpen } = sections;
+  const wayTo = useCallback(
+    (id: SectionId) => (canOpen(id) ? () => goToSection(id) : undefined),
+    [canOpen],
+  );
   const main = useWhereabouts(current);
   const Screen = allScreens[current];
   const { title } = sectionTable[current];
@@ -42,6 +48,7 @@ export function AppShell() {
   const isShown = isReady || (isPositionReady && current === "dash");
   return (
     <VoiceKey value={useLive(stores.geminiKey)}>
+      <SectionWay value={wayTo}>
       <Page english={isEnglishUi}>
         <DeletePinDialog />
         <SplashScreen />
@@ -68,6 +75,7 @@ export function AppShell() {
         {isReady && <UpdateBanner />}
         <TabBar sections={sections} />
       </Page>
+      </SectionWay>
     </VoiceKey>
   );
 }

@@ -11,6 +11,7 @@ import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { isUnclearNumber, unclearNumberText } from "../../kit/unclearNumber.ts";
 import { addOne, type CartLine, changeLine, removeLine, takeOne } from "./cart.ts";
+import { lineFieldId } from "./saleFields.ts";
 
 interface CartPanelProps {
   cart: readonly CartLine[];
@@ -59,7 +60,7 @@ export const CartPanel = memo(function CartPanel(props: CartPanelProps) {
                     <Glyph n="minus" s={20} />
                   </button>
                   <input
-                    id={line.id && quantityFieldId(line.id)}
+                    id={lineFieldId("qty", line.id ?? place)}
                     className="tx-input is-num"
                     inputMode="decimal"
                     autoComplete="off"
@@ -81,6 +82,7 @@ export const CartPanel = memo(function CartPanel(props: CartPanelProps) {
                 </span>
                 <span className="tx-affix">
                   <input
+                    id={lineFieldId("price", line.id ?? place)}
                     className="tx-input is-num"
                     inputMode="decimal"
                     autoComplete="off"
@@ -113,9 +115,6 @@ export const CartPanel = memo(function CartPanel(props: CartPanelProps) {
     </Group>
   );
 });
-
-/** The quantity field of an item's line, for whoever has to type a weight next. */
-export const quantityFieldId = (itemId: string) => `pos-qty-${itemId}`;
 
 function ManualLine({ onAdd }: { onAdd: (line: CartLine) => void }) {
   const [isOpen, setOpen] = useState(false);

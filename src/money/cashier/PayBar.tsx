@@ -1,3 +1,5 @@
+import { type Missing, MissingNote } from "../../core/forms/MissingNote.tsx";
+import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import type { Tell } from "../../core/messages.ts";
@@ -6,8 +8,8 @@ import { formatMoney } from "../../core/values/numbers.ts";
 import { classes } from "../../kit/classes.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
-import { vatChoiceId } from "./PaymentPanel.tsx";
 import { cashCustomer, type PosReceipt } from "./sale.ts";
+import { vatChoiceId } from "./saleFields.ts";
 import { SaleOutputButtons } from "./SaleOutputButtons.tsx";
 import { TillChoices, type TillChoicesProps } from "./TillChoices.tsx";
 
@@ -18,6 +20,8 @@ interface PayBarProps extends TillChoicesProps {
   symbol: string;
   /** Per cent that the total holds; undefined in a shop without VAT. */
   vat: number | undefined;
+  /** What the sale still lacks. */
+  missing: Missing | undefined;
   canComplete: boolean;
   /** On a phone the last receipt stands here instead. */
   isBehindReceipt: boolean;
@@ -30,18 +34,18 @@ const show = (id: string) => document.getElementById(id)?.scrollIntoView({ block
 
 /** What ends a sale, always in sight: who buys, where the money goes, what it comes to. */
 export function PayBar(props: PayBarProps) {
-  const { count, total, symbol, vat, canComplete, isBehindReceipt, ...choices } = props;
+  const { count, total, symbol, vat, missing, canComplete, isBehindReceipt, ...choices } = props;
   const { onHold, onPreview, onComplete } = props;
   return (
     <div className={classes("tx-paybar is-till", isBehindReceipt && "tx-only-till")}>
       <TillChoices {...choices} />
-      {choices.isBoxMissing && !choices.customer && (
-        <small className="tx-till-note tx-is-wait">
-          اختار الخزينة اللي هتستلم فيها الفلوس، أو اختار عميل للبيع على الحساب.
-        </small>
-      )}
       {count > 0 && (
         <>
+          {missing ? (
+            <MissingNote {...missing} />
+          ) : (
+            choices.isBoxMissing && choices.customer && <NoBoxNote />
+          )}
           <div className="tx-till-sum">
             {/* With many goods on a phone the cart lies far below them. */}
             <button

@@ -2,7 +2,7 @@ import type { KeyboardEvent } from "react";
 
 import { PartyWarning } from "../../core/pickers/PartyWarning.tsx";
 import type { Party } from "../../core/records/party.ts";
-import { currencyName, currencyOptions, currencySymbol } from "../../core/values/currencies.ts";
+import { currencyOptions, currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
@@ -12,6 +12,7 @@ import { SelectField } from "../../kit/SelectField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { negativeFault } from "../negativeFault.ts";
 import type { DiscountType } from "./cart.ts";
+import { discountFieldId, paidFieldId, vatChoiceId } from "./saleFields.ts";
 import { quickAmounts, type SaleTotals } from "./saleTotals.ts";
 
 /** What the cashier chose for this sale. */
@@ -33,20 +34,16 @@ interface PaymentPanelProps {
   onChange: (fields: Partial<PaymentChoice>) => void;
   /** Absent for a cash sale. */
   customer: Party | undefined;
-  /** The sale's currency, and whether a box has it. */
+  /** The sale's currency. */
   cur: string;
-  hasBoxes: boolean;
   totals: SaleTotals;
   vatRate: number;
   /** Enter in the paid field. */
   onDone: () => void;
 }
 
-export const paidFieldId = "pos-paid";
-export const vatChoiceId = "pos-vat";
-
 export function PaymentPanel(props: PaymentPanelProps) {
-  const { choice, onChange, customer, cur, hasBoxes, totals, vatRate, onDone } = props;
+  const { choice, onChange, customer, cur, totals, vatRate, onDone } = props;
   const symbol = currencySymbol(cur);
   const onPaidKey = (event: KeyboardEvent) => {
     if (event.key === "Enter" && !event.repeat) onDone();
@@ -62,13 +59,9 @@ export function PaymentPanel(props: PaymentPanelProps) {
           options={currencyOptions}
         />
       )}
-      {!customer && !hasBoxes && (
-        <p className="tx-is-wait">
-          مفيش حساب خزينة بعملة <span>{currencyName(cur)}</span>. أنشئه من الخزينة والبنوك.
-        </p>
-      )}
       <div className="tx-fields is-pair">
         <NumberField
+          id={discountFieldId}
           label="خصم (اختياري)"
           placeholder="0"
           unit={choice.dtype === "p" ? "%" : symbol}
@@ -96,7 +89,7 @@ export function PaymentPanel(props: PaymentPanelProps) {
           />
         </div>
       )}
-      {!customer && (
+      {!customer && totals.total > 0 && (
         <QuickAmounts
           total={totals.total}
           paid={choice.paid}

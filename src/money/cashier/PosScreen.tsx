@@ -19,7 +19,6 @@ import { baseCurrency, currencySymbol } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { SelectField } from "../../kit/SelectField.tsx";
-import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { BlockedAlert } from "./BlockedAlert.tsx";
 import {
   addItem,
@@ -44,7 +43,7 @@ import {
   type SaleDraft,
 } from "./sale.ts";
 import { PreviewPanel, ReceiptPanel } from "./SalePanels.tsx";
-import { boxInForce, canComplete, saleBlock } from "./saleRules.ts";
+import { boxInForce, missingInSale, saleBlock } from "./saleRules.ts";
 import type { SheetLayout } from "./SaleSheet.tsx";
 import { posTotals } from "./saleTotals.ts";
 import { UnknownBarcode } from "./UnknownBarcode.tsx";
@@ -115,8 +114,8 @@ export function PosScreen(props: PosScreenProps) {
   const totals = posTotals(cart, { ...choice, rate, isCredit });
   const block = saleBlock(customer, cart, inv);
   const isBlocked = block !== undefined && block.text !== override;
-  const isReadable = ![choice.disc, choice.paid].some(isUnclearNumber);
-  const isReady = !isBlocked && isReadable && canComplete(cart, totals, { customer, box });
+  const missing = missingInSale(cart, totals, { ...choice, customer, boxes, box, cur });
+  const isReady = cart.length > 0 && !isBlocked && !missing;
   const draft: SaleDraft = { cart, totals, customer, box, cur, vatRate };
 
   const quantities = useMemo(() => cartQuantities(cart), [cart]);
@@ -260,7 +259,6 @@ export function PosScreen(props: PosScreenProps) {
           {cart.length > 0 && (
             <PaymentPanel
               {...{ choice, customer, cur, totals, vatRate }}
-              hasBoxes={boxes.length > 0}
               onChange={change}
               onDone={complete}
             />
@@ -273,9 +271,8 @@ export function PosScreen(props: PosScreenProps) {
               total={totals.total}
               vat={vatRate > 0 ? rate : undefined}
               canComplete={isReady}
-              isBoxMissing={
-                cart.length > 0 && !box && boxes.length > 0 && (!isCredit || totals.paid > 0)
-              }
+              missing={missing}
+              isBoxMissing={cart.length > 0 && !box && (!isCredit || totals.paid > 0)}
               isBehindReceipt={isSold}
               onCustomer={chooseCustomer}
               onBox={chooseBox}

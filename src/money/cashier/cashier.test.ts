@@ -6,7 +6,7 @@ import { addItem, addOne, type CartLine, takeOne } from "./cart.ts";
 import { dayByCurrency, daySummaryText, salesOfDay } from "./daySummary.ts";
 import { findItemsToSell, itemsWithCode } from "./itemSearch.ts";
 import { buildReceipt, buildSale, nextSaleNumber, type SaleDraft } from "./sale.ts";
-import { boxInForce, canComplete, saleBlock } from "./saleRules.ts";
+import { boxInForce, missingInSale, saleBlock } from "./saleRules.ts";
 import { saleText } from "./saleText.ts";
 import { posTotals, quickAmounts, type SaleTerms } from "./saleTotals.ts";
 
@@ -121,17 +121,55 @@ test.each([
   expect(boxInForce(boxes.slice(0, list), chosen, isCredit)?.id).toBe(box);
 });
 
+const byHand: CartLine = { name: "شنطة", qty: "1", price: "" };
+
 test.each([
-  { name: "whole and paid", can: true },
-  { name: "paid too little", paid: "99", can: false },
-  { name: "without a price", cart: [line(), line({ price: "" })], can: false },
-  { name: "with a letter in a price", cart: [line({ price: "1O0" })], can: false },
-  { name: "with a quantity below 0", cart: [line(), line({ qty: "-1" })], can: false },
-  { name: "without lines", cart: [], can: false },
-])("a cash sale $name: $can", ({ cart = [line()], paid = "", can }) => {
-  const totals = posTotals(cart, terms({ paid }));
-  expect(canComplete(cart, totals, { customer: undefined, box: boxes[0] })).toBe(can);
-  expect(canComplete(cart, totals, { customer: undefined, box: undefined })).toBe(false);
+  { name: "whole and paid" },
+  {
+    name: "paid too little",
+    paid: "11.9",
+    text: "ناقص 88.1 ج، أو اختار عميل للبيع على الحساب",
+    field: "pos-paid",
+  },
+  { name: "paid in letters", paid: "1OO", text: "راجع رقم المدفوع", field: "pos-paid" },
+  { name: "with a letter in its discount", disc: "1O", text: "راجع رقم الخصم", field: "pos-disc" },
+  {
+    name: "without a price",
+    lines: [line(), byHand],
+    text: "اكتب سعر «شنطة»",
+    field: "pos-price-1",
+  },
+  {
+    name: "at 1O0",
+    lines: [line({ price: "1O0" })],
+    text: "اكتب سعر «سكر»",
+    field: "pos-price-i-1",
+  },
+  {
+    name: "of -1",
+    lines: [line({ qty: "-1" })],
+    text: "اكتب كمية «سكر»",
+    field: "pos-qty-i-1",
+  },
+  {
+    name: "into none of two boxes",
+    box: undefined,
+    text: "اختار الخزينة اللي هتستلم فيها الفلوس، أو اختار عميل للبيع على الحساب.",
+  },
+  {
+    name: "without any box",
+    list: [],
+    box: undefined,
+    text: "مفيش حساب خزينة بعملة جنيه. أنشئه من الخزينة والبنوك.",
+  },
+  { name: "on account without a box", customer: party(), box: undefined },
+])("a sale $name lacks: $text", (sale) => {
+  const { lines = [line()], list = boxes, customer, disc = "", paid = "", text, field } = sale;
+  const box = "box" in sale ? sale.box : boxes[0];
+  const totals = posTotals(lines, terms({ disc, paid, isCredit: customer !== undefined }));
+  const ground = { customer, boxes: list, box, cur: "EGP", disc, paid };
+  const missing = missingInSale(lines, totals, ground);
+  expect([missing?.text, missing?.field]).toEqual([text, field]);
 });
 
 test("a blocked customer stands before a blocked item", () => {

@@ -1,8 +1,7 @@
 import { useEffect } from "react";
 
 import type { StockItem } from "../../core/records/stock.ts";
-import { quantityFieldId } from "./CartPanel.tsx";
-import { paidFieldId } from "./PaymentPanel.tsx";
+import { lineFieldId, paidFieldId } from "./saleFields.ts";
 
 /** A phone would open its keyboard over the screen: there the field is only left. */
 export function focusField(field: HTMLElement | null): void {
@@ -11,7 +10,7 @@ export function focusField(field: HTMLElement | null): void {
 }
 
 export function focusQuantity({ id }: StockItem): void {
-  const field = document.getElementById(quantityFieldId(id));
+  const field = document.getElementById(lineFieldId("qty", id));
   if (field instanceof HTMLInputElement) field.select();
 }
 

@@ -1,11 +1,13 @@
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
+import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
 import { isEnglishUi } from "../../core/language/language.ts";
 import { DueSubForm } from "../../core/pickers/DueSubForm.tsx";
-import { currencyName } from "../../core/values/currencies.ts";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { Switch } from "../../kit/Switch.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { missingBox } from "../missingBox.ts";
 import { negativeFault } from "../negativeFault.ts";
 import type { DocumentDraft } from "./documentDraft.ts";
 import type { DocumentForm } from "./documentForm.ts";
@@ -100,11 +102,11 @@ function BoxChoice({ draft, onChange }: { draft: DocumentDraft; onChange: (id: s
   const isMissing = !box && documentCashAmount(draft) > 0;
   if (boxes.length === 0)
     return (
-      <p className="tx-soft">
-        {party
-          ? `مفيش حساب خزينة بعملة ${currencyName(party.cur)}. أنشئه من الخزينة والبنوك.`
-          : "مفيش حساب خزينة. أنشئه من الخزينة والبنوك."}
-      </p>
+      <MissingNote
+        {...(party
+          ? missingBox(party.cur)
+          : { text: "مفيش حساب خزينة. أنشئه من الخزينة والبنوك.", section: "cash" })}
+      />
     );
   const isIn = documentKindRule(draft).posting?.cash === "inn";
   const label = isIn ? "الدفعة تدخل خزينة" : "الدفعة تطلع من خزينة";
@@ -120,7 +122,7 @@ function BoxChoice({ draft, onChange }: { draft: DocumentDraft; onChange: (id: s
           ...boxes.map(({ id, name }) => ({ value: id, label: name, isName: true })),
         ]}
       />
-      {isMissing && <small className="tx-is-wait">الفلوس دي مش هتتسجل في أي خزينة.</small>}
+      {isMissing && <NoBoxNote />}
     </>
   );
 }

@@ -38,8 +38,11 @@ export const cashierPhrases: Phrases = {
   "(اضغط Enter للإضافة)": "(press Enter to add it)",
   "اختار الخزينة اللي هتستلم فيها الفلوس، أو اختار عميل للبيع على الحساب.":
     "Choose the cash box that takes the money, or a customer to sell on account.",
-  "مفيش حساب خزينة بعملة": "There is no cash box in this currency:",
-  ". أنشئه من الخزينة والبنوك.": "Create one under Cash & banks.",
+  "اكتب سعر «{}»": "Enter the price of “{name}”",
+  "اكتب كمية «{}»": "Enter the quantity of “{name}”",
+  "راجع رقم الخصم": "Check the discount",
+  "راجع رقم المدفوع": "Check the amount paid",
+  "ناقص {}، أو اختار عميل للبيع على الحساب": "{} short, or choose a customer to sell on account",
   "الإجمالي ({} صنف)": "Total ({} items)",
   تعليق: "Hold",
   معاينة: "Preview",
