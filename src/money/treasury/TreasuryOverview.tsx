@@ -1,4 +1,4 @@
-import { useMemo } from "react";
+import { useMemo, useState } from "react";
 
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
@@ -6,6 +6,7 @@ import { currencySymbol } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { formatSigned, withPlus } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Sum } from "../../kit/Sum.tsx";
@@ -66,14 +67,7 @@ export function TreasuryOverview({ boxes, onNew, onVoucher }: TreasuryOverviewPr
         )}
         <Group label={`حركات النهارده (${day})`} heading>
           {today.length === 0 && <p>لسه مفيش حركات النهارده.</p>}
-          <Rows>
-            {today
-              .slice(-shownToday)
-              .reverse()
-              .map((movement) => (
-                <TodayRow key={`${movement.box.id} ${movement.index}`} {...movement} />
-              ))}
-          </Rows>
+          <Today movements={today.slice(-shownToday).reverse()} />
         </Group>
         {boxes.length > 0 && <Balances boxes={boxes} />}
       </div>
@@ -85,6 +79,29 @@ export function TreasuryOverview({ boxes, onNew, onVoucher }: TreasuryOverviewPr
 }
 
 const shownToday = 30;
+const atFirst = 5;
+
+/** The day's first sight, so that the evening's count lies near; paper shows them all. */
+function Today({ movements }: { movements: readonly Movement[] }) {
+  const [isOpen, setIsOpen] = useState(false);
+  const isFolded = !isOpen && movements.length > atFirst;
+  return (
+    <>
+      <div className={isFolded ? "tx-first-rows" : undefined}>
+        <Rows>
+          {movements.map((movement) => (
+            <TodayRow key={`${movement.box.id} ${movement.index}`} {...movement} />
+          ))}
+        </Rows>
+      </div>
+      {isFolded && (
+        <PlainButton variant="ghost" onClick={() => setIsOpen(true)}>
+          {`اعرض أكتر (${movements.length - atFirst})`}
+        </PlainButton>
+      )}
+    </>
+  );
+}
 
 function TodayRow({ box, entry, before, after }: Movement) {
   const symbol = currencySymbol(box.cur);
