@@ -35,6 +35,14 @@ test("each daily task on a phone takes a touch or two", async () => {
   await page.getByRole("row", { name: /سكر 1 كجم.*38/ }).waitFor();
   expect(touches).toBe(1);
 
+  await open("dash");
+  await open("inv");
+  await touch("صنف جديد");
+  await type("اسم الصنف", "عدس أصفر");
+  await touch("إضافة الصنف");
+  await page.getByText("تمت إضافة الصنف").waitFor();
+  expect(touches).toBe(2);
+
   await open("cash");
   await touch("الحسابات والتحويلات", "tab");
   await page.getByText("خزينة المحل").first().waitFor();
@@ -64,6 +72,7 @@ test("what comes next is begun at the same place of every section", async () => 
     ["prj", "مشروع جديد"],
     ["mkc", "مندوب جديد", "المندوبين"],
     ["cash", "حركة جديدة", "كشف الخزينة"],
+    ["inv", "+ صنف جديد"],
     ["inv", "+ أمر تصنيع جديد", "التصنيع والأمانات"],
   ] as const)
     expect({ name, y: await placeOf(section, name, [...tabs]) }).toEqual({ name, y: thumb });

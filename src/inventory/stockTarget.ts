@@ -2,8 +2,9 @@ import { useEffect } from "react";
 
 import { liveOfUser, useLive } from "../core/live.ts";
 
-/** What a search elsewhere asks the inventory to open: an item, a section or a warehouse. */
+/** What a search elsewhere or a button asks the inventory to open: an item, a section, a warehouse, or the form for a new item. */
 export type StockTarget =
+  | { t: "new" }
   | { t: "item"; id: string }
   | { t: "sec"; n: string }
   | { t: "wh"; id: string };

@@ -52,10 +52,15 @@ export function InventoryHub({ items, whs, start, members, stockTake }: Inventor
       }),
     [hasItems],
   );
+  const addItem = () => {
+    stockTarget.set({ t: "new" });
+    setAsked("inv");
+  };
   const overview = (
     <StockOverview
       items={items}
       whs={whs}
+      onNewItem={members.inv ? addItem : undefined}
       onItems={members.inv ? () => setAsked("inv") : undefined}
       onWarehouses={members.wh ? () => setAsked("wh") : undefined}
     />

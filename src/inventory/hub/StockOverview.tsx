@@ -1,5 +1,6 @@
 import { useMemo } from "react";
 
+import { NewBar } from "../../core/forms/NewBar.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
@@ -21,6 +22,7 @@ interface StockOverviewProps {
   items: readonly StockItem[];
   whs: readonly Warehouse[];
   /** Absent for a user who may not open them. */
+  onNewItem: (() => void) | undefined;
   onItems: (() => void) | undefined;
   onWarehouses: (() => void) | undefined;
 }
@@ -28,7 +30,13 @@ interface StockOverviewProps {
 const shownLow = 12;
 const shownToday = 25;
 /** What the stock is worth, what runs out, and what moved today. */
-export function StockOverview({ items, whs, onItems, onWarehouses }: StockOverviewProps) {
+export function StockOverview({
+  items,
+  whs,
+  onNewItem,
+  onItems,
+  onWarehouses,
+}: StockOverviewProps) {
   const { out, low, value, unpriced } = stockOverview(items);
   const day = todayShort();
   // Also after midnight: the day is part of the question.
@@ -36,6 +44,7 @@ export function StockOverview({ items, whs, onItems, onWarehouses }: StockOvervi
   const today = useMemo(() => movementsToday(items, new Date(), shownToday), [items, day]);
   return (
     <>
+      {onNewItem && <NewBar label="+ صنف جديد" heading="المخزون" onNew={onNewItem} />}
       {[...value].map(([cur, total]) => (
         <Hero
           key={cur}

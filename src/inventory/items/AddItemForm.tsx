@@ -1,5 +1,6 @@
 import { useMemo, useState } from "react";
 
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { buildSectionPool } from "../../core/itemSections/sectionPool.ts";
 import { suggestCatalogItems } from "../../core/itemSections/suggestCatalogItems.ts";
 import type { Tell } from "../../core/messages.ts";
@@ -39,6 +40,8 @@ interface AddItemFormProps {
   isScanning: boolean;
   onScan: (isOpen: boolean) => void;
 }
+
+const nameFieldId = "new-item-name";
 
 /** One new item, or all those of a catalogue section. */
 export function AddItemForm(props: AddItemFormProps) {
@@ -104,6 +107,7 @@ export function AddItemForm(props: AddItemFormProps) {
       )}
       <div className="tx-name">
         <TextField
+          id={nameFieldId}
           label="اسم الصنف (اكتب أول حرف وهتظهر الاقتراحات)"
           value={form.name}
           onChange={(text) => {
@@ -162,7 +166,7 @@ export function AddItemForm(props: AddItemFormProps) {
         isScanning={isScanning}
         onScan={onScan}
       />
-      <div className="tx-actions">
+      <div className="tx-actions tx-form-end">
         <PlainButton
           disabled={
             !name || twin !== undefined || [form.price, form.quantity].some(isUnclearNumber)
@@ -171,6 +175,7 @@ export function AddItemForm(props: AddItemFormProps) {
         >
           إضافة الصنف
         </PlainButton>
+        {!name && <MissingNote text="اكتب اسم الصنف" field={nameFieldId} />}
       </div>
     </div>
   );

@@ -49,6 +49,10 @@ export function ItemsPanel(props: ItemsPanelProps) {
   const searched = useDeferredValue(search);
   const names = sectionNames(items);
 
+  useStockTarget(["new"], () => {
+    onClose();
+    setIsAdding(true);
+  });
   useStockTarget(["sec"], (target) => {
     if (target.t !== "sec") return;
     onClose();

@@ -2,6 +2,7 @@ import type { Phrases } from "../phrases.ts";
 
 /** Items, their movements, warehouses, branches and price lists. */
 export const inventoryPhrases: Phrases = {
+  "اكتب اسم الصنف": "Enter the item's name",
   "السعر والباركود": "Price and barcode",
   "أقسام جاهزة": "Ready-made sections",
   "مخزن مش في القائمة": "Warehouse not in the list",
