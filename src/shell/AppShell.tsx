@@ -49,32 +49,32 @@ export function AppShell() {
   return (
     <VoiceKey value={useLive(stores.geminiKey)}>
       <SectionWay value={wayTo}>
-      <Page english={isEnglishUi}>
-        <DeletePinDialog />
-        <SplashScreen />
-        <HeaderBar sections={sections} isReady={isReady} />
-        <SideNavigation sections={sections} />
-        <main className="tx-main" ref={main} tabIndex={-1} aria-label={title}>
-          <h1 className="tx-sr">{title}</h1>
-          {isReady && <HubStrip sections={sections} />}
-          <StorageTrouble canOpenBackup={sections.canOpen("backup")} />
-          <Message />
-          {isShown && (
-            // A record that can't be drawn closes its own screen: the menu and the backups stay.
-            <ScreenErrorBoundary key={current} hasMenu>
-              {current === "dash" && <HomeClock at="top" />}
-              <DashboardBanners sections={sections} />
-              <Screen />
-              {isReady && <ScreenExportButton view={current} onMsg={showMessage} />}
-              {current === "dash" && <HomeClock at="bot" />}
-            </ScreenErrorBoundary>
-          )}
-          {!isShown && <output>جاري التحميل…</output>}
-          <footer className="tx-foot">{`${productName} ${appVersion}. الرصيد الموجب عليه، والسالب له.`}</footer>
-        </main>
-        {isReady && <UpdateBanner />}
-        <TabBar sections={sections} />
-      </Page>
+        <Page english={isEnglishUi}>
+          <DeletePinDialog />
+          <SplashScreen />
+          <HeaderBar sections={sections} isReady={isReady} />
+          <SideNavigation sections={sections} />
+          <main className="tx-main" ref={main} tabIndex={-1} aria-label={title}>
+            <h1 className="tx-sr">{title}</h1>
+            {isReady && <HubStrip sections={sections} />}
+            <StorageTrouble canOpenBackup={sections.canOpen("backup")} />
+            <Message />
+            {isShown && (
+              // A record that can't be drawn closes its own screen: the menu and the backups stay.
+              <ScreenErrorBoundary key={current} hasMenu>
+                {current === "dash" && <HomeClock at="top" />}
+                <DashboardBanners sections={sections} />
+                <Screen />
+                {isReady && <ScreenExportButton view={current} onMsg={showMessage} />}
+                {current === "dash" && <HomeClock at="bot" />}
+              </ScreenErrorBoundary>
+            )}
+            {!isShown && <output>جاري التحميل…</output>}
+            <footer className="tx-foot">{`${productName} ${appVersion}. الرصيد الموجب عليه، والسالب له.`}</footer>
+          </main>
+          {isReady && <UpdateBanner />}
+          <TabBar sections={sections} />
+        </Page>
       </SectionWay>
     </VoiceKey>
   );

@@ -1,5 +1,6 @@
 import { hasRight } from "../../core/access/rights.ts";
 import { Button } from "../../core/forms/Button.tsx";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import type { DocumentKind } from "../../core/records/document.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
@@ -12,6 +13,7 @@ import { DocumentLines } from "./DocumentLines.tsx";
 import { DocumentPartySection } from "./DocumentPartySection.tsx";
 import { DocumentPaymentSection } from "./DocumentPaymentSection.tsx";
 import { symbolOf } from "./documentSums.ts";
+import { documentPlaces } from "./missingInDocument.ts";
 import type { NewPartyDraft } from "./NewPartyDialog.tsx";
 
 interface DocumentEditorProps {
@@ -34,7 +36,7 @@ export function DocumentEditor({
   onNewParty,
 }: DocumentEditorProps) {
   const draft = readDocumentForm(kind, form, ground);
-  const { block, total, cur, canSave } = draft;
+  const { block, total, cur, missing, canSave } = draft;
   const changeParty = (
     fields: Partial<DocumentForm>,
     next = findRecord(ground.parties, fields.pid)?.cur ?? cur,
@@ -71,7 +73,7 @@ export function DocumentEditor({
               onChange={(lines) => onChange({ lines })}
               draft={draft}
               items={ground.items}
-              onDone={() => document.getElementById("document-discount")?.focus()}
+              onDone={() => document.getElementById(documentPlaces.discount)?.focus()}
             />
           )}
         </div>
@@ -83,6 +85,7 @@ export function DocumentEditor({
             vatRate={ground.vatRate}
           />
           <div className="tx-paybar">
+            {missing && <MissingNote {...missing} />}
             <div>
               <small>الإجمالي</small>
               <b>

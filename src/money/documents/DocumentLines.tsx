@@ -15,7 +15,7 @@ import { itemsWithCode } from "../cashier/itemSearch.ts";
 import { InStock } from "../InStock.tsx";
 import { useKeyboardScanner } from "../useKeyboardScanner.ts";
 import type { DocumentDraft } from "./documentDraft.ts";
-import { blankLine, type LineForm } from "./documentForm.ts";
+import { blankLine, lineFieldId, type LineForm } from "./documentForm.ts";
 import { documentKindRule, isPurchaseDocument } from "./documentKinds.ts";
 import { symbolOf } from "./documentSums.ts";
 import { LineNameField } from "./LineNameField.tsx";
@@ -29,10 +29,8 @@ interface DocumentLinesProps {
   onDone: () => void;
 }
 
-type Cell = "n" | "q" | "p";
-const cellId = (line: LineForm, cell: Cell) => `line-${line.key}-${cell}`;
-const focusCell = (line: LineForm, cell: Cell) =>
-  document.getElementById(cellId(line, cell))?.focus();
+const focusCell = (...cell: Parameters<typeof lineFieldId>) =>
+  document.getElementById(lineFieldId(...cell))?.focus();
 
 /** The goods of a document. Enter leads from name to quantity to price to the next line. */
 export function DocumentLines({ lines, onChange, draft, items, onDone }: DocumentLinesProps) {
@@ -89,7 +87,7 @@ export function DocumentLines({ lines, onChange, draft, items, onDone }: Documen
             <li key={line.key} className="tx-line">
               {isNaming ? (
                 <LineNameField
-                  id={cellId(line, "n")}
+                  id={lineFieldId(line, "n")}
                   label={`الصنف ${index + 1}`}
                   value={line.n}
                   items={items}
@@ -119,7 +117,7 @@ export function DocumentLines({ lines, onChange, draft, items, onDone }: Documen
               </b>
               <div className="tx-edit">
                 <AmountCell
-                  id={cellId(line, "q")}
+                  id={lineFieldId(line, "q")}
                   caption="الكمية"
                   label={`الكمية ${index + 1}`}
                   value={line.q}
@@ -127,7 +125,7 @@ export function DocumentLines({ lines, onChange, draft, items, onDone }: Documen
                   onEnter={() => focusCell(line, "p")}
                 />
                 <AmountCell
-                  id={cellId(line, "p")}
+                  id={lineFieldId(line, "p")}
                   caption="السعر"
                   label={`السعر ${index + 1}`}
                   value={line.p}

@@ -18,6 +18,7 @@ import { type DocumentDraft, partiesFor } from "./documentDraft.ts";
 import type { DocumentForm } from "./documentForm.ts";
 import { isPurchaseDocument, isStockDocument } from "./documentKinds.ts";
 import { sideWord, symbolOf } from "./documentSums.ts";
+import { documentPlaces } from "./missingInDocument.ts";
 import { type NewPartyDraft, NewPartyDialog } from "./NewPartyDialog.tsx";
 
 interface DocumentPartySectionProps {
@@ -55,7 +56,7 @@ export function DocumentPartySection(props: DocumentPartySectionProps) {
     post: onNewParty && [{ value: newParty, label: newLabel }],
   };
   return (
-    <Group label={title} heading>
+    <Group id={documentPlaces.party} label={title} heading>
       <div>
         {isExpense && (
           <PartyPicker
@@ -88,6 +89,7 @@ export function DocumentPartySection(props: DocumentPartySectionProps) {
       )}
       {isExpense && !party && (
         <TextField
+          id={documentPlaces.recipient}
           label="اسم المستلم / نوع المصروف"
           placeholder="مثال: إيجار المحل، كهرباء، مصاريف شحن"
           value={form.recipient}

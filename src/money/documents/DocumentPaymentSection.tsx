@@ -16,6 +16,7 @@ import { DocumentSumRows } from "./DocumentSumRows.tsx";
 import { documentSums, symbolOf } from "./documentSums.ts";
 import { documentCashAmount } from "./documentTotals.ts";
 import { voucherLabel } from "./documentWhatsAppText.ts";
+import { documentPlaces } from "./missingInDocument.ts";
 
 interface DocumentPaymentSectionProps {
   draft: DocumentDraft;
@@ -37,7 +38,7 @@ export function DocumentPaymentSection(props: DocumentPaymentSectionProps) {
       {hasItems ? (
         <div className="tx-fields is-pair">
           <NumberField
-            id="document-discount"
+            id={documentPlaces.discount}
             label="الخصم"
             value={form.disc}
             onChange={(disc) => onChange({ disc })}
@@ -46,6 +47,7 @@ export function DocumentPaymentSection(props: DocumentPaymentSectionProps) {
           />
           {kind !== "qt" && (
             <NumberField
+              id={documentPlaces.paid}
               label={isReturnDocument(draft) ? "المردود نقدًا" : "المدفوع"}
               value={form.paid}
               onChange={(paid) => onChange({ paid })}
@@ -56,6 +58,7 @@ export function DocumentPaymentSection(props: DocumentPaymentSectionProps) {
         </div>
       ) : (
         <NumberField
+          id={documentPlaces.amount}
           label={voucherLabel(draft)}
           value={form.amount}
           onChange={(amount) => onChange({ amount })}
@@ -83,14 +86,16 @@ export function DocumentPaymentSection(props: DocumentPaymentSectionProps) {
         <DocumentSumRows sums={documentSums(draft, (text) => text)} unit={unit} withoutTotal />
       )}
       {isInvoice && rest > 0 && (
-        <DueSubForm
-          v={form.due}
-          onChange={(due) => onChange({ due })}
-          defAmt={rest}
-          cur={cur}
-          phone={party?.ph ?? ""}
-          out={kind === "pinv"}
-        />
+        <div id={documentPlaces.due}>
+          <DueSubForm
+            v={form.due}
+            onChange={(due) => onChange({ due })}
+            defAmt={rest}
+            cur={cur}
+            phone={party?.ph ?? ""}
+            out={kind === "pinv"}
+          />
+        </div>
       )}
     </Group>
   );
@@ -100,19 +105,13 @@ export function DocumentPaymentSection(props: DocumentPaymentSectionProps) {
 function BoxChoice({ draft, onChange }: { draft: DocumentDraft; onChange: (id: string) => void }) {
   const { party, boxes, box } = draft;
   const isMissing = !box && documentCashAmount(draft) > 0;
-  if (boxes.length === 0)
-    return (
-      <MissingNote
-        {...(party
-          ? missingBox(party.cur)
-          : { text: "مفيش حساب خزينة. أنشئه من الخزينة والبنوك.", section: "cash" })}
-      />
-    );
+  if (boxes.length === 0) return <MissingNote {...missingBox(party?.cur)} />;
   const isIn = documentKindRule(draft).posting?.cash === "inn";
   const label = isIn ? "الدفعة تدخل خزينة" : "الدفعة تطلع من خزينة";
   return (
     <>
       <SelectField
+        id={documentPlaces.box}
         label={party ? `${label} (اختياري)` : label}
         className={isMissing ? "is-wait" : undefined}
         value={box?.id ?? ""}

@@ -54,26 +54,29 @@ const read = (kind: DocumentKind, fields: Partial<DocumentForm>) =>
 
 const dueOn = { ...emptyDueForm, on: true };
 
-test.each<[string, DocumentKind, Partial<DocumentForm>, boolean]>([
-  ["an invoice", "inv", { pid: "c-1" }, true],
-  ["an invoice without a customer", "inv", {}, false],
-  ["an invoice for a supplier", "inv", { pid: "s-1" }, false],
-  ["a receipt from a supplier", "rcpt", { pid: "s-1", amount: "10" }, false],
-  ["a purchase from a customer", "pinv", { pid: "c-1" }, false],
-  ["lines without a price", "inv", { pid: "c-1", lines: [line("سكر", "2", "0")] }, false],
-  ["a discount of the whole", "inv", { pid: "c-1", disc: "100" }, false],
-  ["lines without quantity", "inv", { pid: "c-1", lines: [line("سكر", "", "50")] }, false],
-  ["an expense without a receiver", "pay", { amount: "10", boxId: "k-1" }, false],
-  ["an expense without a box", "pay", { amount: "10", recipient: "إيجار" }, false],
-  ["an expense with both", "pay", { amount: "10", recipient: "إيجار", boxId: "k-1" }, true],
-  ["a payment to a party without a box", "pay", { pid: "s-1", amount: "10" }, true],
-  ["a voucher of letters", "rcpt", { pid: "c-1", amount: "عشرة" }, false],
-  ["a letter among the digits", "inv", { pid: "c-1", lines: [line("سكر", "2", "1O0")] }, false],
-  ["a due without a date", "inv", { pid: "c-1", due: dueOn }, false],
-  ["the same when all is paid", "inv", { pid: "c-1", due: dueOn, paid: "100" }, true],
-  ["the same on a return", "sret", { pid: "c-1", due: dueOn }, true],
-])("%s (%s) can be saved: %#", (_, kind, fields, canSave) => {
-  expect(read(kind, fields).canSave).toBe(canSave);
+test.each<[string, DocumentKind, Partial<DocumentForm>, string]>([
+  ["an invoice", "inv", { pid: "c-1" }, ""],
+  ["an invoice without a customer", "inv", {}, "اختار العميل"],
+  ["an invoice for a supplier", "inv", { pid: "s-1" }, "اختار العميل"],
+  ["a receipt from a supplier", "rcpt", { pid: "s-1", amount: "10" }, "اختار العميل"],
+  ["a purchase from a customer", "pinv", { pid: "c-1" }, "اختار المورد"],
+  ["an empty line", "inv", { pid: "c-1", lines: [blankLine()] }, "اكتب الصنف"],
+  ["no price", "inv", { pid: "c-1", lines: [line("سكر", "2", "0")] }, "اكتب سعر «سكر»"],
+  ["a discount of the whole", "inv", { pid: "c-1", disc: "100" }, "الخصم أخد الإجمالي كله"],
+  ["a discount of letters", "inv", { pid: "c-1", disc: "1O" }, "راجع رقم الخصم"],
+  ["no quantity", "inv", { pid: "c-1", lines: [line("سكر", "", "50")] }, "اكتب كمية «سكر»"],
+  ["an expense for nobody", "pay", { amount: "10", boxId: "k-1" }, "اكتب الصرف لمين"],
+  ["an expense without a box", "pay", { amount: "10", recipient: "إيجار" }, "اختار الخزينة"],
+  ["an expense with both", "pay", { amount: "10", recipient: "إيجار", boxId: "k-1" }, ""],
+  ["a payment to a party without a box", "pay", { pid: "s-1", amount: "10" }, ""],
+  ["a voucher of letters", "rcpt", { pid: "c-1", amount: "عشرة" }, "اكتب المبلغ."],
+  ["1O0", "inv", { pid: "c-1", lines: [line("سكر", "2", "1O0")] }, "اكتب سعر «سكر»"],
+  ["a due without a date", "inv", { pid: "c-1", due: dueOn }, "اكتب تاريخ الميعاد ومبلغه."],
+  ["the same when all is paid", "inv", { pid: "c-1", due: dueOn, paid: "100" }, ""],
+  ["the same on a return", "sret", { pid: "c-1", due: dueOn }, ""],
+])("%s (%s) can be saved, or says what it lacks: %#", (_, kind, fields, text) => {
+  const { missing, canSave } = read(kind, fields);
+  expect([missing?.text ?? "", canSave]).toEqual([text, !text]);
 });
 
 test.each<[string, DocumentKind, Partial<DocumentForm>, string]>([

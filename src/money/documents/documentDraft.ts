@@ -1,3 +1,4 @@
+import type { Missing } from "../../core/forms/MissingNote.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Document, DocumentKind, DocumentLine } from "../../core/records/document.ts";
 import type { DueRequest } from "../../core/records/due.ts";
@@ -11,11 +12,11 @@ import { type NewId, newId } from "../../core/values/ids.ts";
 import { typedAmount, round2 } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { findStockItem } from "../../core/values/stockPosting.ts";
-import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import type { DocumentForm, LineForm } from "./documentForm.ts";
 import { documentKindRule, isItemDocument, isStockDocument } from "./documentKinds.ts";
 import { documentNumber } from "./documentNumber.ts";
 import { balanceAfterDocument, documentTotals } from "./documentTotals.ts";
+import { missingInDocument } from "./missingInDocument.ts";
 
 /** The records that a form is read against. */
 export interface DocumentGround {
@@ -44,6 +45,8 @@ export interface DocumentDraft {
   wh: string;
   /** Why saving needs an entitled user's word. */
   block: string;
+  /** What it still lacks. */
+  missing: Missing | undefined;
   canSave: boolean;
 }
 
@@ -72,19 +75,11 @@ export function readDocumentForm(
   const isInvoice = documentKindRule({ kind }).family === "invoice";
   const block = isInvoice ? blockOf(party, lines, ground.items) : "";
 
-  const amounts = hasItems
-    ? [form.disc, takesPayment ? form.paid : "", ...form.lines.flatMap(({ q, p }) => [q, p])]
-    : [form.amount];
-  const hasReceiver = party !== undefined || (isExpense && form.recipient.trim() && box);
-  const canSave =
-    Boolean(hasReceiver) &&
-    total > 0 &&
-    !amounts.some(isUnclearNumber) &&
-    (!hasItems || lines.length > 0) &&
-    (!block || form.acknowledged === block) &&
-    (!isInvoice || rest === 0 || isDueFormValid(form.due));
   const cur = party?.cur ?? box?.cur ?? "EGP";
-  return { kind, party, cur, lines, disc, vr, total, paid, rest, boxes, box, wh, block, canSave };
+  const read = { kind, party, cur, lines, disc, vr, total, paid, rest, boxes, box, wh, block };
+  const isDueValid = !isInvoice || rest === 0 || isDueFormValid(form.due);
+  const missing = missingInDocument({ ...read, isDueValid }, form);
+  return { ...read, missing, canSave: !missing && (!block || form.acknowledged === block) };
 }
 
 /** The record of a draft that can be saved; the posting adds what it wrote. */

@@ -40,6 +40,10 @@ export interface DocumentForm {
   returned: { disc: number; sub: number } | undefined;
 }
 
+/** Of a line's name, quantity or price. */
+export const lineFieldId = ({ key }: Pick<LineForm, "key">, cell: "n" | "q" | "p") =>
+  `line-${key}-${cell}`;
+
 let lastKey = 0;
 export const blankLine = (): LineForm => ({ key: ++lastKey, n: "", q: "", p: "" });
 

@@ -4,6 +4,11 @@ import type { Phrases } from "../phrases.ts";
 export const documentScreensPhrases: Phrases = {
   "فترة تانية": "Other period",
   القايمة: "List",
+  "اختار المورد": "Choose the supplier",
+  "اختار العميل": "Choose the customer",
+  "اكتب الصرف لمين": "Enter who gets the money",
+  "اكتب الصنف": "Enter the item",
+  "الخصم أخد الإجمالي كله": "The discount takes the whole total",
   "حفظ الفاتورة": "Save invoice",
   "حفظ المرتجع": "Save return",
   "حفظ العرض": "Save quotation",
