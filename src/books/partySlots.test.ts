@@ -58,5 +58,8 @@ test("what customers owe and are owed is told by currency, also where all is eve
   const owing = (id: string, cur: string, db: number, cr: number) =>
     party({ id, cur, e: [entry({ db, cr })] });
   const customers = [owing("a", "EGP", 100, 0), owing("b", "EGP", 0, 30), owing("c", "USD", 5, 5)];
-  expect(totalsByCurrency(customers)).toEqual({ EGP: { on: 100, we: 30 }, USD: { on: 0, we: 0 } });
+  expect(totalsByCurrency(customers)).toEqual({
+    EGP: { on: 100, n: 1, we: 30 },
+    USD: { on: 0, n: 0, we: 0 },
+  });
 });

@@ -97,16 +97,18 @@ export function spreadParties(parties: readonly Party[]): Slots {
   return { slot1, slot2, slot3 };
 }
 
-/** By currency, what customers owe (`on`) and what they are owed (`we`). */
+/** By currency, what customers owe (`on`), how many of them do (`n`), and what they are owed (`we`). */
 export function totalsByCurrency(
   customers: readonly Party[],
-): Record<string, { on: number; we: number }> {
-  const totals: Record<string, { on: number; we: number }> = {};
+): Record<string, { on: number; n: number; we: number }> {
+  const totals: ReturnType<typeof totalsByCurrency> = {};
   for (const customer of customers) {
-    const total = (totals[customer.cur] ??= { on: 0, we: 0 });
+    const total = (totals[customer.cur] ??= { on: 0, n: 0, we: 0 });
     const balance = partyBalance(customer);
-    if (balance > 0) total.on += balance;
-    else total.we -= balance;
+    if (balance > 0) {
+      total.on += balance;
+      total.n++;
+    } else total.we -= balance;
   }
   return totals;
 }

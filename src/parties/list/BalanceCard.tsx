@@ -3,19 +3,20 @@ import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { formatCount, formatMoney, round2 } from "../../core/values/numbers.ts";
 import { Sum } from "../../kit/Sum.tsx";
 import { Tag } from "../../kit/Tag.tsx";
-import type { CurrencyAgeing } from "../debtAges.ts";
+import type { AgeingBuckets } from "../debtAges.ts";
 
 interface BalanceCardProps {
   cur: string;
-  /** What the customers owe, and what they are owed. */
+  /** What the customers owe, how many of them do, and what they are owed. */
   on: number;
+  n: number;
   we: number;
-  /** Absent when nobody owes anything. */
-  ageing: CurrencyAgeing | undefined;
+  /** Absent while the accounts are being read. */
+  ageing: AgeingBuckets | undefined;
 }
 
 /** All customer accounts of one currency in one figure, and how old the debts behind it are. */
-export function BalanceCard({ cur, on, we, ageing }: BalanceCardProps) {
+export function BalanceCard({ cur, on, n, we, ageing }: BalanceCardProps) {
   const net = round2(on - we);
   const symbol = currencySymbol(cur);
   return (
@@ -37,19 +38,21 @@ export function BalanceCard({ cur, on, we, ageing }: BalanceCardProps) {
           unit={symbol}
         />
       </div>
-      {ageing && (
+      {n > 0 && (
         // Folded on a phone: the first customers stand in sight.
         <details className="tx-hero-fold" open={matchMedia("(min-width: 768px)").matches}>
           <summary>
-            <small>{`أعمار الديون (${formatCount(ageing.n)} عميل عليه رصيد)`}</small>
+            <small>{`أعمار الديون (${formatCount(n)} عميل عليه رصيد)`}</small>
             <Glyph n="dn" />
           </summary>
           <Shares
             parts={[
-              { label: "0 إلى 30 يوم", value: ageing.b0, part: 1 },
-              { label: "31 إلى 60 يوم", value: ageing.b1, part: 2 },
-              { label: "أكتر من 60 يوم", value: ageing.b2, part: 3 },
-              ...(ageing.und > 0 ? [{ label: "بدون تاريخ", value: ageing.und, part: 4 }] : []),
+              { label: "0 إلى 30 يوم", value: ageing?.b0, part: 1 },
+              { label: "31 إلى 60 يوم", value: ageing?.b1, part: 2 },
+              { label: "أكتر من 60 يوم", value: ageing?.b2, part: 3 },
+              ...(ageing && ageing.und > 0
+                ? [{ label: "بدون تاريخ", value: ageing.und, part: 4 }]
+                : []),
             ]}
           />
         </details>
@@ -59,29 +62,28 @@ export function BalanceCard({ cur, on, we, ageing }: BalanceCardProps) {
 }
 
 interface SharesProps {
-  parts: { label: string; value: number; part: number }[];
+  parts: { label: string; value: number | undefined; part: number }[];
   unit?: string;
 }
 
-/** Figures under a bar that is cut in their proportion; without a bar while all are 0. */
+/** Figures under a bar that is cut in their proportion; without a bar while all are 0. Unknown ones keep their room. */
 function Shares({ parts, unit }: SharesProps) {
-  const shares = parts.filter(({ value }) => value > 0);
+  const shares = parts.filter(({ value }) => value !== 0);
   return (
     <>
       {shares.length > 0 && (
         <div className="tx-split" aria-hidden="true">
-          {shares.map(({ label, value, part }) => (
-            <i key={label} className={`tx-p${part}`} style={{ flexGrow: value }} />
-          ))}
+          {shares.map(
+            ({ label, value, part }) =>
+              value && <i key={label} className={`tx-p${part}`} style={{ flexGrow: value }} />,
+          )}
         </div>
       )}
       <dl className="tx-parts">
         {parts.map(({ label, value, part }) => (
           <div key={label}>
             <dt className={`tx-p${part}`}>{label}</dt>
-            <dd>
-              <Sum value={formatMoney(value)} unit={unit} />
-            </dd>
+            <dd>{value === undefined ? "…" : <Sum value={formatMoney(value)} unit={unit} />}</dd>
           </div>
         ))}
       </dl>

@@ -3,9 +3,10 @@ import { useCallback, useDeferredValue, useMemo } from "react";
 import { findParties } from "../../core/pickers/findParties.ts";
 import type { Party } from "../../core/records/party.ts";
 import { formatCount } from "../../core/values/numbers.ts";
+import { usePrepared } from "../../core/values/usePrepared.ts";
 import { Group } from "../../kit/Group.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import { customerDebtAges } from "../debtAges.ts";
+import { customerDebtAges, debtAgeing } from "../debtAges.ts";
 import { BalanceCard } from "./BalanceCard.tsx";
 import { NewPartyForm, type NewPartyFormProps } from "./NewPartyForm.tsx";
 import { PartyList } from "./PartyList.tsx";
@@ -13,8 +14,8 @@ import { PartyRow } from "./PartyRow.tsx";
 
 export interface CustomersScreenProps extends NewPartyFormProps {
   customers: readonly Party[];
-  /** By currency, what customers owe (`on`) and what they are owed (`we`). */
-  totals: Record<string, { on: number; we: number }>;
+  /** By currency, what customers owe (`on`), how many of them do (`n`), and what they are owed (`we`). */
+  totals: Record<string, { on: number; n: number; we: number }>;
   search: string;
   onSearch: (text: string) => void;
   onOpen: (partyId: string) => void;
@@ -26,9 +27,13 @@ export function CustomersScreen(props: CustomersScreenProps) {
   const wanted = useDeferredValue(search);
   const found = useMemo(() => findParties(customers, wanted), [customers, wanted]);
   const today = new Date().toDateString();
+  const areDebtsRead = usePrepared(customers, debtAgeing);
   // An age depends on today: a page left open overnight works it out anew.
-  // oxlint-disable-next-line react/exhaustive-deps
-  const ageing = useMemo(() => customerDebtAges(customers), [customers, today]);
+  const ageing = useMemo(
+    () => (areDebtsRead ? customerDebtAges(customers) : undefined),
+    // oxlint-disable-next-line react/exhaustive-deps
+    [areDebtsRead, customers, today],
+  );
   const row = useCallback(
     (party: Party, index: number) => (
       <PartyRow key={party.id} party={party} number={index + 1} onOpen={onOpen} />
@@ -37,8 +42,8 @@ export function CustomersScreen(props: CustomersScreenProps) {
   );
   return (
     <>
-      {Object.entries(totals).map(([cur, { on, we }]) => (
-        <BalanceCard key={cur} cur={cur} on={on} we={we} ageing={ageing.get(cur)} />
+      {Object.entries(totals).map(([cur, total]) => (
+        <BalanceCard key={cur} cur={cur} {...total} ageing={ageing?.get(cur)} />
       ))}
       {customers.length === 0 && (
         <Group label="الأرصدة" heading>
