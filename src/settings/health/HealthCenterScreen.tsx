@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { Section } from "../../core/forms/Section.tsx";
@@ -10,12 +10,12 @@ import { Rows } from "../../kit/Rows.tsx";
 import { FindingCard, type FindingCardProps } from "./FindingCard.tsx";
 
 interface HealthCenterScreenProps extends Omit<FindingCardProps, "finding"> {
-  /** Findings of the last scan since the start; its time is kept longer, 0 for none. */
-  finds: readonly HealthFinding[];
+  /** Findings of the last scan; nothing when they were found before the start. Its time is kept, 0 for none. */
+  finds: readonly HealthFinding[] | undefined;
   at: number;
   errs: readonly ErrorRecord[];
   fixes: readonly HealthFixRecord[];
-  onScan: () => void;
+  onScan: () => Promise<void>;
   onUndoFix: (fix: HealthFixRecord) => void;
   onClearErrs: () => void;
 }
@@ -24,15 +24,15 @@ interface HealthCenterScreenProps extends Omit<FindingCardProps, "finding"> {
 export function HealthCenterScreen(props: HealthCenterScreenProps) {
   const { finds, at, errs, fixes, onScan, onFix, onUndoFix, onOpen, onClearErrs } = props;
   const [isScanning, setScanning] = useState(false);
-  const scan = () => {
+  const scan = async () => {
     setScanning(true);
-    // The scan runs without a pause: the button has to be drawn first.
-    setTimeout(() => {
-      onScan();
-      setScanning(false);
-    }, 60);
+    await onScan();
+    setScanning(false);
   };
-  const result = finds.length > 0 ? `${finds.length} ملاحظة` : "مفيش مشاكل";
+  const isUnknown = finds === undefined;
+  useEffect(() => {
+    if (isUnknown) void onScan();
+  }, [isUnknown, onScan]);
   return (
     <>
       <Section label="مركز الفحص والصحة" heading>
@@ -41,22 +41,23 @@ export function HealthCenterScreen(props: HealthCenterScreenProps) {
           مرة كل يوم عند فتح البرنامج، وتقدر تفحص دلوقتي.
         </p>
         <div className="tx-actions">
-          <Button disabled={isScanning} onClick={scan}>
-            {isScanning ? "بيفحص..." : "افحص كل البيانات دلوقتي"}
+          <Button disabled={isScanning || isUnknown} onClick={() => void scan()}>
+            {isScanning || isUnknown ? "بيفحص..." : "افحص كل البيانات دلوقتي"}
           </Button>
         </div>
-        {at > 0 && (
+        {at > 0 && finds && (
           <small className="tx-soft">
-            {`آخر فحص: ${dateAndTime(at)}`} · {result}
+            {`آخر فحص: ${dateAndTime(at)}`} ·{" "}
+            {finds.length > 0 ? `${finds.length} ملاحظة` : "مفيش مشاكل"}
           </small>
         )}
-        {at > 0 && finds.length === 0 && (
+        {at > 0 && finds?.length === 0 && (
           <Callout tone="note" title="سليم">
             كل الفحوصات عدّت من غير مشاكل.
           </Callout>
         )}
       </Section>
-      {finds.length > 0 && (
+      {finds && finds.length > 0 && (
         <Section label={`الملاحظات (${finds.length})`} heading>
           {finds.map((finding) => (
             <FindingCard key={finding.id} finding={finding} onFix={onFix} onOpen={onOpen} />

@@ -4,7 +4,7 @@ import { cashBox, documentRecord, entry, item, party, stockMove } from "../../..
 import { mainWarehouse } from "../../core/records/settings.ts";
 import { dayMs } from "../../core/values/dates.ts";
 import { isEmptyEntry } from "./emptyEntries.ts";
-import { type HealthData, healthFindings } from "./healthRules.ts";
+import { type HealthData, lookForFindings } from "./healthRules.ts";
 
 const now = Date.UTC(2026, 2, 5);
 const sound: HealthData = {
@@ -20,6 +20,9 @@ const sound: HealthData = {
   slotBytes: [1000, 0, 0],
   backupOn: true,
 };
+
+const healthFindings = (data: HealthData) =>
+  [...lookForFindings(data, now)].filter((finding) => finding !== undefined);
 
 test.each([
   [{ db: 0, cr: 0, qi: undefined, qo: undefined }, true],
@@ -44,11 +47,11 @@ test.each<[finding: string, data: Partial<HealthData>, items: number]>([
   ["names", { parties: [party(), party({ id: "c-2", name: "احمد " })] }, 2],
   ["numbers", { docs: [documentRecord(), documentRecord({ id: "doc-2" })] }, 2],
 ])("finds only %s", (id, data, items) => {
-  const found = healthFindings({ ...sound, ...data }, now);
+  const found = healthFindings({ ...sound, ...data });
   expect(found.map((finding) => [finding.id, finding.items.length])).toEqual([[id, items]]);
 });
 
-test("sound books have no findings", () => expect(healthFindings(sound, now)).toEqual([]));
+test("sound books have no findings", () => expect(healthFindings(sound)).toEqual([]));
 
 test("an open due of a deleted account is found, a finished one is not", () => {
   const due = { dir: "in", amt: 5, cur: "EGP", due: "1/3/2026", note: "", ts: 0 } as const;
@@ -57,6 +60,6 @@ test("an open due of a deleted account is found, a finished one is not", () => {
     { ...due, id: "d-2", party: "gone", st: "d" as const },
     { ...due, id: "d-3", party: "c-1", st: "p" as const },
   ];
-  const [found] = healthFindings({ ...sound, dues }, now);
+  const [found] = healthFindings({ ...sound, dues });
   expect([found?.id, found?.items.length]).toEqual(["links", 1]);
 });

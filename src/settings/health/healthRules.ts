@@ -10,7 +10,6 @@ import type { Deal } from "../../core/records/trade.ts";
 import { storageLimit } from "../../core/storage/storedSize.ts";
 import { cashBalance, partyBalance } from "../../core/values/balances.ts";
 import { dayMs } from "../../core/values/dates.ts";
-import { groupBy } from "../../core/values/groupBy.ts";
 import { formatMoney, formatQuantity, round3, sumBy } from "../../core/values/numbers.ts";
 import { dayNumber, ledgerDays } from "../../core/values/recordDays.ts";
 import { remember } from "../../core/values/remember.ts";
@@ -34,9 +33,11 @@ export interface HealthData {
   backupOn: boolean;
 }
 
+type Look = HealthItem | false;
+
 interface Rule extends Omit<HealthFinding, "items"> {
-  /** What breaks the rule; the finding exists when there is something. */
-  find: (data: HealthData, now: number) => HealthItem[];
+  /** One look after the other gives what breaks the rule; the finding exists when there is something. */
+  find: (data: HealthData, now: number) => Iterable<Look>;
 }
 
 const rules: readonly Rule[] = [
@@ -46,11 +47,11 @@ const rules: readonly Rule[] = [
     sev: "bad",
     why: "فيه حركة مبلغها أو كميتها مش رقم، فالرصيد كله مش بيتجمع.",
     how: "افتح الحساب وصلّح الحركة اللي مبلغها غريب، أو استرجع آخر نسخة احتياطية.",
-    find: ({ parties, cash, inv }) => [
-      ...parties.filter((party) => Number.isNaN(partyBalance(party))).map(partyItem),
-      ...cash.filter((box) => Number.isNaN(cashBalance(box))).map(({ name }) => ({ t: name })),
-      ...inv.filter((item) => Number.isNaN(itemStock(item))).map(({ name }) => ({ t: name })),
-    ],
+    *find({ parties, cash, inv }) {
+      yield* each(parties, (party) => Number.isNaN(partyBalance(party)) && partyItem(party));
+      yield* each(cash, (box) => Number.isNaN(cashBalance(box)) && { t: box.name });
+      yield* each(inv, (item) => Number.isNaN(itemStock(item)) && { t: item.name });
+    },
   },
   {
     id: "room",
@@ -83,13 +84,11 @@ const rules: readonly Rule[] = [
     why: "الكمية دي متسجلة على مخزن مبقاش موجود، فمش بتظهر في أي مخزن.",
     how: "اعمل جرد للصنف في المخزن اللي البضاعة موجودة فيه دلوقتي.",
     find: ({ inv, whs }) =>
-      inv.flatMap((item) => {
-        const elsewhere = round3(
-          itemStock(item) - sumBy(whs, ({ id }) => warehouseStock(item, id)),
+      each(inv, (item) => {
+        const elsewhere = Math.abs(
+          round3(itemStock(item) - sumBy(whs, ({ id }) => warehouseStock(item, id))),
         );
-        return Math.abs(elsewhere) >= 0.05
-          ? [{ t: item.name, v: formatQuantity(Math.abs(elsewhere)) }]
-          : [];
+        return elsewhere >= 0.05 && { t: item.name, v: formatQuantity(elsewhere) };
       }),
   },
   {
@@ -99,9 +98,12 @@ const rules: readonly Rule[] = [
     why: "خرج منها فلوس أكتر من اللي دخل، يعني فيه مبلغ دخل وما اتسجلش.",
     how: "راجع حركات الخزينة وسجّل الرصيد الافتتاحي أو المبلغ الناقص.",
     find: ({ cash }) =>
-      cash
-        .filter((box) => box.ty !== "bank" && cashBalance(box) < 0)
-        .map((box) => ({ t: box.name, v: `ناقص ${formatMoney(cashBalance(box))}` })),
+      each(
+        cash,
+        (box) =>
+          box.ty !== "bank" &&
+          cashBalance(box) < 0 && { t: box.name, v: `ناقص ${formatMoney(cashBalance(box))}` },
+      ),
   },
   {
     id: "stock",
@@ -110,9 +112,11 @@ const rules: readonly Rule[] = [
     why: "اتباع منها أكتر من اللي اتسجل شراؤه، فالربح وقيمة المخزون مش مظبوطين.",
     how: "سجّل فاتورة الشراء الناقصة، أو اعمل جرد للصنف.",
     find: ({ inv }) =>
-      inv
-        .filter((item) => itemStock(item) < 0)
-        .map((item) => ({ t: item.name, v: `ناقص ${formatQuantity(-itemStock(item))}` })),
+      each(
+        inv,
+        (item) =>
+          itemStock(item) < 0 && { t: item.name, v: `ناقص ${formatQuantity(-itemStock(item))}` },
+      ),
   },
   {
     id: "empty",
@@ -138,7 +142,9 @@ const rules: readonly Rule[] = [
     why: "نفس الاسم بنفس العملة متسجل أكتر من مرة، فرصيده متقسم على أكتر من حساب.",
     how: "اتأكد لو هو نفس الشخص، وخلّي التعامل كله على حساب واحد.",
     find: ({ parties }) =>
-      repeated(parties, ({ k, cur, name }) => `${k}|${cur}|${normalizeNameStrict(name)}`).map(
+      repeated(
+        parties,
+        ({ k, cur, name }) => `${k}|${cur}|${normalizeNameStrict(name)}`,
         partyItem,
       ),
   },
@@ -149,7 +155,11 @@ const rules: readonly Rule[] = [
     why: "مستندين من نفس النوع بنفس الرقم. ده بيحصل لما جهازين يسجلوا في نفس الوقت.",
     how: "راجعهم، ولو الفاتورة اتسجلت مرتين احذف واحدة.",
     find: ({ docs }) =>
-      repeated(docs, ({ kind, no }) => `${kind}|${no}`).map(({ no, pn }) => ({ t: no, v: pn })),
+      repeated(
+        docs,
+        ({ kind, no }) => `${kind}|${no}`,
+        ({ no, pn }) => ({ t: no, v: pn }),
+      ),
   },
   {
     id: "links",
@@ -184,15 +194,22 @@ const fewRecords = 30;
 /** So many cases of a finding are listed; the last row counts the others. */
 const listedItems = 20;
 
-/** Looks through the whole books. What it works out of a record is kept beside the record. */
-export function healthFindings(data: HealthData, now = Date.now()): HealthFinding[] {
-  return rules.flatMap(({ find, ...rule }) => {
-    const found = find(data, now);
-    const more = found.length - listedItems;
-    const items =
-      more > 0 ? [...found.slice(0, listedItems), { t: "", v: `و${more} كمان` }] : found;
-    return found.length > 0 ? [{ ...rule, items }] : [];
-  });
+/**
+ * Looks through the whole books record by record, so that nobody has to wait for the end. What it works out of a record
+ * is kept beside the record.
+ */
+export function* lookForFindings(data: HealthData, now = Date.now()) {
+  for (const { find, ...rule } of rules) {
+    const items: HealthItem[] = [];
+    let more = 0;
+    for (const item of find(data, now)) {
+      if (item && items.length < listedItems) items.push(item);
+      else if (item) more++;
+      yield undefined;
+    }
+    if (more > 0) items.push({ t: "", v: `و${more} كمان` });
+    if (items.length > 0) yield { ...rule, items };
+  }
 }
 
 const partyItem = (party: Party): HealthItem => ({
@@ -206,10 +223,28 @@ const undatedEntries = remember<Party, Party["e"]>((party) => {
 });
 
 const countedEntries = (parties: readonly Party[], entriesOf: (party: Party) => Party["e"]) =>
-  parties
-    .filter((party) => entriesOf(party).length > 0)
-    .map((party) => ({ ...partyItem(party), v: `${entriesOf(party).length} حركة` }));
+  each(parties, (party) => {
+    const { length } = entriesOf(party);
+    return length > 0 && { ...partyItem(party), v: `${length} حركة` };
+  });
+
+function* each<Item>(list: readonly Item[], look: (record: Item) => Look): Iterable<Look> {
+  for (const record of list) yield look(record);
+}
 
 /** Every record whose key another one has too, beside its namesakes. */
-const repeated = <Item>(list: readonly Item[], keyOf: (record: Item) => string): Item[] =>
-  [...groupBy(list, keyOf).values()].filter((same) => same.length > 1).flat();
+function* repeated<Item>(
+  list: readonly Item[],
+  keyOf: (record: Item) => string,
+  itemOf: (record: Item) => HealthItem,
+): Iterable<Look> {
+  const groups = new Map<string, Item[]>();
+  for (const record of list) {
+    const key = keyOf(record);
+    const same = groups.get(key);
+    if (same) same.push(record);
+    else groups.set(key, [record]);
+    yield false;
+  }
+  for (const same of groups.values()) if (same.length > 1) yield* same.map(itemOf);
+}

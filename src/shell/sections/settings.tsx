@@ -1,4 +1,4 @@
-import { memo, useLayoutEffect, useState } from "react";
+import { memo, useState } from "react";
 
 import { bookCounts } from "../../books/bookCounts.ts";
 import { currentBooks, stores } from "../../books/books.ts";
@@ -22,7 +22,7 @@ import { SettingsScreen } from "../../settings/SettingsScreen.tsx";
 import { DevSuggestionsScreen } from "../../settings/updates/DevSuggestionsScreen.tsx";
 import { UpdatesScreen } from "../../settings/updates/UpdatesScreen.tsx";
 import { settingsChanger } from "../changeSettings.ts";
-import { healthFindings, rescanSoon, runHealthScan } from "../effects/healthScan.ts";
+import { healthFindings, runHealthScan } from "../effects/healthScan.ts";
 import { logOut } from "../entry/logOut.ts";
 import { goToSection, openPartyLedger } from "../navigation/navigation.ts";
 import { useSections } from "../navigation/useSections.ts";
@@ -114,14 +114,13 @@ export const settingsSections = {
     );
   },
   hc: function HealthSection() {
-    // The findings themselves are kept nowhere: after a start the screen would call sick books healthy.
-    useLayoutEffect(() => {
-      if (stores.health.get().n > 0 && healthFindings.get().length === 0) runHealthScan();
-    }, []);
+    const { last, n } = useLive(stores.health);
+    const findings = useLive(healthFindings);
     return (
       <Health
-        finds={useLive(healthFindings)}
-        at={useLive(stores.health).last || 0}
+        // Only their number is kept: after a start the screen would call sick books healthy.
+        finds={findings.length === n ? findings : undefined}
+        at={last || 0}
         errs={useLive(stores.errors)}
         fixes={useLive(stores.healthFixes)}
         onScan={runHealthScan}
@@ -137,8 +136,8 @@ export const settingsSections = {
 const clearErrors = () => stores.errors.set([]);
 
 const mendAndRescan = () => {
-  if (post(removeEmptyLines, undefined)) rescanSoon();
+  if (post(removeEmptyLines, undefined)) void runHealthScan();
 };
 const takeBackAndRescan: Parameters<typeof Health>[0]["onUndoFix"] = (fix) => {
-  if (post(undoHealthFix, fix)) rescanSoon();
+  if (post(undoHealthFix, fix)) void runHealthScan();
 };
