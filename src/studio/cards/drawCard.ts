@@ -116,10 +116,11 @@ function setFont({ context, family }: Pen, { size, isBold }: Letters): void {
   context.font = `${isBold ? 700 : 400} ${size}px ${family}`;
 }
 
-function wrapped(pen: Pen, text: string, width: number, letters: Letters): string[] {
+/** The lines of a text that is at most so wide. A word may be wider by itself: writing sets it smaller. */
+function wrapped(pen: Pen, text: string, letters: Letters & { longest: number }): string[] {
   setFont(pen, letters);
   pen.context.direction = textDirection(text);
-  return wrapCanvasText(pen.context, text, width);
+  return wrapCanvasText(pen.context, text, letters.longest);
 }
 
 function write(pen: Pen, text: string, x: number, y: number, letters: Letters): void {
@@ -146,10 +147,10 @@ function drawTable(pen: Pen, title: string, lines: readonly CardLine[]): number 
   const edge = margin + inner - captions;
   let y = margin + 116;
   for (const [index, [caption, value]] of lines.entries()) {
-    const small = { size: 34, isBold: true, colour: main };
-    const large = { size: 36, colour: ink };
-    const captionLines = wrapped(pen, caption, captions - 40, small);
-    const valueLines = wrapped(pen, value, inner - captions - 50, large);
+    const small = { size: 34, isBold: true, colour: main, longest: captions - 40 };
+    const large = { size: 36, colour: ink, longest: inner - captions - 50 };
+    const captionLines = wrapped(pen, caption, small);
+    const valueLines = wrapped(pen, value, large);
     const high = Math.max(valueLines.length, 1) * 46 + 34;
     const row = Math.max(high, captionLines.length * 42 + 34);
     fill(pen, tint, edge, y, captions, row);
@@ -175,8 +176,8 @@ function drawCentred(pen: Pen, title: string, lines: readonly CardLine[]): numbe
   for (const [caption, value] of lines) {
     write(pen, caption, middle, y, { ...centred, size: 28, colour: accent });
     y += 50;
-    const large = { size: 42, isBold: true, isCentred: true, colour: main };
-    for (const line of wrapped(pen, value, inner - 120, large)) {
+    const large = { ...centred, size: 42, colour: main, longest: inner - 120 };
+    for (const line of wrapped(pen, value, large)) {
       write(pen, line, middle, y, large);
       y += 56;
     }
@@ -226,14 +227,12 @@ function drawGrid(
 ): number {
   const gap = 30;
   const wide = (area - gap) / 2;
-  const letters = { size, colour: ink };
+  const letters = { size, colour: ink, longest: wide - 20 };
   let y = margin + top;
   for (let i = 0; i < cells.length; i += 2) {
     const texts = cells
       .slice(i, i + 2)
-      .map(([caption, value]) =>
-        wrapped(pen, `${caption}: ${setApart(value)}`, wide - 20, letters),
-      );
+      .map(([caption, value]) => wrapped(pen, `${caption}: ${setApart(value)}`, letters));
     const pitch = Math.max(...texts.map((text) => text.length * (size + 10) + 22));
     for (const [place, text] of texts.entries()) {
       const right = margin + area - place * (wide + gap);
@@ -285,7 +284,7 @@ function drawPanel(
   const wide = inner - area - 20;
   const centre = left + wide / 2;
   const large = { size: 56, isBold: true, colour: "#fff", isCentred: true, longest: wide - 30 };
-  const productLines = product ? wrapped(pen, product, wide - 40, large) : [];
+  const productLines = product ? wrapped(pen, product, large) : [];
   // What is written on the panel must end above its edge.
   const written = 170 + productLines.length * 70 + (weight ? 100 : 0);
   const high = Math.max(end - margin + 10, 420, written);
