@@ -1,3 +1,4 @@
+import type { Locator } from "playwright";
 import { expect, test } from "vitest";
 
 import { demoShop } from "./demoShop.ts";
@@ -97,5 +98,39 @@ test("a deal half typed waits while another is looked up", async () => {
   await page.goBack();
   await page.getByRole("button", { name: /عدس أصفر/ }).waitFor();
   expect(await title.isVisible()).toBe(false);
+  await close();
+});
+
+test("an account opens with its last four entries, and the next one is written above a keyboard", async () => {
+  const { page, close } = await openApp({ stored: demoShop(), width: 360 });
+  const button = (name: string) => page.getByRole("button", { name, exact: true });
+  const field = (label: string) => page.getByLabel(label, { exact: true });
+  const edges = async (target: Locator) => {
+    const { y, height } = (await target.boundingBox())!;
+    return { top: y, bottom: y + height };
+  };
+  await page.locator('.tx-side a[href="#home"]').dispatchEvent("click");
+  await page.getByRole("button", { name: /مطعم البركة/ }).click();
+
+  // This customer has a cheque that waits and an appointment as well.
+  await page.getByText("شيكات في الانتظار (1)").waitFor();
+  const lines = page.getByRole("table", { name: "كشف الحساب" }).locator("tbody tr:visible");
+  expect(await lines.count()).toBe(4);
+  const bar = await edges(button("+ حركة جديدة"));
+  expect((await edges(lines.last())).bottom).toBeLessThanOrEqual(bar.top);
+
+  await button("+ حركة جديدة").click();
+  await page.setViewportSize({ width: 360, height: 430 });
+  await field("البيان").pressSequentially("شا");
+  const tea = page.getByRole("button", { name: /شاي العروسة 250 جم/ });
+  await tea.waitFor();
+  const add = await edges(button("إضافة الحركة"));
+  expect(add.bottom).toBeLessThanOrEqual(430);
+  expect((await edges(tea)).bottom).toBeLessThan(add.top);
+  await tea.click();
+  await field("الكمية").fill("2");
+  await field("السعر").fill("68");
+  await button("إضافة الحركة").click();
+  await page.getByText(/اتسجلت الحركة/).waitFor();
   await close();
 });
