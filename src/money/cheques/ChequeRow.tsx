@@ -32,7 +32,7 @@ export const ChequeRow = memo(function ChequeRow(props: ChequeRowProps) {
     <li>
       <button
         type="button"
-        className={classes("tx-row", isLate ? "is-r" : isSoon && "is-o")}
+        className={classes("tx-row is-deep", isLate ? "is-r" : isSoon && "is-o")}
         aria-expanded={isOpen}
         onClick={() => onToggle(id)}
       >

@@ -27,11 +27,11 @@ export const DueRow = memo(function DueRow(props: DueRowProps) {
   return (
     <li className={`tx-due-row ${stateClass(due, days)}`}>
       {isDone ? (
-        <div className="tx-row">{head}</div>
+        <div className="tx-row is-deep">{head}</div>
       ) : (
         <button
           type="button"
-          className="tx-row"
+          className="tx-row is-deep"
           aria-expanded={isOpen}
           onClick={() => onToggle(due.id)}
         >

@@ -36,13 +36,12 @@ export function TrustCard(props: TrustCardProps) {
         <span className="tx-body">
           <b data-nolang="1">{name}</b>
           <small>
-            {k === "s" ? "مورد" : "عميل"}
-            {biz && " · "}
-            {biz && <span data-nolang="1">{biz}</span>}
-            {ph && " · "}
-            {ph && <bdi className="tx-n">{ph}</bdi>}
-            {showsLevel && " · "}
-            {showsLevel && row?.label}
+            <span className="tx-briefs">
+              <span>{k === "s" ? "مورد" : "عميل"}</span>
+              {biz && <span data-nolang="1">{biz}</span>}
+              {ph && <bdi className="tx-n">{ph}</bdi>}
+              {showsLevel && <span>{row?.label}</span>}
+            </span>
           </small>
           {warn && (
             <span className="tx-lines-kept" data-nolang="1">
