@@ -74,6 +74,11 @@ test("what comes next is begun at the same place of every section", async () => 
     ["mkc", "مندوب جديد", "المندوبين"],
     ["cash", "حركة جديدة", "كشف الخزينة"],
     ["inv", "+ صنف جديد"],
+    ["due", "+ موعد جديد"],
+    ["lost", "سجّل مبيعة ضايعة"],
+    ["note", "+ ملاحظة جديدة"],
+    ["hr", "موظف جديد", "الموظفين والحضور"],
+    ["dir", "+ إضافة مورد / جهة", "دليل عالمي"],
     ["inv", "+ أمر تصنيع جديد", "التصنيع والأمانات"],
   ] as const)
     expect({ name, y: await placeOf(section, name, [...tabs]) }).toEqual({ name, y: thumb });

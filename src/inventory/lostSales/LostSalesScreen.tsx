@@ -1,5 +1,6 @@
 import { memo, useMemo, useState } from "react";
 
+import { FormBeside } from "../../core/forms/FormBeside.tsx";
 import { madeOn } from "../../core/language/dayTexts.ts";
 import { KnownNameField } from "../../core/pickers/KnownNameField.tsx";
 import type { Change } from "../../core/records/change.ts";
@@ -52,39 +53,48 @@ export function LostSalesScreen({ rows, onChange, inv }: LostSalesScreenProps) {
       setForm({ ...emptyLostSaleForm, why: form.why });
   };
   return (
-    <div className="tx-cols">
-      <Group label="مبيعات ضايعة" heading>
-        <div className="tx-fields">
-          <KnownNameField
-            label="الصنف"
-            placeholder="اكتب الاسم أو اختار"
-            value={form.item}
-            onChange={(item) => set({ item })}
-            known={inv}
-            search={nameSearch}
-            isDoneWhenKnown
+    <FormBeside
+      label="مبيعات ضايعة"
+      button="سجّل مبيعة ضايعة"
+      form={
+        <>
+          <div className="tx-fields">
+            <KnownNameField
+              label="الصنف"
+              placeholder="اكتب الاسم أو اختار"
+              value={form.item}
+              onChange={(item) => set({ item })}
+              known={inv}
+              search={nameSearch}
+              isDoneWhenKnown
+            />
+            <NumberField
+              label="الكمية المطلوبة"
+              value={form.qty}
+              onChange={(qty) => set({ qty })}
+            />
+          </div>
+          <ChoiceRow
+            label="السبب"
+            value={form.why}
+            onChange={(why) => set({ why })}
+            options={reasonOptions}
           />
-          <NumberField label="الكمية المطلوبة" value={form.qty} onChange={(qty) => set({ qty })} />
-        </div>
-        <ChoiceRow
-          label="السبب"
-          value={form.why}
-          onChange={(why) => set({ why })}
-          options={reasonOptions}
-        />
-        <TextField label="ملاحظة (اختياري)" value={form.note} onChange={(note) => set({ note })} />
-        <div className="tx-actions">
-          <PlainButton disabled={!canSaveLostSale(form)} onClick={add}>
-            سجّل
-          </PlainButton>
-        </div>
-        <p>
-          لما زبون يمشي من غير ما يشتري، سجّل الصنف والسبب. بعد فترة هتعرف إيه اللي لازم تجيبه أو تغيّر
-          سعره.
-        </p>
-      </Group>
+          <TextField label="ملاحظة (اختياري)" value={form.note} onChange={(note) => set({ note })} />
+          <div className="tx-actions">
+            <PlainButton disabled={!canSaveLostSale(form)} onClick={add}>
+              سجّل
+            </PlainButton>
+          </div>
+          <p>
+            لما زبون يمشي من غير ما يشتري، سجّل الصنف والسبب. بعد فترة هتعرف إيه اللي لازم تجيبه أو
+            تغيّر سعره.
+          </p>
+        </>
+      }
+    >
       <Summary rows={rows} onChange={onChange} />
-    </div>
+    </FormBeside>
   );
 }
 
@@ -103,7 +113,7 @@ function LostSaleSummary({ rows, onChange }: Pick<LostSalesScreenProps, "rows" |
     [rows, period],
   );
   return (
-    <div className="tx-stack">
+    <>
       <Group label="الملخص" heading>
         <Segments label="الفترة" value={period} onChange={setPeriod} options={periods} />
         {found.length === 0 ? (
@@ -161,6 +171,6 @@ function LostSaleSummary({ rows, onChange }: Pick<LostSalesScreenProps, "rows" |
           </Group>
         </>
       )}
-    </div>
+    </>
   );
 }

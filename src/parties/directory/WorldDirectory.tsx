@@ -1,11 +1,11 @@
 import type { AiAccess } from "../../core/ai/geminiRequest.ts";
+import { NewRecord } from "../../core/forms/NewRecord.tsx";
 import type { Change } from "../../core/records/change.ts";
 import type { DirectoryEntry } from "../../core/records/directory.ts";
 import { newId } from "../../core/values/ids.ts";
 import { replaceRecords } from "../../core/values/recordIndex.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
-import { PlainButton } from "../../kit/PlainButton.tsx";
 import { DirectoryEntryForm } from "./DirectoryEntryForm.tsx";
 import {
   type ContactPurpose,
@@ -67,6 +67,20 @@ export function WorldDirectory(props: WorldDirectoryProps) {
   const change = (changed: DirectoryEntry) => void setDir((dir) => replaceRecords(dir, [changed]));
   return (
     <>
+      <NewRecord
+        label="إضافة مورد / جهة"
+        button="+ إضافة مورد / جهة"
+        heading="دليل عالمي"
+        isOpen={isAdding}
+        onOpen={(isOpen) => set({ isAdding: isOpen })}
+      >
+        <DirectoryEntryForm
+          form={form}
+          onForm={(next) => set({ form: next })}
+          onSave={add}
+          onClose={() => set({ isAdding: false })}
+        />
+      </NewRecord>
       <ChoiceRow
         label="الغرض من الرسالة"
         value={purpose}
@@ -98,20 +112,6 @@ export function WorldDirectory(props: WorldDirectoryProps) {
             ))}
           </ul>
         </Group>
-      )}
-      {isAdding ? (
-        <Group label="إضافة مورد / جهة" heading>
-          <DirectoryEntryForm
-            form={form}
-            onForm={(next) => set({ form: next })}
-            onSave={add}
-            onClose={() => set({ isAdding: false })}
-          />
-        </Group>
-      ) : (
-        <PlainButton wide onClick={() => set({ isAdding: true })}>
-          + إضافة مورد / جهة
-        </PlainButton>
       )}
     </>
   );

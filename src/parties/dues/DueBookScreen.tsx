@@ -152,9 +152,9 @@ export function DueBookScreen(props: DueBookScreenProps) {
           </Group>
         </div>
         <div className="tx-stack">
+          <NewDue parties={parties} setDues={setDues} setPhone={setPhone} isQuiet={openId !== ""} />
           <ReminderSettings {...props} />
           <DueAlertPanel onMsg={onMsg} />
-          <NewDue parties={parties} setDues={setDues} setPhone={setPhone} isQuiet={openId !== ""} />
         </div>
       </div>
     </>

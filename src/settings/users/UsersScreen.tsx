@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from "react";
 
 import { currentUser } from "../../core/access/currentUser.ts";
 import { hasLock } from "../../core/access/users.ts";
-import { Button } from "../../core/forms/Button.tsx";
+import { NewBar } from "../../core/forms/NewBar.tsx";
 import { Section } from "../../core/forms/Section.tsx";
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import type { UserRecord } from "../../core/records/access.ts";
@@ -22,6 +22,8 @@ export function UsersScreen({ users, setUsers, onLog, onPin }: UsersScreenProps)
   const [isAdding, setAdding] = useState(false);
   const [done, setDone] = useState("");
   const selected = users.find(({ id }) => id === selectedId);
+  // An employee without an admin would lock the owner out of his own books.
+  const isLocked = hasLock(users);
   useBackClose(selected !== undefined, () => setSelectedId(""));
 
   const details = useRef<HTMLElement>(null);
@@ -76,19 +78,11 @@ export function UsersScreen({ users, setUsers, onLog, onPin }: UsersScreenProps)
               ))}
             </Rows>
           )}
-          {!hasLock(users) ? (
-            // An employee without an admin would lock the owner out of his own books.
-            <TurnLockOn />
-          ) : (
-            !isAdding && (
-              <Button variant="secondary" onClick={() => open("", true)}>
-                + إضافة موظف
-              </Button>
-            )
-          )}
+          {!isLocked && <TurnLockOn />}
         </Section>
       </div>
       <aside className="tx-stack" ref={details}>
+        {isLocked && !isAdding && <NewBar label="+ إضافة موظف" onNew={() => open("", true)} />}
         {done && <Callout tone="good" alert title={done} />}
         {(isAdding || done) && <PinAdvice onPin={onPin} />}
         {isAdding && <NewUserForm users={users} onAdd={add} onCancel={() => setAdding(false)} />}
@@ -96,7 +90,7 @@ export function UsersScreen({ users, setUsers, onLog, onPin }: UsersScreenProps)
           <UserDetails
             key={selected.id}
             user={selected}
-            isLocked={hasLock(users)}
+            isLocked={isLocked}
             canDelete={canDeleteUser(users, selected, currentUser()?.id)}
             onUpdate={(change, label) => update(selected, change, label)}
             onDelete={() => remove(selected)}

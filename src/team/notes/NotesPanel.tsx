@@ -1,12 +1,12 @@
 import { useState } from "react";
 
+import { NewBar } from "../../core/forms/NewBar.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { shortDate } from "../../core/language/dayTexts.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { Note } from "../../core/records/notes.ts";
 import { newId } from "../../core/values/ids.ts";
 import { Empty } from "../../kit/Empty.tsx";
-import { PlainButton } from "../../kit/PlainButton.tsx";
 import { NoteEditor } from "./NoteEditor.tsx";
 import { findNotes, newNote, paperOf, putNote } from "./notes.ts";
 
@@ -38,6 +38,11 @@ export function NotesPanel({ notes, setNotes }: NotesPanelProps) {
   const found = findNotes(notes, search);
   return (
     <>
+      <NewBar
+        label="+ ملاحظة جديدة"
+        heading="ملاحظات"
+        onNew={() => setOpen(newNote(newId("nt"), Date.now()))}
+      />
       <div className="tx-add-line">
         <input
           type="search"
@@ -47,9 +52,6 @@ export function NotesPanel({ notes, setNotes }: NotesPanelProps) {
           value={search}
           onChange={({ target }) => setSearch(target.value)}
         />
-        <PlainButton onClick={() => setOpen(newNote(newId("nt"), Date.now()))}>
-          + ملاحظة جديدة
-        </PlainButton>
       </div>
       {found.length === 0 && (
         <Empty

@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import { NewRecord } from "../../core/forms/NewRecord.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { weekdayName } from "../../core/language/dayTexts.ts";
 import type { AttendanceCode, Employee, HrData } from "../../core/records/staff.ts";
@@ -10,7 +11,6 @@ import { useToday } from "../../core/values/useToday.ts";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
-import { Unfold } from "../../kit/Unfold.tsx";
 import { attendanceCodes, countAttendance, markAttendance } from "./attendance.ts";
 import { NewEmployee } from "./NewEmployee.tsx";
 import { PeriodStep } from "./PeriodStep.tsx";
@@ -22,6 +22,7 @@ import type { StaffTabProps } from "./staffWork.ts";
 export function Attendance(props: StaffTabProps) {
   const { hr, setHr, work, setWork } = props;
   const [openId, setOpenId] = useState("");
+  const [isAdding, setIsAdding] = useState(false);
   const today = useToday();
   const day = work.day || today;
   const step = (by: number) => {
@@ -33,6 +34,14 @@ export function Attendance(props: StaffTabProps) {
   const toggle = (id: string) => setHr((now) => toggleStopped(now, id));
   return (
     <>
+      <NewRecord
+        label="موظف جديد"
+        heading="الموظفين"
+        isOpen={isAdding || hr.emps.length === 0}
+        onOpen={setIsAdding}
+      >
+        <NewEmployee {...props} />
+      </NewRecord>
       <Group label="الحضور" heading>
         <PeriodStep
           title={<bdi className="tx-n">{day}</bdi>}
@@ -73,9 +82,6 @@ export function Attendance(props: StaffTabProps) {
           </>
         )}
       </Group>
-      <Unfold title="موظف جديد" open={hr.emps.length === 0}>
-        <NewEmployee {...props} />
-      </Unfold>
     </>
   );
 }

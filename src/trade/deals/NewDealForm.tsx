@@ -38,7 +38,7 @@ export function NewDealForm({ count, onChange, onCreated, ...choices }: NewDealF
         value={form.t}
         onChange={(t) => set({ t })}
       />
-      <div className="tx-fields">
+      <div className="tx-fields is-pair">
         <TextField
           label="رقم الصفقة"
           placeholder={String(count + 1)}

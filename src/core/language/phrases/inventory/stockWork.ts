@@ -157,6 +157,7 @@ export const stockWorkPhrases: Phrases = {
   "سبب تاني": "Other reason",
   "لما زبون يمشي من غير ما يشتري، سجّل الصنف والسبب. بعد فترة هتعرف إيه اللي لازم تجيبه أو تغيّر سعره.":
     "When a customer leaves without buying, note the item and the reason. After a while you know what to stock and which prices to change.",
+  "سجّل مبيعة ضايعة": "Record a lost sale",
   "مفيش مبيعات ضايعة مسجلة في الفترة دي.": "No lost sales recorded in this period.",
   "أكتر أصناف الزبون طلبها ومالقاهاش": "What customers asked for most and did not get",
   "آخر اللي اتسجل": "Latest",

@@ -36,6 +36,7 @@ export const staffPhrases: Phrases = {
 
   // Tabs and the first screen
   "لوحة الموارد البشرية": "Overview",
+  الموظفين: "Employees",
   "الموظفين والحضور": "Attendance",
   "الطلبات والموافقات": "Requests",
   "ملف الموظف": "Employee file",
