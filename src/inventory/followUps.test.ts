@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 
 import type { ConsignmentItem, CustomerOrder } from "../core/records/followUp.ts";
 import { dayMs } from "../core/values/recordDays.ts";
-import { canSaveConsignment, consignmentOf, holdings } from "./consignment/consignment.ts";
+import { missingInConsignment, consignmentOf, holdings } from "./consignment/consignment.ts";
 import { emptyLostSaleForm, lostSaleOf, lostSaleSummary } from "./lostSales/lostSales.ts";
 import { countOrders, emptyOrderForm, filterOrders, orderOf, withRep } from "./orders/orders.ts";
 import { mostRecords, withNewest } from "./withNewest.ts";
@@ -68,9 +68,8 @@ test("goods on consignment are summed by holder while they are there", () => {
   });
   const held = holdings([left("منى", "5"), left("علي", "2", "رجع"), left("منى", "٣")]);
   expect([...held].map(([who, goods]) => [who, [...goods]])).toEqual([["منى", [["عسل", 8]]]]);
-  expect(["0", "", "1O"].some((qty) => canSaveConsignment({ who: "منى", item: "عسل", qty }))).toBe(
-    false,
-  );
+  for (const qty of ["0", "", "1O"])
+    expect(missingInConsignment({ who: "منى", item: "عسل", qty })).toBe("اكتب الكمية");
 });
 
 test("lost sales are counted by reason and goods within the period", () => {

@@ -25,9 +25,16 @@ export function listenForTargets(onTarget: (target: StockTarget) => void): () =>
   return () => window.removeEventListener("tx-open", listener);
 }
 
+/** Opens the form for a new item: at once where the inventory stands, else when it is opened. */
+export function askForNewItem(): void {
+  stockTarget.set({ t: "new" });
+  window.dispatchEvent(new CustomEvent("tx-open", { detail: { t: "new" } }));
+}
+
 function readTarget(detail: unknown): StockTarget | undefined {
   if (typeof detail !== "object" || !detail) return undefined;
   const { t, id, n } = detail as Record<string, unknown>;
+  if (t === "new") return { t };
   if ((t === "item" || t === "wh") && typeof id === "string") return { t, id };
   return t === "sec" && typeof n === "string" ? { t, n } : undefined;
 }

@@ -2,6 +2,7 @@ import { useCallback, useMemo, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { Section } from "../../core/forms/Section.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
@@ -24,7 +25,7 @@ import { NumberField } from "../../kit/NumberField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import { isUnclearNumber } from "../../kit/unclearNumber.ts";
+import { isUnclearNumber, unclearNumberText } from "../../kit/unclearNumber.ts";
 import { CurrencyWarning } from "../CurrencyWarning.tsx";
 import { Note } from "../Note.tsx";
 import { hasNumber, type PaperKind, type PostedPaper } from "./captureEntries.ts";
@@ -108,11 +109,10 @@ export function CaptureReview(props: CaptureReviewProps) {
   const classes = filled.map((line) => nameClass(line.n, bestStockMatch(line.n, inv)));
   const countOf = (wanted: (typeof classes)[number]) =>
     classes.filter((one) => one === wanted).length;
-  const canPost =
-    (party !== undefined || name.trim() !== "") &&
-    (filled.length > 0 || paperTotal > 0) &&
-    !isUnclearNumber(total) &&
-    !lines.some(hasUnclearNumber);
+  const missing =
+    (!party && !name.trim() && "اختار الحساب أو اكتب اسمه") ||
+    (filled.length === 0 && !(paperTotal > 0) && "اكتب بند أو إجمالي الورقة") ||
+    (isUnclearNumber(total) || lines.some(hasUnclearNumber) ? unclearNumberText : "");
   const count = Math.max(1, filled.length);
 
   const post = () => {
@@ -283,6 +283,7 @@ export function CaptureReview(props: CaptureReviewProps) {
           </Callout>
         )}
         <div className="tx-paybar">
+          <MissingNote text={missing} />
           <div>
             <small>
               <span>{isSupplier ? "دائن (له)" : "مدين (عليه)"}</span>
@@ -299,7 +300,7 @@ export function CaptureReview(props: CaptureReviewProps) {
           <Button variant="ghost" onClick={onCancel}>
             إلغاء
           </Button>
-          <Button disabled={!canPost} onClick={post}>
+          <Button disabled={missing !== ""} onClick={post}>
             تسجيل في الحساب
           </Button>
         </div>

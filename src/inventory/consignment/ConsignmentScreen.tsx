@@ -1,5 +1,6 @@
 import { useCallback, useMemo, useState } from "react";
 
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NewRecord } from "../../core/forms/NewRecord.tsx";
 import { KnownNameField } from "../../core/pickers/KnownNameField.tsx";
 import type { Change } from "../../core/records/change.ts";
@@ -20,12 +21,12 @@ import { Rows } from "../../kit/Rows.tsx";
 import { nameSearch } from "../itemIdentity.ts";
 import { withNewest } from "../withNewest.ts";
 import {
-  canSaveConsignment,
   type ConsignmentForm,
   consignmentOf,
   emptyConsignmentForm,
   holdings,
   isHeld,
+  missingInConsignment,
 } from "./consignment.ts";
 import { ConsignmentRow } from "./ConsignmentRow.tsx";
 
@@ -139,6 +140,7 @@ function NewConsignment({ parties, inv, onAdd }: NewConsignmentProps) {
   const [isOpen, setIsOpen] = useState(false);
   const [form, setForm] = useState(emptyConsignmentForm);
   const set = (fields: Partial<ConsignmentForm>) => setForm({ ...form, ...fields });
+  const missing = missingInConsignment(form);
   const add = () => {
     if (!onAdd(consignmentOf(form, newId("c"), Date.now()))) return;
     // The next goods are often left with the same holder.
@@ -163,9 +165,10 @@ function NewConsignment({ parties, inv, onAdd }: NewConsignmentProps) {
         <NumberField label="الكمية" value={form.qty} onChange={(qty) => set({ qty })} />
       </div>
       <div className="tx-actions">
-        <PlainButton disabled={!canSaveConsignment(form)} onClick={add}>
+        <PlainButton disabled={missing !== ""} onClick={add}>
           سجّل
         </PlainButton>
+        <MissingNote text={missing} />
       </div>
       <p>
         سجّل البضاعة اللي سبتها أمانة عند عميل أو مندوب، وبعدين علّم إنها اتباعت أو رجعت. ده سجل

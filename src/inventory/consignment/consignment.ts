@@ -1,6 +1,5 @@
 import { type ConsignmentItem, consignmentStates } from "../../core/records/followUp.ts";
 import { typedAmount, round6 } from "../../core/values/numbers.ts";
-import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
 export interface ConsignmentForm {
   who: string;
@@ -12,8 +11,11 @@ export const emptyConsignmentForm: ConsignmentForm = { who: "", item: "", qty: "
 
 export const isHeld = ({ st }: ConsignmentItem) => st === consignmentStates[0];
 
-export const canSaveConsignment = ({ who, item, qty }: ConsignmentForm) =>
-  who.trim() !== "" && item.trim() !== "" && !isUnclearNumber(qty) && typedAmount(qty) > 0;
+/** What the form still lacks; "" when it can be saved. */
+export const missingInConsignment = ({ who, item, qty }: ConsignmentForm) =>
+  (!who.trim() && "اكتب عند مين") ||
+  (!item.trim() && "اكتب الصنف") ||
+  (typedAmount(qty) > 0 ? "" : "اكتب الكمية");
 
 export const consignmentOf = (form: ConsignmentForm, id: string, at: number): ConsignmentItem => ({
   id,

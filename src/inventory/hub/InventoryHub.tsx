@@ -5,7 +5,7 @@ import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { Tabs } from "../../kit/Tabs.tsx";
-import { listenForTargets, type StockTarget, stockTarget } from "../stockTarget.ts";
+import { askForNewItem, listenForTargets, type StockTarget, stockTarget } from "../stockTarget.ts";
 import { StockMovementReport } from "./StockMovementReport.tsx";
 import { StockOverview } from "./StockOverview.tsx";
 
@@ -40,10 +40,13 @@ interface InventoryHubProps {
 
 /** All that the business has in stock: the state of it, the items, where they lie and what they cost. */
 export function InventoryHub({ items, whs, start, members, stockTake }: InventoryHubProps) {
-  const [asked, setAsked] = useState(tabOfSection[start]);
   /** Members that were opened, the last one first: each tab comes back to its own. */
   const [opened, setOpened] = useState([start]);
   const hasItems = Boolean(members.inv);
+  const [asked, setAsked] = useState(() => {
+    const waiting = stockTarget.get();
+    return waiting ? tabOf(waiting, hasItems) : tabOfSection[start];
+  });
   useEffect(
     () =>
       listenForTargets((target) => {
@@ -52,15 +55,11 @@ export function InventoryHub({ items, whs, start, members, stockTake }: Inventor
       }),
     [hasItems],
   );
-  const addItem = () => {
-    stockTarget.set({ t: "new" });
-    setAsked("inv");
-  };
   const overview = (
     <StockOverview
       items={items}
       whs={whs}
-      onNewItem={members.inv ? addItem : undefined}
+      onNewItem={members.inv ? askForNewItem : undefined}
       onItems={members.inv ? () => setAsked("inv") : undefined}
       onWarehouses={members.wh ? () => setAsked("wh") : undefined}
     />

@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { DateField } from "../../core/forms/DateField.tsx";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { mainWarehouse, type Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { currencyOptions } from "../../core/values/currencies.ts";
@@ -50,6 +51,8 @@ export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
   // The chosen one may have been deleted meanwhile, here or on another device.
   const warehouse = whs.some(({ id }) => id === form.w) ? form.w : mainWarehouse.id;
 
+  const missing =
+    (!form.t.trim() && "اكتب البيان الأول.") || (typedAmount(form.q) === 0 ? "اكتب الكمية" : "");
   const add = () => {
     const now = Date.now();
     const move = manualMove({ ...form, w: warehouse }, now, newId);
@@ -107,12 +110,10 @@ export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
         </div>
       )}
       <div className="tx-actions">
-        <PlainButton
-          disabled={!form.t.trim() || typedAmount(form.q) === 0 || isUnclearNumber(form.c)}
-          onClick={add}
-        >
+        <PlainButton disabled={missing !== "" || isUnclearNumber(form.c)} onClick={add}>
           إضافة الحركة
         </PlainButton>
+        <MissingNote text={missing} />
       </div>
     </Group>
   );

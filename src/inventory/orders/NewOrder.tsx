@@ -1,6 +1,7 @@
 import { memo, useState } from "react";
 
 import { DateField } from "../../core/forms/DateField.tsx";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NewRecord } from "../../core/forms/NewRecord.tsx";
 import { KnownNameField } from "../../core/pickers/KnownNameField.tsx";
 import type { CustomerOrder } from "../../core/records/followUp.ts";
@@ -9,7 +10,7 @@ import { newId } from "../../core/values/ids.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import { canSaveOrder, emptyOrderForm, type OrderForm, orderOf } from "./orders.ts";
+import { emptyOrderForm, missingInOrder, type OrderForm, orderOf } from "./orders.ts";
 
 interface NewOrderProps {
   parties: readonly Party[];
@@ -23,6 +24,7 @@ export const NewOrder = memo(function NewOrder({ parties, reps, onAdd }: NewOrde
   const [isOpen, setIsOpen] = useState(false);
   const [form, setForm] = useState(emptyOrderForm);
   const set = (fields: Partial<OrderForm>) => setForm({ ...form, ...fields });
+  const missing = missingInOrder(form);
   const add = () => {
     if (!onAdd(orderOf(form, newId("o"), Date.now()))) return;
     // Whoever writes several orders down often has them from one customer.
@@ -79,9 +81,10 @@ export const NewOrder = memo(function NewOrder({ parties, reps, onAdd }: NewOrde
         </div>
       </div>
       <div className="tx-actions">
-        <PlainButton disabled={!canSaveOrder(form)} onClick={add}>
+        <PlainButton disabled={missing !== ""} onClick={add}>
           سجّل الطلب
         </PlainButton>
+        <MissingNote text={missing} />
       </div>
       <p>
         متابعة الطلبات من أول ما يتسجل لحد ما يتسلم. ده بس متابعة حالة، مفيش قيود حسابية بتتعمل.

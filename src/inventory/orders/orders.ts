@@ -1,7 +1,7 @@
 import { type CustomerOrder, orderStates } from "../../core/records/followUp.ts";
 import { typedAmount } from "../../core/values/numbers.ts";
 import { uniqueValues } from "../../core/values/textKeys.ts";
-import { isUnclearNumber } from "../../kit/unclearNumber.ts";
+import { isUnclearNumber, unclearNumberText } from "../../kit/unclearNumber.ts";
 
 /** Running orders, those of one state, or all. */
 export type OrderView = "open" | CustomerOrder["st"] | "all";
@@ -28,8 +28,11 @@ export const isOpenOrder = ({ st }: CustomerOrder) => st !== "اتسلم" && st 
 export const runningState = ({ st }: CustomerOrder) =>
   st === "بيتجهز" || st === "اتشحن" ? st : orderStates[0];
 
-export const canSaveOrder = ({ who, what, amount }: OrderForm) =>
-  who.trim() !== "" && what.trim() !== "" && !isUnclearNumber(amount);
+/** What an order still lacks; "" when it can be written down. */
+export const missingInOrder = ({ who, what, amount }: OrderForm) =>
+  (!who.trim() && "اكتب اسم العميل") ||
+  (!what.trim() && "اكتب المطلوب") ||
+  (isUnclearNumber(amount) ? unclearNumberText : "");
 
 export function orderOf(form: OrderForm, id: string, at: number): CustomerOrder {
   const amt = typedAmount(form.amount);

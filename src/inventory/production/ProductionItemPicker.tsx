@@ -1,9 +1,11 @@
-import { useMemo, useState } from "react";
+import { useContext, useMemo, useState } from "react";
 
+import { SectionWay } from "../../core/navigation/SectionWay.ts";
 import { StockItemPicker } from "../../core/pickers/StockItemPicker.tsx";
 import type { StockItem } from "../../core/records/stock.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { quantityText } from "../stockItems.ts";
+import { askForNewItem } from "../stockTarget.ts";
 
 interface ProductionItemPickerProps {
   label: string;
@@ -16,6 +18,7 @@ interface ProductionItemPickerProps {
 /** Chooses a material or product among the items in use. */
 export function ProductionItemPicker({ label, inv, item, onPick }: ProductionItemPickerProps) {
   const [isChanging, setIsChanging] = useState(false);
+  const canAddItems = useContext(SectionWay)("inv") !== undefined;
   const items = useMemo(() => inv.filter(({ blk }) => !blk), [inv]);
   if (item && !isChanging)
     return (
@@ -29,19 +32,28 @@ export function ProductionItemPicker({ label, inv, item, onPick }: ProductionIte
         </button>
       </div>
     );
-  if (items.length === 0)
-    return <p>{`${label}: لسه مفيش أصناف في المخزن. أضفها من «الأصناف» الأول.`}</p>;
   return (
-    <StockItemPicker
-      label={label}
-      items={items}
-      info={stockInfo}
-      hint="مفيش صنف بالاسم ده في القسم."
-      onPick={(picked) => {
-        setIsChanging(false);
-        onPick(picked);
-      }}
-    />
+    <div>
+      {items.length === 0 ? (
+        <p>{`${label}: لسه مفيش أصناف في المخزن. أضفها من «الأصناف» الأول.`}</p>
+      ) : (
+        <StockItemPicker
+          label={label}
+          items={items}
+          info={stockInfo}
+          hint="مفيش صنف بالاسم ده في القسم."
+          onPick={(picked) => {
+            setIsChanging(false);
+            onPick(picked);
+          }}
+        />
+      )}
+      {canAddItems && (
+        <button type="button" className="tx-link" onClick={askForNewItem}>
+          لسه مش في المخزن؟ ضيفه كصنف جديد
+        </button>
+      )}
+    </div>
   );
 }
 

@@ -2,6 +2,7 @@ import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
+import { type Missing, MissingNote } from "../../core/forms/MissingNote.tsx";
 import type { ProductionOrder } from "../../core/records/production.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { currencyOptions, currencySymbol } from "../../core/values/currencies.ts";
@@ -10,6 +11,7 @@ import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { unclearNumberText } from "../../kit/unclearNumber.ts";
 import { MoneyLabel } from "./MoneyLabel.tsx";
 import {
   hasUnreadableFigures,
@@ -46,8 +48,7 @@ export function ProductionOrderView(props: ProductionOrderViewProps) {
   const product = findRecord(inv, fin);
   const symbol = currencySymbol(cur);
   const cost = productionCost(order);
-  const canExecute =
-    !refused && product && cost.q > 0 && raws.length > 0 && !hasUnreadableFigures(order);
+  const missing = missingInOrder(order, product);
   const setCost = (place: number, fields: Partial<(typeof ex)[number]>) =>
     set({ ex: ex.map((line, i) => (i === place ? { ...line, ...fields } : line)) });
 
@@ -55,6 +56,7 @@ export function ProductionOrderView(props: ProductionOrderViewProps) {
     <div className="tx-cols">
       <div className="tx-stack">
         <Group
+          id={orderPlaces.product}
           label={`أمر تصنيع ${no}`}
           heading
           actions={
@@ -80,6 +82,7 @@ export function ProductionOrderView(props: ProductionOrderViewProps) {
           )}
           <div className="tx-fields">
             <NumberField
+              id={orderPlaces.quantity}
               label="الكمية الناتجة"
               value={qty}
               readOnly={done}
@@ -96,7 +99,7 @@ export function ProductionOrderView(props: ProductionOrderViewProps) {
             />
           )}
         </Group>
-        <Group label="الخامات" heading>
+        <Group id={orderPlaces.materials} label="الخامات" heading>
           {raws.map((raw, place) => (
             <ProductionRawLine
               key={place}
@@ -184,9 +187,12 @@ export function ProductionOrderView(props: ProductionOrderViewProps) {
               إلغاء التنفيذ (يرجّع المخزون)
             </Button>
           ) : (
-            <Button wide disabled={!canExecute} onClick={onExecute}>
-              تنفيذ الأمر (يخصم الخامات ويضيف المنتج)
-            </Button>
+            <>
+              {missing && <MissingNote {...missing} />}
+              <Button wide disabled={Boolean(refused ?? missing)} onClick={onExecute}>
+                تنفيذ الأمر (يخصم الخامات ويضيف المنتج)
+              </Button>
+            </>
           )}
         </div>
         {!done && (
@@ -204,4 +210,24 @@ export function ProductionOrderView(props: ProductionOrderViewProps) {
       </aside>
     </div>
   );
+}
+
+/** Ids of what the button's note leads to. */
+const orderPlaces = {
+  product: "order-product",
+  quantity: "order-quantity",
+  materials: "order-materials",
+};
+
+function missingInOrder(
+  order: ProductionOrder,
+  product: StockItem | undefined,
+): Missing | undefined {
+  if (!product) return { text: "اختار المنتج التام", field: orderPlaces.product };
+  if (productionCost(order).q <= 0)
+    return { text: "اكتب الكمية الناتجة", field: orderPlaces.quantity };
+  if (order.raws.length === 0) return { text: "ضيف الخامات", field: orderPlaces.materials };
+  return hasUnreadableFigures(order)
+    ? { text: unclearNumberText, field: orderPlaces.materials }
+    : undefined;
 }

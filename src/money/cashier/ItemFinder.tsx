@@ -7,6 +7,7 @@ import type { PosConfig } from "../../core/records/posSale.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { BarcodeScanner } from "../../core/scanner/BarcodeScanner.tsx";
 import { Empty } from "../../kit/Empty.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { useKeyboardScanner } from "../useKeyboardScanner.ts";
 import {
   findItemsToSell,
@@ -27,11 +28,13 @@ interface ItemFinderProps extends TileProps {
   onCode: (code: string, items: readonly StockItem[]) => void;
   /** The cashier now types how much of it. */
   onWeigh: (item: StockItem) => void;
+  /** Absent for a user who may not add items. */
+  onNewItem?: (() => void) | undefined;
 }
 
 /** From a letter, a section or a barcode to the item. What is typed here draws nothing else of the screen anew. */
 export const ItemFinder = memo(function ItemFinder(props: ItemFinderProps) {
-  const { items, config, field, onCode, onWeigh, ...tile } = props;
+  const { items, config, field, onCode, onWeigh, onNewItem, ...tile } = props;
   const [text, setText] = useState("");
   const [section, setSection] = useState("");
   const [available, setAvailable] = useState(false);
@@ -147,6 +150,11 @@ export const ItemFinder = memo(function ItemFinder(props: ItemFinderProps) {
       ) : (
         <Empty icon={<NavIcon n="inv" />} title="مفيش أصناف لسه">
           <p>أضف أصناف من صفحة المخزون، أو اكتب صنف يدوي من الأسفل.</p>
+          {onNewItem && (
+            <PlainButton variant="secondary" onClick={onNewItem}>
+              + صنف جديد
+            </PlainButton>
+          )}
         </Empty>
       )}
       {!section && (

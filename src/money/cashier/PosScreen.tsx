@@ -60,6 +60,8 @@ interface PosScreenProps {
   onSale: (sale: PosSale) => boolean;
   onLog: (entry: PosLogEntry, along: Along) => boolean;
   onLink: (itemId: string, code: string) => boolean;
+  /** Absent for a user who may not add items. */
+  onNewItem?: (() => void) | undefined;
   onMsg: Tell;
 }
 
@@ -82,7 +84,19 @@ const newChoice = (): PaymentChoice => ({
 
 /** The counter: from the scanned item to the receipt. */
 export function PosScreen(props: PosScreenProps) {
-  const { inv, customers, cash, priceLists, vatRate, posLog, onSale, onLog, onLink, onMsg } = props;
+  const {
+    inv,
+    customers,
+    cash,
+    priceLists,
+    vatRate,
+    posLog,
+    onSale,
+    onLog,
+    onLink,
+    onNewItem,
+    onMsg,
+  } = props;
   const [cart, setCart] = useStoredState("acct.pos.cart.v1", emptyCart);
   const [held, setHeld] = useStoredState("acct.pos.hold.v1", noneHeld);
   const [config, setConfig] = useStoredState(posConfigKey, noConfig);
@@ -230,6 +244,7 @@ export function PosScreen(props: PosScreenProps) {
             onAdd={add}
             onCode={takeCode}
             onWeigh={focusQuantity}
+            onNewItem={onNewItem}
           />
         </div>
         <aside className="is-stuck tx-stack">

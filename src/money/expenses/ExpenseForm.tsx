@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { currencySymbol, moneyText } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
 import { typedAmount } from "../../core/values/numbers.ts";
@@ -14,6 +15,8 @@ import { withEntries } from "../treasury/cashBoxes.ts";
 import type { ExpensesScreenProps } from "./ExpensesScreen.tsx";
 
 const categories = expenseCategories.map((category) => ({ value: category, label: category }));
+
+const amountFieldId = "expense-amount";
 
 /** The next expense. Category and box stay for the one after it. */
 export function ExpenseForm({ boxes, onChange }: ExpensesScreenProps) {
@@ -48,6 +51,7 @@ export function ExpenseForm({ boxes, onChange }: ExpensesScreenProps) {
   return (
     <>
       <NumberField
+        id={amountFieldId}
         label="المبلغ"
         unit={currencySymbol(box.cur)}
         value={form.amount}
@@ -75,6 +79,7 @@ export function ExpenseForm({ boxes, onChange }: ExpensesScreenProps) {
       <PlainButton wide disabled={amount <= 0} onClick={record}>
         سجّل المصروف
       </PlainButton>
+      {amount <= 0 && <MissingNote text="اكتب المبلغ." field={amountFieldId} />}
       <p>
         بيتسجل لوحده في الخزينة اللي اخترتها كحركة صرف بالتصنيف ده، وبيظهر في تقرير المصاريف العامة.
         مفيش زر حفظ.

@@ -1,6 +1,7 @@
 import { useMemo, useState } from "react";
 
 import { FormBeside } from "../../core/forms/FormBeside.tsx";
+import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
@@ -40,6 +41,7 @@ export function ExpensesScreen({ boxes, onChange }: ExpensesScreenProps) {
         <Callout
           tone="note"
           title='لسه ما فيش خزينة أو بنك. افتح "الخزينة والبنوك" وأضف واحدة الأول، وبعدها سجّل المصروفات من هنا.'
+          actions={<SectionButton to="cash" />}
         />
       </Group>
     );

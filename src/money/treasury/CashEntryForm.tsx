@@ -2,6 +2,7 @@ import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { Tell } from "../../core/messages.ts";
 import type { CashBox } from "../../core/records/cash.ts";
@@ -54,6 +55,7 @@ export function CashEntryForm({ box, onChange, onMsg }: CashEntryFormProps) {
     a: typedAmount(form.amount),
     cat: form.kind === "out" ? form.category : "",
   };
+  const missing = (!draft.t && "اكتب البيان الأول.") || (draft.a === 0 ? "اكتب المبلغ." : "");
   const add = () => {
     const phone = form.phone.trim();
     const t = phone ? `${draft.t} · موبايل ${phone}` : draft.t;
@@ -115,7 +117,7 @@ export function CashEntryForm({ box, onChange, onMsg }: CashEntryFormProps) {
       </div>
       <div className="tx-actions">
         {!isBatchOpen && (
-          <Button disabled={draft.t === "" || draft.a === 0} onClick={add}>
+          <Button disabled={missing !== ""} onClick={add}>
             إضافة الحركة
           </Button>
         )}
@@ -128,6 +130,7 @@ export function CashEntryForm({ box, onChange, onMsg }: CashEntryFormProps) {
             </>
           )}
         </Button>
+        {!isBatchOpen && <MissingNote text={missing} />}
       </div>
       {isBatchOpen && (
         <QuickBatch

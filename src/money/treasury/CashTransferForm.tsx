@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { RateRecord } from "../../core/records/money.ts";
 import { convertCurrency, currencyName, currencySymbol } from "../../core/values/currencies.ts";
@@ -31,7 +32,9 @@ export function CashTransferForm({ boxes, rates, onChange }: CashTransferFormPro
   const sent = typedAmount(form.sent);
   const received = isExchange ? typedAmount(form.received) : sent;
   const worth = isExchange ? convertCurrency(sent, source.cur, target.cur, rates) : null;
-  const canSend = source && target && source !== target && sent > 0 && received > 0;
+  const missing =
+    ((!source || !target || source === target) && "اختار حسابين مختلفين") ||
+    (sent > 0 && received > 0 ? "" : "اكتب المبلغ.");
 
   const send = () => {
     const transfer = { from: form.from, to: form.to, sent, received };
@@ -90,9 +93,10 @@ export function CashTransferForm({ boxes, rates, onChange }: CashTransferFormPro
         </p>
       )}
       <div className="tx-actions">
-        <PlainButton disabled={!canSend} onClick={send}>
+        <PlainButton disabled={missing !== ""} onClick={send}>
           تنفيذ التحويل
         </PlainButton>
+        <MissingNote text={missing} />
       </div>
     </Group>
   );

@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
@@ -29,6 +30,7 @@ export function OpeningBalanceForm({ boxes, onChange }: OpeningBalanceFormProps)
   };
   const box = boxes.find(({ id }) => id === form.id);
   const amount = typedAmount(form.amount);
+  const missing = (!box && "اختار الحساب") || (amount > 0 ? "" : "اكتب المبلغ.");
 
   const record = () => {
     if (!isSure) {
@@ -66,9 +68,10 @@ export function OpeningBalanceForm({ boxes, onChange }: OpeningBalanceFormProps)
         </Callout>
       )}
       <div className="tx-actions">
-        <PlainButton variant="secondary" disabled={!box || amount <= 0} onClick={record}>
+        <PlainButton variant="secondary" disabled={missing !== ""} onClick={record}>
           {isSure ? "تأكيد التسجيل" : "تسجيل رصيد افتتاحي"}
         </PlainButton>
+        <MissingNote text={missing} />
       </div>
     </Group>
   );

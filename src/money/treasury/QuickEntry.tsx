@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { DateField } from "../../core/forms/DateField.tsx";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { parseDayMonth } from "../../core/values/dates.ts";
 import { typedAmount } from "../../core/values/numbers.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
@@ -22,9 +23,9 @@ export function QuickEntry({ onAdd }: QuickEntryProps) {
   const description = texts.t.trim();
   // A typed number empties the field beside it.
   const [inn, out] = [Math.abs(typedAmount(texts.inn)), Math.abs(typedAmount(texts.out))];
-  const canAdd = description !== "" && (inn > 0 || out > 0);
+  const missing = (!description && "اكتب البيان الأول.") || (inn || out ? "" : "اكتب المبلغ.");
   const add = () => {
-    if (canAdd && onAdd({ d: date, t: description, inn, out })) setTexts(emptyTexts);
+    if (!missing && onAdd({ d: date, t: description, inn, out })) setTexts(emptyTexts);
   };
   const set = (fields: Partial<typeof texts>) => setTexts({ ...texts, ...fields });
   return (
@@ -49,9 +50,10 @@ export function QuickEntry({ onAdd }: QuickEntryProps) {
         />
       </div>
       <DateField label="التاريخ" value={date} onChange={setDate} read={parseDayMonth} />
-      <PlainButton type="submit" wide disabled={!canAdd}>
+      <PlainButton type="submit" wide disabled={missing !== ""}>
         + أضف
       </PlainButton>
+      <MissingNote text={missing} />
     </form>
   );
 }

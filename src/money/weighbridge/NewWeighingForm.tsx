@@ -1,5 +1,6 @@
 import { useMemo, useState } from "react";
 
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import { SectionItemSearch } from "../../core/pickers/SectionItemSearch.tsx";
 import type { WeighTicket } from "../../core/records/money.ts";
@@ -64,8 +65,12 @@ export function NewWeighingForm({
   const isForOtherUnit = form.price !== "" && form.pricedUnit !== unit;
   const priceText = isForOtherUnit ? "" : form.price;
   const price = typedAmount(priceText);
-  const canSave =
-    party && form.veh.trim() && name && weight > 0 && price >= 0 && !isUnclearNumber(priceText);
+  const missing =
+    (!form.veh.trim() && "اكتب رقم السيارة") ||
+    (!party && "اختار العميل أو المورد") ||
+    (!name && "اكتب الصنف") ||
+    (weight <= 0 && "اكتب الوزنة الأولى") ||
+    (price < 0 || isUnclearNumber(priceText) ? "راجع السعر" : "");
 
   const save = () => {
     if (!party) return;
@@ -172,9 +177,12 @@ export function NewWeighingForm({
         error={isForOtherUnit && otherUnitTexts[unit]}
       />
       <TextField label="ملاحظة (اختياري)" value={form.note} onChange={(note) => set({ note })} />
-      <PlainButton wide disabled={!canSave} onClick={save}>
-        حفظ الوزنة الأولى
-      </PlainButton>
+      <div className="tx-actions tx-form-end">
+        <PlainButton wide disabled={missing !== ""} onClick={save}>
+          حفظ الوزنة الأولى
+        </PlainButton>
+        <MissingNote text={missing} />
+      </div>
     </>
   );
 }

@@ -2,6 +2,7 @@ import { useState } from "react";
 
 import { hasRight } from "../../core/access/rights.ts";
 import { DateField } from "../../core/forms/DateField.tsx";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
 import { EarlyReminderChoice } from "../../core/pickers/EarlyReminderChoice.tsx";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
@@ -19,9 +20,9 @@ import { BalanceText } from "./BalanceText.tsx";
 import type { ChangeDues } from "./dueChanges.ts";
 import { instalmentSchedule } from "./instalments.ts";
 import {
-  canAddDue,
   duesOfForm,
   emptyNewDue,
+  missingInDue,
   type NewDueTexts,
   withoutSaved,
   withParty,
@@ -83,6 +84,7 @@ export function NewDue({ parties, setDues, setPhone, isQuiet }: NewDueProps) {
     setIsOpen(false);
   };
   const unit = party && currencySymbol(party.cur);
+  const missing = missingInDue(texts, party);
   return (
     <div ref={showForm}>
       <Group label="موعد جديد" heading className="tx-due-form">
@@ -181,13 +183,14 @@ export function NewDue({ parties, setDues, setPhone, isQuiet }: NewDueProps) {
           onChange={(pre) => set({ pre })}
         />
         <TextField label="ملاحظة (اختياري)" value={texts.note} onChange={(note) => set({ note })} />
-        <div className="tx-actions">
-          <PlainButton disabled={!canAddDue(texts, party)} onClick={add}>
+        <div className="tx-actions tx-form-end">
+          <PlainButton disabled={missing !== ""} onClick={add}>
             {isPlan ? "إنشاء جدول التقسيط" : "إضافة الموعد"}
           </PlainButton>
           <PlainButton variant="ghost" onClick={() => setIsOpen(false)}>
             إلغاء
           </PlainButton>
+          <MissingNote text={missing} />
         </div>
       </Group>
     </div>

@@ -7,7 +7,7 @@ import { sumBy } from "../../core/values/numbers.ts";
 import { dueReminderText, firstTone, snoozed, contacted } from "./dueActions.ts";
 import { dueFigures, orderedDues, selectedDues } from "./dueBook.ts";
 import { instalmentSchedule, openPlans } from "./instalments.ts";
-import { canAddDue, duesOfForm, emptyNewDue, withoutSaved, withParty } from "./newDue.ts";
+import { duesOfForm, emptyNewDue, missingInDue, withoutSaved, withParty } from "./newDue.ts";
 import { estimatePrompt, paymentFacts, readEstimate } from "./paymentFacts.ts";
 
 /** The clocks of Cairo went forward on 24 April, a day of 23 hours. */
@@ -91,7 +91,7 @@ describe("a new due", () => {
 
   test("holds only what was typed", () => {
     const texts = { ...emptyNewDue, amt: "50", due: " 5/5/2026 ", note: " باقي " };
-    expect(canAddDue(texts, customer)).toBe(true);
+    expect(missingInDue(texts, customer)).toBe("");
     expect(duesOfForm(texts, customer, moment)).toEqual([
       due({ id: "d-n1", amt: 50, due: "5/5/2026", note: "باقي" }),
     ]);
@@ -107,8 +107,8 @@ describe("a new due", () => {
     expect(made.map(({ note }) => note)).toEqual(["قسط 1 من 2 - ثلاجة", "قسط 2 من 2 - ثلاجة"]);
     expect(new Set(made.map(({ plan }) => plan)).size).toBe(1);
     expect(new Set(made.map(({ id }) => id)).size).toBe(2);
-    expect(canAddDue({ ...texts, down: "-5" }, customer)).toBe(false);
-    expect(canAddDue({ ...texts, dir: "out" }, customer)).toBe(false);
+    expect(missingInDue({ ...texts, down: "-5" }, customer)).toMatch(/المقدم/);
+    expect(missingInDue({ ...texts, dir: "out" }, customer)).toMatch(/للبيع/);
     expect(withoutSaved({ ...texts, down: "5" })).toMatchObject({ amt: "", down: "", count: "2" });
   });
 

@@ -52,13 +52,14 @@ export const withoutSaved = (texts: NewDueTexts): NewDueTexts => ({
   ...(texts.isPlan && { down: "" }),
 });
 
-export function canAddDue(texts: NewDueTexts, party: Party | undefined): boolean {
-  if (!party) return false;
-  if (texts.isPlan)
-    return (
-      texts.dir === "in" && typedAmount(texts.down) >= 0 && instalmentSchedule(texts).length > 0
-    );
-  return typedAmount(texts.amt) > 0 && parseDateThisYear(texts.due) !== null;
+/** What the form still lacks; "" when it can be added. A plan without a schedule says in its place what it needs. */
+export function missingInDue(texts: NewDueTexts, party: Party | undefined): string {
+  if (!party) return "اختار العميل أو المورد";
+  if (texts.isPlan && texts.dir === "out") return "التقسيط للبيع بس: اختار عميل";
+  if (!(typedAmount(texts.amt) > 0)) return "اكتب المبلغ.";
+  if (parseDateThisYear(texts.due) === null) return "اختار التاريخ";
+  const isPlanWhole = typedAmount(texts.down) >= 0 && instalmentSchedule(texts).length > 0;
+  return texts.isPlan && !isPlanWhole ? "راجع المقدم وعدد الأقساط" : "";
 }
 
 interface Moment {

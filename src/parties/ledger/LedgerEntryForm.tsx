@@ -2,6 +2,7 @@ import { useMemo, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
 import { DueSubForm } from "../../core/pickers/DueSubForm.tsx";
 import { ItemNameField } from "../../core/pickers/ItemNameField.tsx";
@@ -149,7 +150,7 @@ export function LedgerEntryForm(props: LedgerEntryFormProps) {
         <Button wide disabled={read.missing !== ""} onClick={add}>
           إضافة الحركة
         </Button>
-        {read.missing && <small className="tx-soft">{read.missing}</small>}
+        <MissingNote text={read.missing} />
       </div>
     </>
   );

@@ -8,7 +8,10 @@ import { showMessage } from "../../core/messages.ts";
 import type { Along } from "../../core/records/change.ts";
 import type { PosLogEntry, PosSale } from "../../core/records/posSale.ts";
 import { normalizeSettings } from "../../core/records/settings.ts";
+import { askForNewItem } from "../../inventory/stockTarget.ts";
 import { PosScreen } from "../../money/cashier/PosScreen.tsx";
+import { goToSection } from "../navigation/navigation.ts";
+import { useSections } from "../navigation/useSections.ts";
 import { post } from "../post.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
@@ -18,9 +21,15 @@ const sell = (sale: PosSale) => post(postPosSale, sale);
 const logSale = (sale: PosLogEntry, along: Along) => post(logPosSale, sale, along);
 const linkBarcode = (itemId: string, code: string) => post(linkItemBarcode, { itemId, code });
 
+const addItem = () => {
+  askForNewItem();
+  goToSection("inv");
+};
+
 export const cashierSections = {
   pos: function CashierSection() {
     const { customers } = useParties();
+    const { canOpen } = useSections();
     return (
       <Pos
         inv={useLive(stores.items)}
@@ -32,6 +41,7 @@ export const cashierSections = {
         onSale={sell}
         onLog={logSale}
         onLink={linkBarcode}
+        onNewItem={canOpen("inv") ? addItem : undefined}
         onMsg={showMessage}
       />
     );

@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import type { Tell } from "../../core/messages.ts";
 import { printSheet } from "../../core/paper/printSheet.ts";
 import type { CashBox } from "../../core/records/cash.ts";
@@ -60,7 +61,10 @@ export function PaySalaries(props: PaySalariesProps) {
         </Callout>
       )}
       {!box ? (
-        <p>{'عشان تسجل المرتبات في الخزينة، ضيف خزينة بالجنيه من "الخزينة والبنوك".'}</p>
+        <>
+          <p>{'عشان تسجل المرتبات في الخزينة، ضيف خزينة بالجنيه من "الخزينة والبنوك".'}</p>
+          <SectionButton to="cash" />
+        </>
       ) : (
         <>
           <ChoiceRow

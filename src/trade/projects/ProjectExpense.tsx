@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Project } from "../../core/records/settings.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
@@ -57,7 +58,10 @@ export function ProjectExpense({ project, boxes, onSpend }: ProjectExpenseProps)
         )}
       </div>
       {boxes.length === 0 && (
-        <Callout title={`مفيش خزينة بنفس عملة المشروع (${mark}). أنشئ خزينة بالعملة دي الأول.`} />
+        <Callout
+          title={`مفيش خزينة بنفس عملة المشروع (${mark}). أنشئ خزينة بالعملة دي الأول.`}
+          actions={<SectionButton to="cash" />}
+        />
       )}
       <NumberField
         label="المبلغ"

@@ -2,6 +2,8 @@ import type { Phrases } from "../phrases.ts";
 
 /** Files, statements and photographed invoices. */
 export const importPhrases: Phrases = {
+  "اختار الحساب أو اكتب اسمه": "Choose the account or enter its name",
+  "اكتب بند أو إجمالي الورقة": "Enter a line or the paper's total",
   // Shared
   "تنبيه العملة": "Check the currency",
   "الورقة بعملة": "The paper is in",

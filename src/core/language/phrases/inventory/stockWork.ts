@@ -2,6 +2,12 @@ import type { Phrases } from "../phrases.ts";
 
 /** Counting, production, orders, consignment goods, lost sales and labels. */
 export const stockWorkPhrases: Phrases = {
+  "اكتب المطلوب": "Enter what is wanted",
+  "اكتب عند مين": "Enter who holds it",
+  "لسه مش في المخزن؟ ضيفه كصنف جديد": "Not in stock yet? Add it as a new item",
+  "اختار المنتج التام": "Choose the finished product",
+  "اكتب الكمية الناتجة": "Enter the quantity produced",
+  "ضيف الخامات": "Add the materials",
   "التصنيع والأمانات": "Production and consignment",
   "البضاعة الأمانة": "Consignment goods",
   "جرد واقتراح شراء": "Count and purchasing",

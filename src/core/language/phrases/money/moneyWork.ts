@@ -2,6 +2,9 @@ import type { Phrases } from "../phrases.ts";
 
 /** Cheques, expenses, the weighbridge and market prices. */
 export const moneyWorkPhrases: Phrases = {
+  "اكتب رقم السيارة": "Enter the plate number",
+  "اكتب الوزنة الأولى": "Enter the first weight",
+  "راجع السعر": "Check the price",
   // Cheques
   "واردة (لنا)": "Received",
   "صادرة (علينا)": "Issued",

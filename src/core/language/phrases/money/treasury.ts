@@ -2,6 +2,7 @@ import type { Phrases } from "../phrases.ts";
 
 /** Cash boxes, statements, transfers and exchange rates. */
 export const treasuryPhrases: Phrases = {
+  "اختار حسابين مختلفين": "Choose two different accounts",
   إكسل: "Excel",
   "جنيه · {} حساب": "Pounds · {} accounts",
   "دولار · {} حساب": "Dollars · {} accounts",

@@ -2,6 +2,10 @@ import type { Phrases } from "../phrases.ts";
 
 /** The due book and the receivables. */
 export const duesPhrases: Phrases = {
+  "التقسيط للبيع بس: اختار عميل": "Instalments are for sales only: choose a customer",
+  "اختار العميل أو المورد": "Choose the customer or supplier",
+  "اختار التاريخ": "Choose the date",
+  "راجع المقدم وعدد الأقساط": "Check the down payment and the number of instalments",
   "واتساب هيفتح والرسالة جاهزة، وإنت اللي بتدوس إرسال. مفيش حاجة بتتبعت من غير كده.":
     "WhatsApp opens with the message ready, and you tap send. Nothing is sent otherwise.",
   "، آخر دفعة من 0 يوم": ", last payment today",
