@@ -5,8 +5,12 @@ const businessName = String(import.meta.env.VITE_BUSINESS_NAME ?? "").trim();
 /** An edition that was made for one business: it bears that business's name, and its logo may take the place of ours. */
 export const isOwnBrand = businessName !== "";
 
-/** In the header, on the lock screen and on top of printouts and exports. */
+/** In the header, on the lock screen and on top of exports. */
 export const appDisplayName = businessName || "زهرلون";
+
+/** On papers, each in its own language. */
+export const paperBrand = (language?: "ar" | "en") =>
+  language === "en" ? businessName || "Zahralon" : appDisplayName;
 
 /** Under the display name and in running text. */
 export const productName = "طبريكسو";

@@ -1,14 +1,15 @@
+import { langPrefs } from "../language/language.ts";
 import { BrandHeader } from "./BrandHeader.tsx";
 import { companyDetails, companyHeader } from "./company.ts";
 import { WholeNumbers } from "./WholeNumbers.tsx";
 
 /** Whose paper it is: the shop's own name largest, then how to reach it; the program's name small above. */
-export function PaperHead() {
+export function PaperHead({ language = langPrefs.app }) {
   const { name } = companyHeader;
-  const details = companyDetails();
+  const details = companyDetails(language);
   return (
     <div className="tx-paper-head" data-nolang="1">
-      <BrandHeader />
+      <BrandHeader language={language} />
       {name && <b>{name}</b>}
       {details && (
         <small>

@@ -1,3 +1,5 @@
+import type { LangPrefs } from "../language/langPrefs.ts";
+import { translateFor } from "../language/translate.ts";
 import { type CompanyInfo, defaultSettings } from "../records/settings.ts";
 
 /** The business as every printout reads it. */
@@ -9,14 +11,14 @@ export function setSettingsCompany(company: CompanyInfo): void {
 }
 
 /** Name, phone, address and tax number in one line; "" when the business has told nothing. */
-export function companyLine(): string {
-  return joined(companyHeader.name, companyDetails());
+export function companyLine(language?: LangPrefs["doc"]): string {
+  return joined(companyHeader.name, companyDetails(language));
 }
 
 /** The same without the name. */
-export function companyDetails(): string {
+export function companyDetails(language: LangPrefs["doc"] = "ar"): string {
   const { phone, addr, tax } = companyHeader;
-  return joined(phone, addr, tax && `رقم ضريبي/سجل: ${tax}`);
+  return joined(phone, addr, tax && translateFor(language, `رقم ضريبي/سجل: ${tax}`));
 }
 
 const joined = (...parts: string[]) => parts.filter(Boolean).join(" — ");

@@ -1,4 +1,4 @@
-import { alignFigures } from "./alignFigures.ts";
+import { alignFigures, type Cell } from "./alignFigures.ts";
 import { type TextStyle, gold, green, hairline } from "./drawings.ts";
 import { fittingSize, twoLines, wrapText } from "./fitText.ts";
 import type { Paper } from "./paper.ts";
@@ -17,18 +17,35 @@ export function drawBlock(paper: Paper, block: PrintBlock): void {
 }
 
 function drawGrid(paper: Paper, { cells }: GridBlock): void {
+  const { measure } = paper.options;
   const width = inner / 2;
-  for (let first = 0; first < cells.length; first += 2) {
-    const pair = cells.slice(first, first + 2);
-    const height = 70 + 32 * Math.max(...pair.map(({ l }) => l.length));
+  const style = { size: 21, colour: "#222" };
+  const [indent, bullet] = [18, 16];
+  const room = width - 2 * indent;
+  // A bank sends back what bears half a name: long lines take as many as they need.
+  const boxes = cells.map(({ h, l }) => ({
+    h,
+    lines: l.flatMap((line) => {
+      // A little smaller is better than an account number on two lines.
+      const fitting = 0.88 * measure(line, style) <= room - bullet;
+      const parts = fitting ? [line] : wrapText(line, style, room - bullet, measure);
+      return parts.map((text, part) => ({ text, part }));
+    }),
+  }));
+  for (let first = 0; first < boxes.length; first += 2) {
+    const pair = boxes.slice(first, first + 2);
+    const height = 70 + 32 * Math.max(...pair.map(({ lines }) => lines.length));
     paper.ensure(height + 10);
-    pair.forEach(({ h, l }, index) => {
-      const start = margin + index * width;
-      paper.box(start, paper.y, width, height, "", "#222");
-      const text = (line: string, below: number, style: TextStyle) =>
-        paper.text(line, { start: start + 18, y: paper.y + below }, style, width - 36);
-      text(h, 38, { size: 24, bold: true });
-      l.forEach((line, row) => text(`• ${line}`, 78 + 32 * row, { size: 21, colour: "#222" }));
+    pair.forEach(({ h, lines }, index) => {
+      const edge = margin + index * width;
+      const start = edge + indent;
+      paper.box(edge, paper.y, width, height, "", "#222");
+      paper.text(h, { start, y: paper.y + 38 }, { size: 24, bold: true }, room);
+      lines.forEach(({ text, part }, row) => {
+        const y = paper.y + 78 + 32 * row;
+        if (part === 0) paper.text("•", { start, y }, style);
+        paper.whole(text, { start: start + bullet, y }, style, room - bullet);
+      });
     });
     paper.y += height;
   }
@@ -44,8 +61,13 @@ function drawHeading(paper: Paper, { s }: TextBlock): void {
   paper.y += 52;
 }
 
-const linesOf = (paper: Paper, { s }: TextBlock) =>
-  wrapText(s, { size: 22 }, inner, paper.options.measure);
+/** Line breaks stay where they were typed. */
+function linesOf(paper: Paper, { s }: TextBlock): string[] {
+  const text = s.trim();
+  if (!text) return [];
+  const wrap = (part: string) => wrapText(part, { size: 22 }, inner, paper.options.measure);
+  return text.split("\n").flatMap((part) => (part.trim() ? wrap(part) : ""));
+}
 
 /** What a paragraph needs to stand on one page. */
 export const paragraphHeight = (paper: Paper, block: TextBlock) =>
@@ -61,54 +83,78 @@ function drawParagraph(paper: Paper, block: TextBlock): void {
   if (lines.length > 0) paper.y += 10;
 }
 
-/** A longer list of pairs would run over the foot of its page. */
-const pairsOnPage = 28;
-
 function drawPairs(paper: Paper, { items, strong }: PairsBlock): void {
-  for (let first = 0; first < items.length; first += pairsOnPage) {
-    const part = items.slice(first, first + pairsOnPage);
-    const hasStrong = strong && first + pairsOnPage >= items.length;
-    drawPairsBox(paper, part, hasStrong ? part.length - 1 : -1);
-  }
-}
-
-function drawPairsBox(paper: Paper, items: PairsBlock["items"], strongIndex: number): void {
-  const { measure, isEnglish } = paper.options;
+  const { measure } = paper.options;
   const pairs = items.map(([key, value], index) => {
-    const isStrong = index === strongIndex;
     const large = { size: 28, bold: true, colour: green };
     const isLarge = measure(key, { ...large, size: 26 }) + measure(value, large) <= 450;
+    const isStrong = strong && index === items.length - 1;
     const keyStyle = isStrong
       ? { ...large, size: isLarge ? 26 : 22 }
       : { size: 22, colour: "#444" };
-    const valueStyle = isStrong
+    const style = isStrong
       ? { ...large, size: isLarge ? 28 : 24 }
       : { size: 23, bold: true, colour: "#111" };
-    return { key, value, keyStyle, valueStyle };
+    const keyWidth = Math.min(inner / 2, measure(key, keyStyle));
+    const lines = wrapText(value, style, inner - 60 - keyWidth, measure);
+    const height = 50 + 32 * Math.max(0, lines.length - 1);
+    return { key, keyStyle, keyWidth, cell: { text: value, style }, lines, height };
   });
-  const cells = pairs.map(({ value, valueStyle }) => ({ text: value, style: valueStyle }));
+  // A longer box would run over the foot of its page.
+  const boxes: Pair[][] = [[]];
+  for (const pair of pairs) {
+    if (heightOf([...boxes.at(-1)!, pair]) > 1400) boxes.push([]);
+    boxes.at(-1)!.push(pair);
+  }
+  for (const box of boxes) if (box.length > 0) drawPairsBox(paper, box);
+}
+
+interface Pair {
+  key: string;
+  keyStyle: TextStyle;
+  keyWidth: number;
+  cell: Cell;
+  /** More than one where the value is longer than the page is wide. */
+  lines: string[];
+  height: number;
+}
+
+const heightOf = (pairs: readonly Pair[]) => pairs.reduce((sum, { height }) => sum + height, 0);
+
+function drawPairsBox(paper: Paper, pairs: readonly Pair[]): void {
+  const { measure, isEnglish } = paper.options;
+  const cells = pairs.filter(({ lines }) => lines.length === 1).map(({ cell }) => cell);
   const column = alignFigures([{ cells, room: inner }], isEnglish, measure)[0]!;
   // Long names and sums get a wider box: small print would hide what matters most.
   const needed = pairs.map(
-    ({ key, value, keyStyle, valueStyle }) =>
-      measure(key, keyStyle) + Math.max(column.width, measure(value, valueStyle)) + 60,
+    ({ keyWidth, cell: { text, style } }) =>
+      keyWidth + Math.max(column.width, measure(text, style)) + 60,
   );
   const width = Math.min(inner, Math.max(520, ...needed));
-  const height = 50 * items.length;
+  const height = heightOf(pairs);
   paper.ensure(height + 30 + gapAbovePairs);
   paper.y += gapAbovePairs;
   paper.box(farEdge - width, paper.y - 34, width, height + 16, "#f3f7f5", "#d6e3dc");
 
-  pairs.forEach(({ key, keyStyle }, index) => {
-    const y = paper.y + 50 * index;
-    paper.text(key, { start: farEdge - width + 20, y }, keyStyle, inner / 2);
-    const end = farEdge - 20;
-    const { text, style } = column.place(cells[index]!);
-    const room = width - 60 - Math.min(inner / 2, measure(key, keyStyle));
-    if (style.shift === undefined) paper.text(text, { start: end, y, align: "end" }, style, room);
+  const end = farEdge - 20;
+  for (const pair of pairs) {
+    const { y } = paper;
+    paper.text(pair.key, { start: farEdge - width + 20, y }, pair.keyStyle, inner / 2);
+    const { text, style } = column.place(pair.cell);
+    if (style.shift === undefined) drawValue(paper, pair, width - 60 - pair.keyWidth);
     else paper.text(text, { start: end - column.width / 2, y, align: "center" }, style);
-  });
-  paper.y += height + 30;
+    paper.y += pair.height;
+  }
+  paper.y += 30;
+}
+
+/** At the far end of its box; of several lines all begin where the longest does. */
+function drawValue(paper: Paper, { cell: { style }, lines }: Pair, room: number): void {
+  const widest = Math.max(...lines.map((line) => paper.options.measure(line, style)));
+  const start = farEdge - 20 - Math.min(room, widest);
+  lines.forEach((line, index) =>
+    paper.whole(line, { start, y: paper.y + 32 * index }, style, room),
+  );
 }
 
 /** Keeps the box off the line above it. */

@@ -1,8 +1,8 @@
-import { appDisplayName } from "../appInfo.ts";
+import { paperBrand } from "../appInfo.ts";
 import { formatClockTime, formatDayDate } from "../values/dates.ts";
 import { drawBlock, farEdge, inner, margin, paragraphHeight } from "./documentBlocks.ts";
 import { type Measure, type PaperPages, gold, green, hairline } from "./drawings.ts";
-import { twoLines } from "./fitText.ts";
+import { wrapParts } from "./fitText.ts";
 import { Paper } from "./paper.ts";
 import type { PrintDocument } from "./printDocument.ts";
 
@@ -55,7 +55,7 @@ export function layOutDocument(
 /** The business where reading starts, the document's title and lines at the other side. */
 function drawFirstTop(
   paper: Paper,
-  { brand, title, meta }: PrintDocument,
+  { lg, brand, title, meta }: PrintDocument,
   { measure, logo, companyLine }: DocumentSurroundings,
 ): void {
   paper.box(0, 0, 1240, 16, green);
@@ -65,40 +65,49 @@ function drawFirstTop(
     paper.draw({ kind: "logo", start: margin, y: 80, width, height });
   }
   const start = logo ? margin + 170 : margin;
-  const name = brand ?? appDisplayName;
+  const name = brand ?? paperBrand(lg);
   const nameStyle = { size: 38, bold: true, colour: green };
   paper.text(name, { start, y: 135 }, nameStyle, 600);
   const line = brand === undefined ? companyLine : "";
   const lineWidth = logo ? 570 : 740;
   const isLong = measure(line, { size: 20 }) > lineWidth;
   const lineStyle = { size: isLong ? 18 : 20, colour: "#555" };
-  const lines = twoLines(line, lineStyle, lineWidth, measure, " — ");
+  // The tax number stands last: nothing of the line may be cut.
+  const lines = wrapParts(line, lineStyle, lineWidth, measure);
   lines.forEach((text, index) => {
-    paper.text(text, { start, y: (isLong ? 176 : 180) + 26 * index }, lineStyle);
+    paper.text(text, { start, y: (isLong ? 176 : 180) + 26 * index }, lineStyle, lineWidth);
   });
+  const below = 26 * Math.max(0, lines.length - 2);
 
   // The two sides share their lines: neither may run into the other.
   const gap = 30;
   const besideName = farEdge - start - gap - Math.min(600, measure(name, nameStyle));
   const besideLine =
-    farEdge - start - gap - Math.max(...lines.map((text) => measure(text, lineStyle)));
+    farEdge - start - gap - Math.max(0, ...lines.map((text) => measure(text, lineStyle)));
   const titleStyle = { size: 40, bold: true, colour: green };
   paper.text(title, { start: farEdge, y: 130, align: "end" }, titleStyle, besideName);
-  meta.slice(0, 3).forEach((text, index) => {
-    const place = { start: farEdge, y: [172, 202, 232][index]!, align: "end" } as const;
-    const room = index < 2 ? besideLine : farEdge - start;
-    paper.text(text, place, { size: 21, colour: "#555" }, room);
+  const metaStyle = { size: 21, colour: "#555" };
+  const shown = meta.slice(0, 3);
+  // Two lines stand beside the business. What is too long for that place has the page's width below.
+  const beside = shown.filter((text) => measure(text, metaStyle) <= besideLine).slice(0, 2);
+  const under = shown.filter((text) => !beside.includes(text));
+  beside.forEach((text, index) =>
+    paper.text(text, { start: farEdge, y: 172 + 30 * index, align: "end" }, metaStyle),
+  );
+  under.forEach((text, index) => {
+    const y = 232 + below + 30 * index;
+    paper.text(text, { start: farEdge, y, align: "end" }, metaStyle, inner);
   });
-  // A third line reaches down to where the rule stands otherwise.
-  paper.box(margin, meta.length > 2 ? 250 : 240, inner, 5, gold);
-  paper.y = 296;
+  const end = 240 + below + (under.length > 0 ? 30 * under.length - 20 : 0);
+  paper.box(margin, end, inner, 5, gold);
+  paper.y = Math.max(296, end + 46);
 }
 
-function drawNextTop(paper: Paper, { brand, title }: PrintDocument): void {
+function drawNextTop(paper: Paper, { lg, brand, title }: PrintDocument): void {
   paper.box(0, 0, 1240, 10, green);
   paper.text(title, { start: margin, y: 100 }, { size: 26, bold: true, colour: green }, 700);
   const style = { size: 22, colour: "#777" };
-  paper.text(brand ?? appDisplayName, { start: farEdge, y: 100, align: "end" }, style, 370);
+  paper.text(brand ?? paperBrand(lg), { start: farEdge, y: 100, align: "end" }, style, 370);
   paper.box(margin, 116, inner, 2, hairline);
   paper.y = 170;
 }
@@ -142,7 +151,7 @@ function drawFooters({ pages, options: { isEnglish } }: Paper, now: number): voi
     drawings.push(
       { kind: "box", start: margin, y: 1676, width: inner, height: 2, fill: hairline, outline: "" },
       { ...style, text: number, start: 620, align: "center" },
-      { ...style, text: appDisplayName, start: margin, align: "start" },
+      { ...style, text: paperBrand(isEnglish ? "en" : "ar"), start: margin, align: "start" },
       { ...style, text: time, start: farEdge, align: "end" },
     );
   });

@@ -15,7 +15,7 @@ export async function renderDocumentPdf(document: PrintDocument): Promise<Uint8A
   const pages = layOutDocument(document, {
     measure: brush.measure,
     logo: logo && { width: logo.naturalWidth, height: logo.naturalHeight },
-    companyLine: companyLine(),
+    companyLine: companyLine(document.lg),
     companyNote: companyHeader.note,
     encodeQr,
     now: Date.now(),

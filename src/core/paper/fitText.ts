@@ -63,17 +63,22 @@ export function wrapText(
   return lines;
 }
 
+/** The lines of a text with parts between dashes. Within a part it breaks only where that is longer than a line. */
+export const wrapParts = (text: string, style: TextStyle, width: number, measure: Measure) =>
+  wrapText(text, style, width, measure, " — ").flatMap((part) =>
+    wrapText(part, style, width, measure),
+  );
+
 /** One line where the text fits, else two: the first takes the words that fit, the second the rest. */
 export function twoLines(
   text: string,
   style: TextStyle,
   width: number,
   measure: Measure,
-  separator = " ",
 ): string[] {
   if (measure(text, style) <= width) return [text];
-  const [first = "", ...others] = wrapText(text, style, width, measure, separator);
+  const [first = "", ...others] = wrapText(text, style, width, measure);
   // A first word that is too wide by itself leaves no second line.
   if (measure(first, style) > width) return [cutText(text, style, width, measure)];
-  return [first, cutText(others.join(separator), style, width, measure)];
+  return [first, cutText(others.join(" "), style, width, measure)];
 }

@@ -1,7 +1,7 @@
 import { appDisplayName } from "../appInfo.ts";
 import { currencyName } from "../values/currencies.ts";
 import { type Measure, type TextStyle, gold, green } from "./drawings.ts";
-import { cutText, fittingSize, wrapText } from "./fitText.ts";
+import { cutText, wrapText } from "./fitText.ts";
 import { Paper } from "./paper.ts";
 import {
   type Cells,
@@ -14,6 +14,7 @@ import type { StatementModel } from "./statementModel.ts";
 import {
   type LayOutStatement,
   type StatementSurroundings,
+  drawCompanyLine,
   drawPageNumbers,
   drawSignatures,
 } from "./statementPages.ts";
@@ -57,13 +58,7 @@ export const layOutGoodsStatement: LayOutStatement = (model, surroundings) => {
       if (page.pages.length === 1) drawHead(page, model, surroundings);
       else {
         const text = `كشف حساب: ${model.name} (تابع)`;
-        shrunk(
-          page,
-          text,
-          { start: margin, y: 86 },
-          { size: 22, bold: true, colour: green },
-          inner,
-        );
+        page.whole(text, { start: margin, y: 86 }, { size: 22, bold: true, colour: green }, inner);
         page.y = 144;
       }
       drawTitles(page);
@@ -77,7 +72,7 @@ export const layOutGoodsStatement: LayOutStatement = (model, surroundings) => {
       const bold = style.bold || key === "bal";
       const figure = figures.columns.get(key)?.place({ text, style: { ...style, bold } });
       if (figure) paper.text(figure.text, place, figure.style);
-      else if (key === "d") shrunk(paper, text, place, style, room);
+      else if (key === "d") paper.whole(text, place, style, room);
     }
   };
   const drawRow = (row: Cells, { bold = false, background = "" }) => {
@@ -89,7 +84,7 @@ export const layOutGoodsStatement: LayOutStatement = (model, surroundings) => {
     const y = top + height / 2 + 7;
     lines.forEach((line, index) => {
       const place = { start: textColumn.start + 18, y: y + (index - (lines.length - 1) / 2) * 28 };
-      shrunk(paper, line, place, { size: 21, bold }, 442);
+      paper.whole(line, place, { size: 21, bold }, 442);
     });
     drawCells(row, y, { size: 21, bold });
     for (const { start } of columns) paper.box(start, top, 1, height, "#d9d7cc");
@@ -98,7 +93,7 @@ export const layOutGoodsStatement: LayOutStatement = (model, surroundings) => {
     paper.y += height;
   };
   const drawLine = (text: string, style: TextStyle, height: number) => {
-    shrunk(paper, text, { start: margin, y: paper.y }, style, inner);
+    paper.whole(text, { start: margin, y: paper.y }, style, inner);
     paper.y += height;
   };
 
@@ -145,13 +140,8 @@ function drawHead(
   const start = logo ? 280 : margin;
   const end = { start: farEdge, align: "end" } as const;
   paper.text(appDisplayName, { start, y: 120 }, { size: 34, bold: true, colour: green });
-  shrunk(
-    paper,
-    companyLine,
-    { start, y: 160 },
-    { size: 19, colour: "#555" },
-    farEdge - start - 200,
-  );
+  const lineStyle = { size: 19, colour: "#555" };
+  drawCompanyLine(paper, companyLine, { start, y: 160 }, lineStyle, farEdge - start - 200);
   paper.text("كشف حساب", { ...end, y: 120 }, { size: 40, bold: true });
   paper.text(today, { ...end, y: 160 }, { size: 20, colour: "#666" });
   paper.box(margin, 208, inner, 4, gold);
@@ -160,8 +150,8 @@ function drawHead(
   const balanceStyle = { size: 24, bold: true, colour: green };
   paper.text(balance, { ...end, y: 256 }, balanceStyle);
   const nameRoom = inner - measure(balance, balanceStyle) - 40;
-  shrunk(paper, model.name, { start: margin, y: 256 }, { size: 30, bold: true }, nameRoom);
-  shrunk(paper, model.per, { start: margin, y: 292 }, { size: 20, colour: "#666" }, inner);
+  paper.whole(model.name, { start: margin, y: 256 }, { size: 30, bold: true }, nameRoom);
+  paper.whole(model.per, { start: margin, y: 292 }, { size: 20, colour: "#666" }, inner);
   paper.y = 348;
 }
 
@@ -169,21 +159,9 @@ function drawTitles(paper: Paper): void {
   paper.box(margin, paper.y - 34, inner, 50, green);
   for (const { title, titleSize, middle, width } of columns) {
     const place = { start: middle, y: paper.y + 2, align: "center" } as const;
-    shrunk(paper, title, place, { size: titleSize, bold: true, colour: "#fff" }, width - 12);
+    paper.whole(title, place, { size: titleSize, bold: true, colour: "#fff" }, width - 12);
   }
   paper.y += 50;
-}
-
-/** Texts of this paper are drawn smaller, never cut. */
-function shrunk(
-  paper: Paper,
-  text: string,
-  place: Parameters<Paper["text"]>[1],
-  style: TextStyle,
-  width: number,
-): void {
-  const size = fittingSize(text, style, width, 13, paper.options.measure);
-  paper.text(text, place, { ...style, size });
 }
 
 /** At most three lines; the third takes the rest as far as it goes. */

@@ -63,7 +63,7 @@ test("a document without blocks is one page with head and foot", () => {
     ],
   ]);
   expect(textsOf(layOut({ brand: "", lg: "en" }))).toEqual([
-    ["عنوان", "Page 1 of 1", "زهرلون", "05/03/2026 14:07"],
+    ["عنوان", "Page 1 of 1", "Zahralon", "05/03/2026 14:07"],
   ]);
 });
 
@@ -172,6 +172,66 @@ test("pairs with long names and sums share their line without touching", () => {
   const many = Array.from({ length: 40 }, (_, index) => [`بند ${index}`, "5"] as const);
   const last = find(layOut({ blocks: [{ k: "kv", items: many }] }), "بند 39");
   expect(last.y).toBeLessThan(1634);
+});
+
+test("boxes and pairs show long texts whole, on as many lines as they need", () => {
+  const account = "EL FAYOUMI INTERNATIONAL COMPANY FOR IMPORT AND EXPORT OF CROPS";
+  const terms = `CFR Jeddah, ${"the balance against a copy of the documents, ".repeat(4)}`.trim();
+  const email = `${"export.".repeat(9)}@example.com`;
+  const papers = layOut({
+    lg: "en",
+    brand: "",
+    blocks: [
+      {
+        k: "grid",
+        cells: [
+          { h: "Seller", l: [email] },
+          { h: "Bank", l: [`Account Name: ${account}`, "SWIFT"] },
+        ],
+      },
+      { k: "kv", items: [["Terms", terms]] },
+      { k: "text", s: "1) Samples.\n\n2) Inspection." },
+    ],
+  });
+  const [texts = []] = textsOf(papers);
+  const all = texts.join(" ");
+  for (const text of [account, terms, email]) expect(all).toContain(text);
+  expect(texts).toEqual(expect.arrayContaining(["1) Samples.", "2) Inspection."]));
+  const drawings = papers.pages.flat();
+  expect(all).not.toContain("…");
+  const ends = drawings
+    .filter(isText)
+    .filter(({ align }) => align === "start")
+    .map((text) => text.start + measure(text.text, text));
+  expect(Math.max(...ends)).toBeLessThanOrEqual(1170);
+  // The last line of the box stands within its frame.
+  const frame = drawings.find((drawing) => drawing.kind === "box" && drawing.outline === "#222");
+  const bottom = frame?.kind === "box" ? frame.y + frame.height : 0;
+  expect(find(papers, "SWIFT").y).toBeLessThan(bottom);
+  expect(find(papers, "Terms").y).toBeGreaterThan(bottom);
+});
+
+test("a long name of the party gives way to the business, and neither is cut", () => {
+  const name = "شركة النور الدولية لتجارة واستيراد وتصدير الحاصلات الزراعية والمواد الغذائية";
+  const parts = [
+    name,
+    "المنطقة الصناعية الثالثة قطعة 125 شارع الجمهورية العاشر من رمضان",
+    "123-456-789",
+  ];
+  const papers = layOutDocument(
+    { title: "كشف", meta: [name, "العملة: EGP", "التاريخ"], blocks: [] },
+    { ...surroundings, companyLine: parts.join(" — ") },
+  );
+  const texts = textsOf(papers)[0]!;
+  for (const text of [name, ...parts]) expect(texts.join(" ")).toContain(text);
+  const places = papers.pages[0]!.filter(isText).filter(({ y }) => y > 160 && y < 400);
+  const clash = places.some((one) =>
+    places.some((other) => {
+      const [[left, right], [from, to]] = [edges(one), edges(other)];
+      return one !== other && one.y === other.y && left < to && from < right;
+    }),
+  );
+  expect(clash).toBe(false);
 });
 
 test("a code stands at the right margin in both languages, its note beside it", () => {

@@ -1,5 +1,5 @@
 import type { Drawing, Measure, TextDrawing, TextStyle } from "./drawings.ts";
-import { fitText } from "./fitText.ts";
+import { fitText, fittingSize } from "./fitText.ts";
 
 type Place = Pick<TextDrawing, "start" | "y"> & Partial<Pick<TextDrawing, "align">>;
 
@@ -46,6 +46,12 @@ export class Paper {
       width === Infinity ? { text, style } : fitText(text, style, width, this.options.measure);
     if (text)
       this.draw({ kind: "text", align: "start", ...place, ...fitted.style, text: fitted.text });
+  }
+
+  /** A text that may not lose a letter: one that is too long is only drawn smaller. */
+  whole(text: string, place: Place, style: TextStyle, width: number): void {
+    const size = fittingSize(text, style, width, 10, this.options.measure);
+    this.text(text, place, { ...style, size });
   }
 
   box(start: number, y: number, width: number, height: number, fill: string, outline = ""): void {

@@ -14,6 +14,7 @@ import type { StatementModel } from "./statementModel.ts";
 import {
   type LayOutStatement,
   type StatementSurroundings,
+  drawCompanyLine,
   drawPageNumbers,
   drawSignatures,
 } from "./statementPages.ts";
@@ -154,7 +155,7 @@ function drawHead(
   const start = logo ? 320 : margin;
   const room = margin + inner - start;
   paper.text(appDisplayName, { start, y: 130 }, { size: 36, bold: true, colour: green });
-  paper.text(companyLine, { start, y: 175 }, { size: 20, colour: "#555" }, room);
+  drawCompanyLine(paper, companyLine, { start, y: 175 }, { size: 20, colour: "#555" }, room);
   paper.box(margin, 230, inner, 5, gold);
   const account = `${name} — حساب بال${currencyName(cur)}`;
   const period = `${per} — تاريخ الكشف: ${today}`;

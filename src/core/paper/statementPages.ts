@@ -1,4 +1,5 @@
-import type { Measure, PaperPages } from "./drawings.ts";
+import type { Measure, PaperPages, TextStyle } from "./drawings.ts";
+import { wrapParts } from "./fitText.ts";
 import type { Paper } from "./paper.ts";
 import { signatureCaptions } from "./signatureCaptions.ts";
 import type { StatementModel } from "./statementModel.ts";
@@ -18,6 +19,22 @@ export type LayOutStatement = (
   model: StatementModel,
   surroundings: StatementSurroundings,
 ) => PaperPages;
+
+/** The business in one line, or in two smaller ones: the tax number at its end is never cut. */
+export function drawCompanyLine(
+  paper: Paper,
+  line: string,
+  { start, y }: { start: number; y: number },
+  style: TextStyle,
+  room: number,
+): void {
+  const { measure } = paper.options;
+  const isLong = measure(line, style) > room;
+  const shown = isLong ? { ...style, size: 18 } : style;
+  wrapParts(line, shown, room, measure).forEach((text, index) =>
+    paper.whole(text, { start, y: (isLong ? y - 5 : y) + 24 * index }, shown, room),
+  );
+}
 
 /** Two lines to sign on, at both margins of a page. */
 export function drawSignatures(

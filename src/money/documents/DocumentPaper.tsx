@@ -31,7 +31,7 @@ export function DocumentPaper({ document, language, template }: DocumentPaperPro
       dir={language === "en" ? "ltr" : "rtl"}
     >
       <header>
-        <PaperHead />
+        <PaperHead language={language} />
       </header>
       <h2>{documentTitle(document, language)}</h2>
       <p className="tx-paper-meta">

@@ -1,4 +1,4 @@
-import { appDisplayName } from "../../core/appInfo.ts";
+import { paperBrand } from "../../core/appInfo.ts";
 import type { LangPrefs } from "../../core/language/langPrefs.ts";
 import { translateFor } from "../../core/language/translate.ts";
 import type { PrintBlock, PrintDocument } from "../../core/paper/printDocument.ts";
@@ -20,7 +20,7 @@ export function documentPrint(document: Document, language: LangPrefs["doc"]): P
     title: documentTitle(document, language),
     meta: [`${say("رقم")}: ${no}`, `${say("التاريخ")}: ${d}`, pn],
     sign: [say(accountant), say(otherParty)],
-    qr: [appDisplayName, `#${no}`, d, `${formatMoney(total)} ${cur}`, pn]
+    qr: [paperBrand(language), `#${no}`, d, `${formatMoney(total)} ${cur}`, pn]
       .filter(Boolean)
       .join(" | "),
     qrNote:

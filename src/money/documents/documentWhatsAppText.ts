@@ -1,5 +1,5 @@
 import { hasRight } from "../../core/access/rights.ts";
-import { appDisplayName } from "../../core/appInfo.ts";
+import { paperBrand } from "../../core/appInfo.ts";
 import { whatsAppLink } from "../../core/host/contactLinks.ts";
 import type { LangPrefs } from "../../core/language/langPrefs.ts";
 import { translateFor } from "../../core/language/translate.ts";
@@ -11,7 +11,7 @@ export function documentWhatsAppText(document: Document, language: LangPrefs["do
   const { no, d, pn, cur, ba } = document;
   const say = (text: string) => translateFor(language, text);
   const text = [
-    appDisplayName,
+    paperBrand(language),
     `${documentTitle(document, language)} ${say("رقم")} ${no}`,
     `${say("التاريخ")}: ${d}`,
     `${say(documentKindRule(document).paper.messageParty)}: ${pn}`,
