@@ -78,3 +78,25 @@ test("the back button closes one section after the other and stays in the progra
     true,
   );
 });
+
+test("the first screen opens at its top, whichever way the owner came in", async () => {
+  app = await openApp({ asOwner: false, width: 360 });
+  const { page, reload } = app;
+  await page.setViewportSize({ width: 360, height: 560 });
+  const place = () => page.evaluate(() => scrollY);
+  await press("تخطي دلوقتي (تقدر تفعله بعدين من الإعدادات)");
+  await page.locator(".tx-hero").waitFor();
+  expect(await place()).toBe(0);
+
+  await page.evaluate(() => localStorage.removeItem("acct.lockskip.v1"));
+  await reload();
+  await field("اليوزر").fill("mahmoud");
+  await field("الباسورد").fill("secret-1");
+  await field("أعد كتابة الباسورد").fill("secret-1");
+  await press("تفعيل القفل");
+  await button("حفظت الكود").waitFor();
+  expect(await place()).toBe(0);
+  await press("حفظت الكود");
+  await page.locator(".tx-hero").waitFor();
+  expect(await place()).toBe(0);
+});

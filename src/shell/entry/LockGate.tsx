@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from "react";
+import { type ReactNode, useEffect, useLayoutEffect, useState } from "react";
 
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import {
@@ -54,7 +54,12 @@ export function LockGate({ children }: { children: ReactNode }) {
     setView("login");
     if (cause !== "hidden") setUserName("");
   });
-  if (user || isOpen) return children;
+  const isIn = user !== null || isOpen;
+  // The button that led here lies at the foot of a long form: on a phone the next screen would begin in its middle.
+  useLayoutEffect(() => {
+    scrollTo(0, 0);
+  }, [isIn, view, newAccess]);
+  if (isIn) return children;
 
   const enter = (admin: UserRecord) => loggedInUser.set(admin);
   const logIn = (found: UserRecord) => {
