@@ -140,9 +140,10 @@ function DocumentRow({ document, onOpen }: DocumentRowProps) {
       tone={tones[party]}
       title={<span data-nolang="1">{pn}</span>}
       small={
-        <>
-          <bdi className="tx-n">{no}</bdi> · <bdi className="tx-n">{d}</bdi>
-        </>
+        <span className="tx-briefs">
+          <bdi className="tx-n">{no}</bdi>
+          <bdi className="tx-n">{d}</bdi>
+        </span>
       }
       end={<Sum value={formatMoney(total)} unit={symbolOf(cur)} />}
       endSmall={open > 0 ? `متبقي ${formatMoney(open)}` : tab}
