@@ -139,3 +139,16 @@ test("an account opens with its last four entries, and the next one is written a
   await page.getByText(/اتسجلت الحركة/).waitFor();
   await close();
 });
+
+test("the back button closes a form, keeps what was typed and stays in the section", async () => {
+  const { page, go, close } = await openApp({ stored: demoShop(), width: 360 });
+  const open = () => page.getByRole("button", { name: "طلب جديد" }).click();
+  const wanted = page.getByLabel("الطلب (إيه المطلوب)");
+  await go("ord");
+  await open();
+  await wanted.fill("20 كيس أرز");
+  await page.goBack();
+  await open();
+  expect(await wanted.inputValue()).toBe("20 كيس أرز");
+  await close();
+});

@@ -148,6 +148,7 @@ test("a browser that asks for the month first shows it as a word, and the day is
   const { page, go } = app;
   await go("cash");
   await page.getByRole("tab", { name: "كشف الخزينة", exact: true }).click();
+  await page.getByRole("button", { name: "حركة جديدة", exact: true }).click();
   const entry = page.getByRole("region", { name: "حركة جديدة", exact: true });
   await entry.getByLabel("التاريخ").focus();
   await page.keyboard.type("05112026");
@@ -155,6 +156,7 @@ test("a browser that asks for the month first shows it as a word, and the day is
   await entry.getByText("11 مايو 2026").waitFor();
   await entry.getByLabel("وارد").fill("70");
   await page.getByRole("button", { name: "+ أضف", exact: true }).click();
+  await entry.getByRole("button", { name: "إغلاق" }).click();
   const entries = page.getByRole("region", { name: "كشف الخزينة", exact: true });
   await expect.poll(() => entries.textContent()).toContain("11/5/2026");
   await app.close();

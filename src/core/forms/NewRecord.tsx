@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useRef, useState } from "react";
 
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
+import { useBackClose } from "../navigation/useBackClose.ts";
 import { NewBar } from "./NewBar.tsx";
 
 interface NewRecordProps {
@@ -25,6 +26,9 @@ export function NewRecord(props: NewRecordProps) {
   const { label, button = label, heading, more, isOpen, onOpen, keeps, children } = props;
   const form = useRef<HTMLDivElement>(null);
   const [wasOpen, setWasOpen] = useState(isOpen);
+  // The form of the very first record stands open by itself: there is nothing to go back to.
+  const [wasAsked, setWasAsked] = useState(false);
+  useBackClose(isOpen && wasAsked, () => onOpen(false));
   if (isOpen && !wasOpen) setWasOpen(true);
   useEffect(() => {
     if (!isOpen) return;
@@ -33,11 +37,13 @@ export function NewRecord(props: NewRecordProps) {
     form.current?.scrollIntoView({ block: isTall ? "start" : "center" });
     form.current?.querySelector("input")?.focus({ preventScroll: true });
   }, [isOpen]);
+  const open = () => {
+    setWasAsked(true);
+    onOpen(true);
+  };
   return (
     <>
-      {!isOpen && (
-        <NewBar label={button} heading={heading} more={more} onNew={() => onOpen(true)} />
-      )}
+      {!isOpen && <NewBar label={button} heading={heading} more={more} onNew={open} />}
       {(isOpen || (keeps && wasOpen)) && (
         <div ref={form} hidden={!isOpen}>
           <Group

@@ -3,6 +3,7 @@ import { useCallback, useState } from "react";
 import { Button } from "../../core/forms/Button.tsx";
 import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
 import { NewRecord } from "../../core/forms/NewRecord.tsx";
+import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import { emptyTrip, type LogisticsData, type Trip } from "../../core/records/logistics.ts";
 import { newId } from "../../core/values/ids.ts";
 import { isoToDmy } from "../../core/values/isoDates.ts";
@@ -39,6 +40,7 @@ export function Trips({ data, unit, onChange, onMsg }: LogisticsScreenProps) {
     setEditedId("");
     setIsOpen(false);
   };
+  useBackClose(editedId !== "", leave);
   const save = () => {
     if (!hasTripPlace(form)) return onMsg("اكتب مكان التحميل أو التسليم");
     const done = "اتحفظت الرحلة";
