@@ -163,6 +163,34 @@ test("a long list stays whole in the page, and a change draws only its own block
   expect(drawn.mock.calls.map(([number]) => number)).toEqual([...numbers.slice(100, 119), 999]);
 });
 
+test.each(["rtl", "ltr"])(
+  "a long name keeps its beginning and takes two lines (%s)",
+  async (dir) => {
+    await loadStyles();
+    const names = [
+      "ف-0021 · شركة السلام المتحدة للمخابز والحلويات الشرقية والغربية",
+      "Al Salam United Oriental Bakeries and Sweets Company Limited",
+    ];
+    draw(
+      <ul dir={dir} style={{ inlineSize: 320 }}>
+        {names.map((name) => (
+          <Row key={name} title={<span data-nolang="1">{name}</span>} end="1,126,480.25" />
+        ))}
+      </ul>,
+    );
+    for (const title of document.querySelectorAll("b")) {
+      const first = document.createRange();
+      first.setStart(title.querySelector("span")!.firstChild!, 0);
+      first.setEnd(title.querySelector("span")!.firstChild!, 1);
+      const letter = first.getBoundingClientRect();
+      const box = title.getBoundingClientRect();
+      expect(letter.left).toBeGreaterThanOrEqual(box.left);
+      expect(letter.right).toBeLessThanOrEqual(box.right);
+      expect(Math.round(box.height / letter.height)).toBe(2);
+    }
+  },
+);
+
 test("a row of a table opens wherever it is pressed, except on its own buttons", async () => {
   await loadStyles();
   const opened = vi.fn<() => void>();
