@@ -3,10 +3,11 @@ import { useMemo, useState } from "react";
 import { Section } from "../../core/forms/Section.tsx";
 import type { ReportSection } from "../../core/paper/reportModel.ts";
 import { ReportTable } from "../../core/paper/ReportTable.tsx";
+import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import type { Party } from "../../core/records/party.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
-import { SelectField } from "../../kit/SelectField.tsx";
+import { findRecord } from "../../core/values/recordIndex.ts";
 import type { ViewProps } from "./AccountantScreen.tsx";
 import { creditMarked, type PackScope } from "./pack.ts";
 import { partyLedger } from "./trialBalance.ts";
@@ -17,17 +18,15 @@ export function LedgerView({ data, scope }: ViewProps) {
     () => data.parties.filter(({ cur }) => cur === scope.code),
     [data.parties, scope.code],
   );
-  const party = own.find(({ id }) => id === chosen);
+  const party = findRecord(own, chosen);
   return (
     <Section label="دفتر الأستاذ" heading>
-      <SelectField
+      <PartyPicker
         label="الحساب"
+        parties={own}
         value={party ? chosen : ""}
         onChange={setChosen}
-        options={[
-          { value: "", label: "اختار الحساب" },
-          ...own.map(({ id, name }) => ({ value: id, label: name, isName: true })),
-        ]}
+        noneLabel="اختار الحساب"
       />
       {party && <PartyLedger party={party} scope={scope} />}
     </Section>

@@ -61,8 +61,11 @@ export const packCurrencies = ({
   parties,
   cash,
   docs,
-}: Pick<PackData, "parties" | "cash" | "docs">): string[] =>
-  [...new Set([...parties, ...cash, ...docs].map(({ cur }) => cur))].sort();
+}: Pick<PackData, "parties" | "cash" | "docs">): string[] => {
+  const codes = new Set<string>();
+  for (const records of [parties, cash, docs]) for (const { cur } of records) codes.add(cur);
+  return [...codes].sort();
+};
 
 export const currencyInForce = (currencies: readonly string[], chosen: string) =>
   currencies.includes(chosen) ? chosen : (currencies[0] ?? "EGP");

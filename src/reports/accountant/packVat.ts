@@ -1,18 +1,19 @@
 import type { Document } from "../../core/records/document.ts";
 import { round2 } from "../../core/values/numbers.ts";
+import { rememberLast } from "../../core/values/remember.ts";
 import { documentDay, undatedInvoices, vatSummary } from "../vatFigures.ts";
 import type { PackScope } from "./pack.ts";
 
 /** VAT on the invoices of the period; returns take no part. */
-export function packVat(documents: readonly Document[], { code, start, end, isValid }: PackScope) {
+export const packVat = rememberLast((documents: readonly Document[], scope: PackScope) => {
+  const { code, start, end, isValid } = scope;
   const own = documents.filter(({ cur }) => cur === code);
+  const dated = own.filter((document) => {
+    const day = documentDay(document);
+    return isValid && day !== "" && day >= start && day <= end;
+  });
   const summary = (kind: Document["kind"]) =>
-    vatSummary(
-      own.filter((document) => {
-        const day = documentDay(document);
-        return document.kind === kind && isValid && day !== "" && day >= start && day <= end;
-      }),
-    );
+    vatSummary(dated.filter((document) => document.kind === kind));
   const [sales, purchases] = [summary("inv"), summary("pinv")];
   return {
     sales,
@@ -21,4 +22,4 @@ export function packVat(documents: readonly Document[], { code, start, end, isVa
     net: round2(sales.tax - purchases.tax),
     undated: undatedInvoices(own),
   };
-}
+});

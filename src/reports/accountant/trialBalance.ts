@@ -3,6 +3,7 @@ import { formatDayDate } from "../../core/values/dates.ts";
 import { dateOfDay } from "../../core/values/dates.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
 import { ledgerDays } from "../../core/values/recordDays.ts";
+import { rememberLast } from "../../core/values/remember.ts";
 import type { PackScope } from "./pack.ts";
 
 export interface TrialBalanceRow {
@@ -17,25 +18,27 @@ export interface TrialBalanceRow {
 }
 
 /** The accounts with a balance or an entry up to the end of the period. Entries without a date are in none. */
-export function trialBalance(parties: readonly Party[], scope: PackScope): TrialBalanceRow[] {
-  const rows: TrialBalanceRow[] = [];
-  for (const c of parties) {
-    if (c.cur !== scope.code) continue;
-    const days = ledgerDays(c, scope.today);
-    let [op, db, cr] = [0, 0, 0];
-    c.e.forEach((entry, i) => {
-      const day = days[i] ?? Number.NaN;
-      if (day < scope.first) op += entry.db - entry.cr;
-      else if (day <= scope.last) {
-        db += entry.db;
-        cr += entry.cr;
-      }
-    });
-    const row = { c, op: round2(op), db: round2(db), cr: round2(cr), cl: round2(op + db - cr) };
-    if (row.op || row.db || row.cr) rows.push({ ...row, sup: c.k === "s" });
-  }
-  return rows;
-}
+export const trialBalance = rememberLast(
+  (parties: readonly Party[], scope: PackScope): readonly TrialBalanceRow[] => {
+    const rows: TrialBalanceRow[] = [];
+    for (const c of parties) {
+      if (c.cur !== scope.code) continue;
+      const days = ledgerDays(c, scope.today);
+      let [op, db, cr] = [0, 0, 0];
+      c.e.forEach((entry, i) => {
+        const day = days[i] ?? Number.NaN;
+        if (day < scope.first) op += entry.db - entry.cr;
+        else if (day <= scope.last) {
+          db += entry.db;
+          cr += entry.cr;
+        }
+      });
+      const row = { c, op: round2(op), db: round2(db), cr: round2(cr), cl: round2(op + db - cr) };
+      if (row.op || row.db || row.cr) rows.push({ ...row, sup: c.k === "s" });
+    }
+    return rows;
+  },
+);
 
 export type BalanceTotals = Pick<TrialBalanceRow, "op" | "db" | "cr" | "cl">;
 

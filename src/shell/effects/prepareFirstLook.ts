@@ -9,6 +9,7 @@ import { nameKey } from "../../core/values/textKeys.ts";
 import { movementsOn } from "../../inventory/hub/stockMovements.ts";
 import { pricedMove } from "../../inventory/hub/stockOverview.ts";
 import { itemsByName } from "../../inventory/stockItems.ts";
+import { inBlocks } from "../../kit/blocks.ts";
 import { debtAgeing } from "../../parties/debtAges.ts";
 import { partiesByName } from "../../parties/partiesByName.ts";
 
@@ -34,7 +35,11 @@ export function prepareFirstLook(): () => void {
       prepareFigures(items, nameKey),
       prepareFigures(items, pricedMove),
       prepareFigures(customers, (party) => debtAgeing(party)),
-      prepareFigures(cash, (box) => ledgerDays(box, today)),
+      prepareFigures([...all, ...cash], (account) => ledgerDays(account, today)),
+      // All documents are one ledger, too long to be read at once.
+      prepareFigures(inBlocks(documents, 5000), ({ start, items: { length } }) =>
+        ledgerDays({ e: documents.slice(0, start + length) }, today),
+      ),
       prepareFigures(items, (item) => movementsOn(item, today)),
     ];
   }, afterStartMs);
