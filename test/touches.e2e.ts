@@ -33,7 +33,16 @@ test("each daily task on a phone takes a touch or two", async () => {
 
   await open("inv");
   await touch("الأصناف", "tab");
-  await page.getByRole("row", { name: /سكر 1 كجم.*38/ }).waitFor();
+  // A row is touched anywhere, and leads back to where it stood in the list.
+  const row = page.getByRole("row", { name: /سكر 1 كجم.*38/ });
+  await row.scrollIntoViewIfNeeded();
+  const place = () => page.evaluate(() => Math.round(scrollY));
+  const before = await place();
+  await row.click();
+  await page.getByRole("region", { name: "الرصيد الحالي" }).waitFor();
+  await expect.poll(place).not.toBe(before);
+  await page.getByRole("button", { name: "إغلاق", exact: true }).first().click();
+  await expect.poll(place).toBe(before);
   expect(touches).toBe(1);
 
   await open("dash");

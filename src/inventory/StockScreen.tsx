@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from "react";
+import { useCallback, useEffect, useLayoutEffect, useRef, useState } from "react";
 
 import type { Tell } from "../core/messages.ts";
 import { useBackClose } from "../core/navigation/useBackClose.ts";
@@ -34,11 +34,21 @@ export function StockScreen(props: StockScreenProps) {
   const [selectedId, setSelectedId] = useState("");
   const [scanTarget, setScanTarget] = useState<ScanTarget>("");
   const selected = selectedId ? findRecord(items, selectedId) : undefined;
-  const close = useCallback(() => setSelectedId(""), []);
-  useBackClose(selected !== undefined, close);
-  useStockTarget(["item"], (target) => target.t === "item" && setSelectedId(target.id));
-
   const view = useRef<HTMLDivElement>(null);
+  const place = useRef(0);
+  const open = useCallback((id: string) => {
+    if (!view.current) place.current = window.scrollY;
+    setSelectedId(id);
+  }, []);
+  const close = useCallback(() => setSelectedId(""), []);
+  // The browser keeps the place of the list, or of the form for a new item, and leads back to it: it must not keep
+  // the one to which the item, which opens above, has pushed them.
+  useLayoutEffect(() => {
+    if (selectedId) window.scrollTo(0, place.current);
+  }, [selectedId]);
+  useBackClose(selected !== undefined, close);
+  useStockTarget(["item"], (target) => target.t === "item" && open(target.id));
+
   useEffect(() => {
     if (selectedId) view.current?.scrollIntoView({ behavior: "smooth", block: "start" });
   }, [selectedId]);
@@ -67,7 +77,7 @@ export function StockScreen(props: StockScreenProps) {
           onChange={onChange}
           onMsg={onMsg}
           onGo={onGo}
-          onOpen={setSelectedId}
+          onOpen={open}
           onClose={close}
           isScanning={scanTarget === "new"}
           onScan={(isOpen) => setScanTarget(isOpen ? "new" : "")}
@@ -79,7 +89,7 @@ export function StockScreen(props: StockScreenProps) {
           onChange={onChange}
           onMsg={onMsg}
           onWhs={onWhs}
-          onOpen={setSelectedId}
+          onOpen={open}
           branches={branches}
         />
       )}

@@ -77,7 +77,11 @@ export function AddItemForm(props: AddItemFormProps) {
     if (!onChange((list) => [...list, item], { done })) return;
     setForm(blankItem);
     setPicked("");
-    setTimeout(() => onOpen(item.id), 200);
+    setTimeout(() => {
+      // The closed item leads back here, where the next one begins.
+      document.getElementById(nameFieldId)?.scrollIntoView({ block: "center" });
+      onOpen(item.id);
+    }, 200);
   };
   return (
     <div className="tx-stack">
