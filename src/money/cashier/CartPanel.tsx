@@ -1,5 +1,6 @@
 import { type KeyboardEvent, memo, useState } from "react";
 
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
@@ -157,6 +158,7 @@ function ManualLine({ onAdd }: { onAdd: (line: CartLine) => void }) {
           <PlainButton variant="secondary" disabled={!canAdd} onClick={add}>
             إضافة للسلة
           </PlainButton>
+          {!name.trim() && <MissingNote text="اكتب الصنف" />}
         </>
       )}
     </>

@@ -1,3 +1,4 @@
+import type { ComponentProps } from "react";
 import { afterEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 
@@ -19,6 +20,23 @@ const sugar = item({ sp: 10 });
 const cart = () => page.getByLabelText("الكمية 1", { exact: true }).elements().length;
 const receipt = () => page.getByText("فاتورة البيع", { exact: true }).elements().length;
 
+const till = (props: Partial<ComponentProps<typeof PosScreen>>) =>
+  draw(
+    <PosScreen
+      inv={[sugar]}
+      customers={[]}
+      cash={[cashBox({ cur: baseCurrency })]}
+      priceLists={{ lists: [], px: {} }}
+      vatRate={0}
+      posLog={[]}
+      onSale={() => true}
+      onLog={() => true}
+      onLink={() => true}
+      onMsg={() => {}}
+      {...props}
+    />,
+  );
+
 test.each([
   {
     name: "refused by the books",
@@ -33,24 +51,24 @@ test.each([
   { name: "that went through", sale: "", log: "", lines: 0, receipts: 1, logged: 1 },
 ])("a sale $name", async ({ sale, log, lines, receipts, logged }) => {
   const onLog = vi.fn<(entry: PosLogEntry, along: Along) => boolean>(() => !log);
-  draw(
-    <PosScreen
-      inv={[sugar]}
-      customers={[]}
-      cash={[cashBox({ cur: baseCurrency })]}
-      priceLists={{ lists: [], px: {} }}
-      vatRate={0}
-      posLog={[]}
-      onSale={() => !sale}
-      onLog={onLog}
-      onLink={() => true}
-      onMsg={() => {}}
-    />,
-  );
+  till({ onSale: () => !sale, onLog });
   await page.getByRole("button", { name: /سكر/ }).click();
   await page.getByRole("button", { name: "إتمام البيع", exact: true }).click();
   expect({ lines: cart(), receipts: receipt() }).toEqual({ lines, receipts });
   expect(onLog).toHaveBeenCalledTimes(logged);
   // The good news waits for the log, the last of what a sale writes.
   for (const [, { done }] of onLog.mock.calls) expect(done).toBe("تم البيع");
+});
+
+test("who keeps no stock types one sale after the other", async () => {
+  const onSale = vi.fn<() => boolean>(() => true);
+  till({ inv: [], onSale });
+  await page.getByText("+ صنف يدوي").click();
+  for (let sales = 1; sales <= 2; sales++) {
+    await page.getByRole("textbox", { name: "صنف يدوي" }).fill("بيض");
+    await page.getByLabelText("سعره").fill("5");
+    await page.getByRole("button", { name: "إضافة للسلة" }).click();
+    await page.getByRole("button", { name: "إتمام البيع", exact: true }).click();
+    expect(onSale).toHaveBeenCalledTimes(sales);
+  }
 });

@@ -141,6 +141,13 @@ export function PosScreen(props: PosScreenProps) {
     },
     [setCart, listPrices, cur],
   );
+  const changeCart = useCallback(
+    (next: (cart: CartLine[]) => CartLine[]) => {
+      setReceipt(undefined);
+      setCart(next);
+    },
+    [setCart],
+  );
   const takeCode = useCallback(
     (code: string, matches: readonly StockItem[]) => {
       const [item] = matches;
@@ -268,8 +275,9 @@ export function PosScreen(props: PosScreenProps) {
               onClose={() => setReceipt(undefined)}
             />
           )}
-          {!isSold && (
-            <CartPanel cart={cart} symbol={symbol} onChange={setCart} onDone={toSearch} />
+          {/* Who keeps no stock types each item here. */}
+          {(!isSold || inv.length === 0) && (
+            <CartPanel cart={cart} symbol={symbol} onChange={changeCart} onDone={toSearch} />
           )}
           {cart.length > 0 && (
             <PaymentPanel
