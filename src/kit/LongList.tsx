@@ -1,6 +1,7 @@
 import { type CSSProperties, memo, type ReactNode } from "react";
 
 import { inBlocks } from "./blocks.ts";
+import { useFirstRows } from "./useFirstRows.ts";
 import { useNearScreen } from "./useNearScreen.ts";
 
 interface LongListProps<Item> {
@@ -55,10 +56,18 @@ const Part = memo(function Part({ start, items, waits, render }: BlockProps) {
 const rowCount = ({ length }: unknown[]) => ({ "--rows": length }) as CSSProperties;
 
 const Block = memo(function Block({ start, items, waits, render }: BlockProps) {
-  const [isNear, element] = useNearScreen<HTMLUListElement>(!waits || start === 0);
+  const isFirst = !waits || start === 0;
+  const [isNear, element] = useNearScreen<HTMLUListElement>(isFirst);
+  const firstRows = useFirstRows(items, isFirst);
+  const rows = isNear ? firstRows : [];
+  const isWhole = rows.length === items.length;
   return (
-    <ul ref={element} className={isNear ? "tx-rows" : "tx-rows is-waiting"} style={rowCount(items)}>
-      {isNear && items.map((item, index) => render(item, start + index))}
+    <ul
+      ref={element}
+      className={isWhole ? "tx-rows" : "tx-rows is-waiting"}
+      style={rowCount(items)}
+    >
+      {rows.map((item, index) => render(item, start + index))}
     </ul>
   );
 }, isSameList);

@@ -2,6 +2,7 @@ import { type CSSProperties, memo, type ReactNode, useMemo } from "react";
 
 import { inBlocks } from "./blocks.ts";
 import { classes } from "./classes.ts";
+import { useFirstRows } from "./useFirstRows.ts";
 import { useNearScreen } from "./useNearScreen.ts";
 
 /**
@@ -126,16 +127,21 @@ const Block = memo(
       start === 0 && isShown !== false,
     );
     const isDrawn = isNear || isShown;
+    const firstRows = useFirstRows(rows, start === 0);
     return (
       <tbody
         ref={element}
         className={
-          classes(!isDrawn && "is-waiting", isShown === false && "is-other-page") || undefined
+          classes(
+            !isDrawn && "is-waiting",
+            firstRows.length < rows.length && "is-opening",
+            isShown === false && "is-other-page",
+          ) || undefined
         }
         style={{ "--rows": rows.length } as CSSProperties}
       >
         {isDrawn &&
-          rows.map((row, at) => {
+          firstRows.map((row, at) => {
             const index = start + at;
             const key = keyOf(row, index);
             const cells = columns.map(({ cell }) => cell(row, index));

@@ -146,7 +146,7 @@ test("the same file can be chosen twice", async () => {
   expect(names).toEqual(["a.csv", "a.csv"]);
 });
 
-test("a long list stays whole in the page, and a change draws only its own block again", () => {
+test("a long list is whole at once after its first rows, and a change draws only its own block again", async () => {
   const drawn = vi.fn<(number: number) => void>();
   const render = (number: number) => {
     drawn(number);
@@ -154,10 +154,10 @@ test("a long list stays whole in the page, and a change draws only its own block
   };
   const numbers = Array.from({ length: 120 }, (_, index) => index + 1);
   draw(<LongList items={numbers} render={render} />);
+  const blocks = () => [...document.querySelectorAll("ul")].map(({ children }) => children.length);
+  expect(blocks()).toEqual([15, 15, 15]);
+  await expect.poll(blocks).toEqual([50, 50, 20]);
   expect(document.body.textContent).toContain("صف 120");
-  expect([...document.querySelectorAll("ul")].map((list) => list.children.length)).toEqual([
-    50, 50, 20,
-  ]);
   drawn.mockClear();
   draw(<LongList items={[...numbers.slice(0, 119), 999]} render={render} />);
   expect(drawn.mock.calls.map(([number]) => number)).toEqual([...numbers.slice(100, 119), 999]);

@@ -5,6 +5,7 @@ import { nameKey, normalizeArabic } from "../../core/values/textKeys.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { useFirstRows } from "../../kit/useFirstRows.ts";
 
 interface PartyListProps {
   items: readonly Party[];
@@ -23,6 +24,7 @@ export const PartyList = memo(function PartyList({ items, render }: PartyListPro
   // A field that has gone with most of the rows searches no more.
   const key = items.length >= searchedFrom ? normalizeArabic(query) : "";
   const found = key ? items.filter((party) => nameKey(party).includes(key)) : items;
+  const shown = useFirstRows(found.slice(0, rows));
   const left = found.length - rows;
 
   const search = (text: string) => {
@@ -39,7 +41,7 @@ export const PartyList = memo(function PartyList({ items, render }: PartyListPro
           placeholder="اكتب جزء من الاسم"
         />
       )}
-      {found.length > 0 && <Rows>{found.slice(0, rows).map(render)}</Rows>}
+      {found.length > 0 && <Rows>{shown.map(render)}</Rows>}
       {key && found.length === 0 && <p>مفيش نتيجة.</p>}
       {left > 0 && (
         <PlainButton variant="secondary" wide onClick={() => setRows(rows + moreRows)}>

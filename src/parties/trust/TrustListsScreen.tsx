@@ -9,6 +9,7 @@ import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { useFirstRows } from "../../kit/useFirstRows.ts";
 import { ownerNeededText } from "../ownerNeededText.ts";
 import {
   countLevels,
@@ -44,6 +45,7 @@ export function TrustListsScreen({ parties, update, onOpen }: TrustListsScreenPr
   const [refusedId, setRefusedId] = useState("");
   const counts = useMemo(() => countLevels(parties), [parties]);
   const found = useMemo(() => findTrusted(parties, level, search), [parties, level, search]);
+  const cards = useFirstRows(found.slice(0, shown));
   const isSearching = search.trim() !== "";
   const current = trustLevels.find((row) => row.level === level);
   const left = found.length - shown;
@@ -119,7 +121,7 @@ export function TrustListsScreen({ parties, update, onOpen }: TrustListsScreenPr
           </p>
         </Group>
       )}
-      {found.slice(0, shown).map((party) => (
+      {cards.map((party) => (
         <TrustCard
           key={party.id}
           party={party}
