@@ -2,6 +2,7 @@ import {
   createContext,
   type ReactNode,
   useContext,
+  useDeferredValue,
   useId,
   useState,
   useSyncExternalStore,
@@ -26,6 +27,8 @@ export function Door({ icon, tone = "g", title, value, children }: DoorProps) {
   const { isOpen, toggle } = useContext(OpenDoors);
   const room = useId();
   const open = isOpen(title);
+  // The list of doors is shown first; the menu's search finds places behind them a moment later.
+  const isMade = useDeferredValue(true, open);
   return (
     <div className={classes("tx-door", open && "is-open")}>
       <button
@@ -43,7 +46,7 @@ export function Door({ icon, tone = "g", title, value, children }: DoorProps) {
         <Glyph n="fwd" />
       </button>
       <div id={room} className="tx-room" hidden={!open}>
-        {children}
+        {isMade && children}
       </div>
     </div>
   );
