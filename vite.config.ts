@@ -8,6 +8,7 @@ import { nameInstalledApp, withBusinessName } from "./scripts/businessName.ts";
 import { withContentPolicy } from "./scripts/contentPolicy.ts";
 import { englishScript } from "./scripts/englishScript.ts";
 import { writeServiceWorker } from "./scripts/serviceWorker.ts";
+import { twoScripts } from "./scripts/twoScripts.ts";
 
 copyAssets();
 const isTest = process.env.VITEST;
@@ -35,8 +36,13 @@ export default defineConfig({
         releaseFeed = env.VITE_RELEASE_FEED as string | undefined;
         businessName = String(env.VITE_BUSINESS_NAME ?? "").trim();
       },
+      // Vite's own helper is for module scripts.
+      load: (id) =>
+        id.includes("vite/preload-helper") ? "export const __vitePreload = (load) => load()" : null,
       transformIndexHtml: { order: "post", handler: asBuilt },
-      async generateBundle() {
+      async generateBundle(_, bundle) {
+        const scripts = Object.values(bundle).filter(({ type }) => type === "chunk");
+        if (scripts.length > 2) this.error("Only SectionScreen.tsx may use import()");
         this.emitFile({ type: "asset", fileName: "english.js", source: await englishScript() });
       },
       writeBundle({ dir = "" }) {
@@ -50,15 +56,11 @@ export default defineConfig({
     outDir: "../dist/web",
     emptyOutDir: true,
     target: "chrome109",
-    chunkSizeWarningLimit: 5000, // one script by design
-    cssCodeSplit: false, // else an iife build puts the styles into the script
+    chunkSizeWarningLimit: 2000,
+    cssCodeSplit: false, // one stylesheet
     rolldownOptions: {
-      output: {
-        format: "iife",
-        codeSplitting: false,
-        entryFileNames: "index.js",
-        assetFileNames: "[name][extname]",
-      },
+      output: { ...twoScripts, assetFileNames: "[name][extname]" },
+      checks: { emptyImportMeta: false },
     },
   },
   test: {

@@ -4,7 +4,8 @@ import { join } from "node:path";
 
 const source = "web/serviceWorker.js";
 /** What the first screen needs; the other fonts and the readers of files are kept once they were used. */
-const shell = /^(index\.js|english\.js|style\.css|drugs\.js|manifest\.webmanifest|icon-192\.png)$/;
+const shell =
+  /^(index\.js|later-.*\.js|english\.js|style\.css|drugs\.js|manifest\.webmanifest|icon-192\.png)$/;
 const firstFonts = /^(fonts\.css|ibm-plex-sans-arabic-.*\.woff2)$/;
 
 /** Puts the service worker beside the built page. Its version follows from the files, so that a new build is a new worker. */

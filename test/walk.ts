@@ -28,6 +28,8 @@ interface Start {
   width?: number;
   /** Of the browser, not of the program. */
   locale?: string;
+  /** Where the built page lies, if not on the server of the walks. */
+  address?: string;
 }
 
 /** Opens the built page on a device of its own. Errors of the page fail the walk at `close`. */
@@ -36,6 +38,7 @@ export async function openApp({
   asOwner = true,
   width = 1280,
   locale = "ar-EG",
+  address = inject("address"),
 }: Start = {}) {
   const context: BrowserContext = await browser.newContext({
     viewport: { width, height: 800 },
@@ -56,15 +59,16 @@ export async function openApp({
     },
     asOwner ? { "acct.lockskip.v1": 1, ...stored } : stored,
   );
-  await page.goto(inject("address"));
+  await page.goto(address);
   return {
     page,
     context,
-    /** Opens a section by its link in the side navigation, and waits until its books are read. */
+    /** Opens a section by its link in the side navigation, and waits until it and its books are there. */
     go: async (section: string) => {
       // On a narrow window the side navigation is out of sight, but leads there all the same.
       await page.locator(`.tx-side a[href="#${section}"]`).first().dispatchEvent("click");
-      await page.getByText("جاري التحميل…").first().waitFor({ state: "detached" });
+      const loading = page.locator("output", { hasText: /^(جاري التحميل|Loading)…$/ });
+      await loading.first().waitFor({ state: "detached" });
     },
     /** As after closing and opening the program, once what was typed is stored. */
     reload: async () => {

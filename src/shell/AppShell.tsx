@@ -27,7 +27,7 @@ import { TabBar } from "./frame/TabBar.tsx";
 import { useWhereabouts } from "./frame/useWhereabouts.ts";
 import { goToSection } from "./navigation/navigation.ts";
 import { useSections } from "./navigation/useSections.ts";
-import { allScreens } from "./sections/allScreens.ts";
+import { SectionScreen } from "./sections/SectionScreen.tsx";
 
 /** The one frame around every section. It stands from the first drawing; the sections wait for the books. */
 export function AppShell() {
@@ -42,7 +42,6 @@ export function AppShell() {
     [canOpen],
   );
   const main = useWhereabouts(current);
-  const Screen = allScreens[current];
   const { title } = sectionTable[current];
   // The dashboard begins with its first figure, while stock and documents are still being read.
   const isShown = isReady || (isPositionReady && current === "dash");
@@ -64,7 +63,7 @@ export function AppShell() {
               <ScreenErrorBoundary key={current} hasMenu>
                 {current === "dash" && <HomeClock at="top" />}
                 <DashboardBanners sections={sections} />
-                <Screen />
+                <SectionScreen id={current} />
                 {isReady && <ScreenExportButton view={current} onMsg={showMessage} />}
                 {current === "dash" && <HomeClock at="bot" />}
               </ScreenErrorBoundary>

@@ -12,6 +12,7 @@ import { itemsByName } from "../../inventory/stockItems.ts";
 import { inBlocks } from "../../kit/blocks.ts";
 import { debtAgeing } from "../../parties/debtAges.ts";
 import { partiesByName } from "../../parties/partiesByName.ts";
+import { loadLaterScreens } from "../sections/SectionScreen.tsx";
 
 const afterStartMs = 1500;
 
@@ -22,6 +23,7 @@ const afterStartMs = 1500;
 export function prepareFirstLook(): () => void {
   let stops: (() => void)[] = [];
   const timer = setTimeout(() => {
+    void loadLaterScreens();
     const { slot1, slot2, slot3, items, cash, documents } = currentBooks();
     const { all, customers } = partiesOf(slot1, slot2, slot3);
     const today = dayNumber(new Date());

@@ -21,6 +21,9 @@ export const shellPhrases: Phrases = {
   "مواعيد مستحقة: {}": "Due appointments: {}",
   "إجمالي المبيعات ({} صفقة)": "Total sales ({} deals)",
   "حصلت مشكلة في الشاشة دي": "Something went wrong on this screen",
+  "الصفحة دي ما اتحملتش": "This page did not load",
+  "دفاترك وباقي الصفحات زي ما هي. اتأكد إن النت شغال، أو اقفل البرنامج وافتحه تاني.":
+    "Your books and the other pages are as they were. Check your internet connection, or close the app and open it again.",
   "بياناتك سليمة ومتحفظة زي ما هي. باقي الشاشات شغالة: كمّل من القائمة":
     "Your data is safe and stored as it was. The other screens work: go on from the menu",
   "بياناتك سليمة ومتحفظة زي ما هي. دوس رجوع وكمّل شغل":
