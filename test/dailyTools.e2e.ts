@@ -7,7 +7,7 @@ shareBrowser();
 test("a note is on the device the moment after its last word, whatever closes the page", async () => {
   const { page, go, close } = await openApp({ width: 1280 });
   await go("note");
-  await page.getByText("+ ملاحظة جديدة").click();
+  await page.getByRole("button", { name: "+ ملاحظة جديدة" }).click();
   await page.getByLabel("نص الملاحظة").pressSequentially("كلم السباك");
   await page.reload();
   await go("note");

@@ -8,9 +8,10 @@ export const all = <Kind extends Element>(selector: string): Kind[] => [
 /** The button whose text is or holds the label. */
 export function buttonOf(label: string): HTMLButtonElement {
   const buttons = all<HTMLButtonElement>("button");
+  const nameOf = (each: HTMLButtonElement) => (each.ariaLabel ?? each.textContent).trim();
   const button =
-    buttons.find(({ textContent }) => textContent.trim() === label) ??
-    buttons.find(({ textContent }) => textContent.includes(label));
+    buttons.find((each) => nameOf(each) === label) ??
+    buttons.find((each) => nameOf(each).includes(label));
   if (!button) throw new Error(`no button «${label}»`);
   return button;
 }

@@ -2,9 +2,11 @@ import type { ReactNode } from "react";
 
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Glyph } from "../icons/Glyph.tsx";
+import { langPrefs } from "../language/language.ts";
+import { translateFor } from "../language/translate.ts";
 
 interface NewBarProps {
-  /** "طلب جديد". */
+  /** "طلب جديد"; a "+" before it is drawn as the sign that all have. */
   label: string;
   /** Heading of the list, beside the button on a wide screen. */
   heading?: ReactNode;
@@ -18,9 +20,9 @@ export const NewBar = ({ label, heading, more, onNew }: NewBarProps) => (
   <div className="tx-paybar tx-new">
     {heading && <h2>{heading}</h2>}
     {more}
-    <PlainButton wide onClick={onNew}>
-      {!label.startsWith("+") && <Glyph n="plus" s={20} />}
-      {label}
+    <PlainButton wide onClick={onNew} aria-label={label}>
+      <Glyph n="plus" s={20} />
+      {translateFor(langPrefs.app, label).replace(/^\+ /, "")}
     </PlainButton>
   </div>
 );

@@ -42,13 +42,13 @@ test.each([
 
 test("a new note saves itself; a blank one leaves no trace", async () => {
   const stored = openNotes(rent);
-  await page.getByText("+ ملاحظة جديدة").click();
+  await page.getByRole("button", { name: "+ ملاحظة جديدة" }).click();
   await expect.element(page.getByText("مسح")).not.toBeInTheDocument();
   await text.fill("  ");
   await page.getByText("حفظ").click();
   expect(stored()).toEqual([rent]);
 
-  await page.getByText("+ ملاحظة جديدة").click();
+  await page.getByRole("button", { name: "+ ملاحظة جديدة" }).click();
   await title.fill("الأكياس");
   await vi.waitFor(() => expect(stored().map(({ t }) => t)).toEqual(["الأكياس", "الإيجار"]));
 });
