@@ -176,3 +176,37 @@ test("each user sees what is his, and nothing of what the last one looked at", a
   await page.getByText("ومفيش أي تعديل أو نقص").waitFor();
   await close();
 });
+
+test("an empty section has a button to where one adds, and none leads where the user may not go", async () => {
+  const app = await openApp({ width: 360 });
+  const { page, go } = app;
+  const main = page.locator(".tx-main");
+  const press = (name: string) => main.getByRole("button", { name, exact: true }).click();
+  const tab = (name: string) => main.getByRole("tab", { name, exact: true });
+  const isOpen = (name: string) =>
+    expect.poll(() => tab(name).getAttribute("aria-selected")).toBe("true");
+
+  await go("inv");
+  await tab("الأسعار والباركود").click();
+  await press("ملصقات الباركود");
+  await press("الأصناف");
+  await isOpen("الأصناف");
+  await go("hr");
+  await press("الموظفين والحضور");
+  await isOpen("الموظفين والحضور");
+  await go("mkc");
+  await tab("عمليات وعمولات").click();
+  await press("المندوبين");
+  await isOpen("المندوبين");
+
+  await go("slk");
+  await press("فتح المخزن");
+  await page.getByRole("tablist", { name: "المخزون" }).waitFor();
+  await app.close();
+
+  const hidden = await openApp({ stored: { "tx-prefs-v1": { off: { inv: true } } } });
+  await hidden.go("slk");
+  await hidden.page.getByRole("button", { name: "طباعة / حفظ PDF" }).waitFor();
+  expect(await hidden.page.getByRole("button", { name: "فتح المخزن" }).count()).toBe(0);
+  await hidden.close();
+});

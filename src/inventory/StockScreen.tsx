@@ -23,14 +23,12 @@ export interface StockScreenProps {
   /** The main warehouse comes first. */
   whs: readonly Warehouse[];
   onWhs: ChangeList<Warehouse>;
-  /** Opens the warehouses; absent for a user who may not. */
-  onGo?: (() => void) | undefined;
   branches?: BranchesAccess | undefined;
 }
 
 /** Items by section, or warehouse by warehouse; the chosen item opens above its list. */
 export function StockScreen(props: StockScreenProps) {
-  const { mode = "inv", items, whs, onChange, onBlock, onMsg, onWhs, onGo, branches } = props;
+  const { mode = "inv", items, whs, onChange, onBlock, onMsg, onWhs, branches } = props;
   const [selectedId, setSelectedId] = useState("");
   const [scanTarget, setScanTarget] = useState<ScanTarget>("");
   const selected = selectedId ? findRecord(items, selectedId) : undefined;
@@ -76,7 +74,6 @@ export function StockScreen(props: StockScreenProps) {
           whs={whs}
           onChange={onChange}
           onMsg={onMsg}
-          onGo={onGo}
           onOpen={open}
           onClose={close}
           isScanning={scanTarget === "new"}

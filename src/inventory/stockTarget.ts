@@ -2,9 +2,12 @@ import { useEffect } from "react";
 
 import { liveOfUser, useLive } from "../core/live.ts";
 
-/** What a search elsewhere or a button asks the inventory to open: an item, a section, a warehouse, or the form for a new item. */
+/**
+ * What a search elsewhere or a button asks the inventory to open: the form for a new item, the items or one of them, a
+ * section, a warehouse or, without an id, their list.
+ */
 export type StockTarget =
-  | { t: "new" }
+  | { t: "new" | "items" }
   | { t: "item"; id: string }
   | { t: "sec"; n: string }
   | { t: "wh"; id: string };
@@ -25,16 +28,18 @@ export function listenForTargets(onTarget: (target: StockTarget) => void): () =>
   return () => window.removeEventListener("tx-open", listener);
 }
 
-/** Opens the form for a new item: at once where the inventory stands, else when it is opened. */
-export function askForNewItem(): void {
-  stockTarget.set({ t: "new" });
-  window.dispatchEvent(new CustomEvent("tx-open", { detail: { t: "new" } }));
+/** Opens a place in the inventory: at once where that stands, else when it is opened. */
+export function askFor(target: StockTarget): void {
+  stockTarget.set(target);
+  window.dispatchEvent(new CustomEvent("tx-open", { detail: target }));
 }
+
+export const askForNewItem = () => askFor({ t: "new" });
 
 function readTarget(detail: unknown): StockTarget | undefined {
   if (typeof detail !== "object" || !detail) return undefined;
   const { t, id, n } = detail as Record<string, unknown>;
-  if (t === "new") return { t };
+  if (t === "new" || t === "items") return { t };
   if ((t === "item" || t === "wh") && typeof id === "string") return { t, id };
   return t === "sec" && typeof n === "string" ? { t, n } : undefined;
 }

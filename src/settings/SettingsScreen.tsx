@@ -1,12 +1,14 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useContext } from "react";
 
 import { loadDeletePin } from "../core/access/deletePin.ts";
 import { hasRight } from "../core/access/rights.ts";
 import { hasLock } from "../core/access/users.ts";
 import type { GeminiKey } from "../core/ai/geminiRequest.ts";
 import { appVersion, isOwnBrand } from "../core/appInfo.ts";
+import { SectionButton } from "../core/forms/SectionButton.tsx";
 import { ZoomBar } from "../core/forms/ZoomBar.tsx";
 import type { Tell } from "../core/messages.ts";
+import { SectionWay } from "../core/navigation/SectionWay.ts";
 import type { UserRecord } from "../core/records/access.ts";
 import type { Settings } from "../core/records/settings.ts";
 import { baseCurrency, currencyName, currencyNames } from "../core/values/currencies.ts";
@@ -20,14 +22,11 @@ import { GeminiKeyCard } from "./cards/GeminiKeyCard.tsx";
 import { GeneralOptionsCard } from "./cards/GeneralOptionsCard.tsx";
 import { HelpCard } from "./cards/HelpCard.tsx";
 import { PhotoInvoicesCard } from "./cards/PhotoInvoicesCard.tsx";
-import { SectionLinks } from "./cards/SectionLinks.tsx";
 import type { DataCounts } from "./dataCounts.ts";
 import { Door, Doors } from "./Door.tsx";
 import { type ChangeSettings, withCompany } from "./settingsRules.ts";
 import { DeletePinCard } from "./users/DeletePinCard.tsx";
 import { ProtectionCard } from "./users/ProtectionCard.tsx";
-
-type LinkedSection = "ai" | "backup" | "due" | "sync" | "usr" | "act" | "rates" | "rep" | "import";
 
 export interface SettingsScreenProps {
   st: Settings;
@@ -36,8 +35,6 @@ export interface SettingsScreenProps {
   used: readonly string[] | undefined;
   counts: DataCounts;
   users: readonly UserRecord[];
-  go: (id: LinkedSection) => void;
-  canOpen: (id: string) => boolean;
   /** A message that goes by itself. */
   onMsg: Tell;
   onLogout: () => void;
@@ -59,8 +56,9 @@ const shortcuts = [
 
 /** What the business sets for itself: its data, currencies, tax and protection. */
 export function SettingsScreen(props: SettingsScreenProps) {
-  const { st, onSave, used, counts, users, go, canOpen, onMsg, onLogout, itemSections } = props;
+  const { st, onSave, used, counts, users, onMsg, onLogout, itemSections } = props;
   const { gem, setGem, aiOk } = props;
+  const wayTo = useContext(SectionWay);
   const isOn = (on: boolean) => (on ? "شغال" : "متوقف");
   return (
     <>
@@ -75,17 +73,12 @@ export function SettingsScreen(props: SettingsScreenProps) {
           title="الذكاء الاصطناعي (مفتاح جوجل Gemini)"
           value={gem.k ? "المفتاح محفوظ" : "مفيش مفتاح محفوظ"}
         >
-          <GeminiKeyCard
-            gem={gem}
-            setGem={setGem}
-            aiOk={aiOk}
-            onOpenAssistant={canOpen("ai") ? () => go("ai") : undefined}
-          />
+          <GeminiKeyCard gem={gem} setGem={setGem} aiOk={aiOk} onOpenAssistant={wayTo("ai")} />
         </Door>
         <Door icon="pos" tone="p" title="الكاشير" value="المسح بالكاميرا">
           <CashierCard />
         </Door>
-        {canOpen("cap") && (
+        {wayTo("cap") && (
           <Door icon="cap" tone="b" title="تصوير الفواتير" value={isOn(st.dp !== false)}>
             <PhotoInvoicesCard
               isDirect={st.dp !== false}
@@ -101,7 +94,11 @@ export function SettingsScreen(props: SettingsScreenProps) {
         >
           <Group label="اختصارات مهمة" heading>
             <div className="tx-actions">
-              <SectionLinks links={shortcuts} canOpen={canOpen} go={go} />
+              {shortcuts.map(({ id, label }) => (
+                <SectionButton key={id} to={id}>
+                  {label}
+                </SectionButton>
+              ))}
             </div>
           </Group>
         </Door>
@@ -153,7 +150,7 @@ export function SettingsScreen(props: SettingsScreenProps) {
           title="حماية البرنامج والمستخدمين"
           value={hasLock(users) ? `${users.length} مستخدم` : "متوقف"}
         >
-          <ProtectionCard users={users} go={go} onLogout={onLogout} />
+          <ProtectionCard users={users} onLogout={onLogout} />
         </Door>
         {hasRight("@") && (
           <Door icon="bin" tone="r" title="رقم سري للحذف والمسح" value={isOn(!!loadDeletePin())}>
@@ -161,7 +158,7 @@ export function SettingsScreen(props: SettingsScreenProps) {
           </Door>
         )}
         <Door icon="dash" title="مركز التحكم" value={`إصدار ${appVersion}`}>
-          <ControlCentreCard counts={counts} canOpen={canOpen} go={go} onMsg={onMsg} />
+          <ControlCentreCard counts={counts} onMsg={onMsg} />
         </Door>
         {props.children}
       </Doors>

@@ -204,7 +204,7 @@ const paper = {
   raw: "",
   nums: [],
 };
-const chat = { syncOn: false, syncAt: "", syncOkTs: 0, onSync: goOn, goSync: goOn };
+const chat = { syncOn: false, syncAt: "", syncOkTs: 0, onSync: goOn };
 
 /** For forms whose texts their screen holds. */
 function Held<Value>({ first, children }: HeldProps<Value>) {
@@ -399,10 +399,7 @@ const trade = [
   ),
   row("إضافة البند", <DealLines deal={deal} onLines={refuse} />),
   row("إضافة تكلفة", <CostListEditor costs={[]} defCur="EGP" onAdd={refuse} onDel={goOn} />),
-  row(
-    "إنشاء الشحنة",
-    <ShipmentsScreen ships={[]} deals={[]} rate={null} onChange={refuse} onInvoices={goOn} />,
-  ),
+  row("إنشاء الشحنة", <ShipmentsScreen ships={[]} deals={[]} rate={null} onChange={refuse} />),
   row(
     "حفظ كقالب",
     <AddressFields label="" value={{ n: "ن", a: "" }} onValue={goOn} {...ofInvoice} />,

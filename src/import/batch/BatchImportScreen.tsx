@@ -3,7 +3,6 @@ import { type RefObject, useCallback, useEffect, useMemo, useRef, useState } fro
 import type { GeminiKey } from "../../core/ai/geminiRequest.ts";
 import { Section } from "../../core/forms/Section.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
-import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import type {
   ImportBatch,
@@ -44,7 +43,6 @@ interface BatchImportScreenProps {
   files: readonly ImportedFileRecord[];
   onCommit: (event: { groups: ImportGroup[]; files: ImportedFile[] }) => ImportCommitResult;
   onUndo: (batchId: string) => void;
-  go: (section: SectionId) => void;
 }
 
 interface Preview {
@@ -60,7 +58,7 @@ const fullText =
 
 /** Up to a thousand files: chosen, read, looked through as accounts, and saved at once. */
 export function BatchImportScreen(props: BatchImportScreenProps) {
-  const { parties, boxes, whs, gem, batches, files, onCommit, onUndo, go } = props;
+  const { parties, boxes, whs, gem, batches, files, onCommit, onUndo } = props;
   const [mode, setMode] = useState<"fast" | "ai">("fast");
   const [kind, setKind] = useState<SheetKind | "auto">("auto");
   const [grouping, setGrouping] = useState<Grouping>({ mode: "each", name: "", target: "new" });
@@ -132,12 +130,7 @@ export function BatchImportScreen(props: BatchImportScreenProps) {
     <>
       <Stages at={stage} />
       {summary && (
-        <SaveSummary
-          summary={summary}
-          parties={parties}
-          go={go}
-          onClose={() => setSummary(undefined)}
-        />
+        <SaveSummary summary={summary} parties={parties} onClose={() => setSummary(undefined)} />
       )}
       <Section label="استيراد دفعة ملفات (PDF وإكسل وصور)" heading>
         <DropZone isOff={isRunning} onFiles={(chosen) => void start(chosen)} />

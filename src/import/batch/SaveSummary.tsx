@@ -1,3 +1,4 @@
+import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import type { Party } from "../../core/records/party.ts";
 import { formatCount } from "../../core/values/numbers.ts";
@@ -9,12 +10,11 @@ import type { BatchSaveSummary } from "./batchEvent.ts";
 interface SaveSummaryProps {
   summary: BatchSaveSummary;
   parties: readonly Party[];
-  go: (section: SectionId) => void;
   onClose: () => void;
 }
 
 /** What was saved, where it is, and the way there. */
-export function SaveSummary({ summary, parties, go, onClose }: SaveSummaryProps) {
+export function SaveSummary({ summary, parties, onClose }: SaveSummaryProps) {
   const { n, accts, led, cash, stk, names, ids } = summary;
   const missing = ids.filter((id) => !findRecord(parties, id)).length;
   const kinds = [
@@ -24,9 +24,9 @@ export function SaveSummary({ summary, parties, go, onClose }: SaveSummaryProps)
   ].filter((text) => text !== false);
   const way = (count: number, section: SectionId, text: string) =>
     count > 0 && (
-      <PlainButton variant="secondary" compact onClick={() => go(section)}>
+      <SectionButton to={section} compact>
         {text}
-      </PlainButton>
+      </SectionButton>
     );
   return (
     <Callout

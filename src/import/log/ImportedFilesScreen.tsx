@@ -3,8 +3,8 @@ import { useState } from "react";
 import { Button } from "../../core/forms/Button.tsx";
 import { SearchBox } from "../../core/forms/SearchBox.tsx";
 import { Section } from "../../core/forms/Section.tsx";
+import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import { dateAndTime } from "../../core/language/dayTexts.ts";
-import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import type { ImportBatch, ImportedFileRecord } from "../../core/records/imports.ts";
 import { formatCount } from "../../core/values/numbers.ts";
 import { Chips } from "../../kit/Chips.tsx";
@@ -28,7 +28,6 @@ interface ImportedFilesScreenProps {
   exists: (partyId: string) => boolean;
   onOpen: (partyId: string) => void;
   onUndo: (fileId: string) => void;
-  go: (section: SectionId) => void;
 }
 
 const firstPage = 40;
@@ -57,7 +56,7 @@ const timeOptions: { value: FileFilter["time"]; label: string }[] = [
 
 /** Every file that a batch brought: what was read and saved of it, and where it went. */
 export function ImportedFilesScreen(props: ImportedFilesScreenProps) {
-  const { recs, batches, exists, onOpen, onUndo, go } = props;
+  const { recs, batches, exists, onOpen, onUndo } = props;
   const [filter, setFilter] = useState<FileFilter>({
     search: "",
     status: "all",
@@ -89,9 +88,7 @@ export function ImportedFilesScreen(props: ImportedFilesScreenProps) {
             {undone > 0 && <span>{`اتراجع ${formatCount(undone)}`}</span>}
           </p>
         )}
-        <Button variant={recs.length > 0 ? "secondary" : undefined} onClick={() => go("impb")}>
-          استيراد ملفات جديدة
-        </Button>
+        <SectionButton to="impb">استيراد ملفات جديدة</SectionButton>
       </Section>
       {recs.length > 0 && (
         <>

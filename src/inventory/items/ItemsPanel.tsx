@@ -1,10 +1,11 @@
-import { memo, type ReactNode, useDeferredValue, useState } from "react";
+import { memo, type ReactNode, useContext, useDeferredValue, useState } from "react";
 
 import { NewRecord } from "../../core/forms/NewRecord.tsx";
 import { useInSight } from "../../core/forms/useInSight.ts";
 import { noSectionLabel } from "../../core/itemSections/isOwnSection.ts";
 import { liveSections } from "../../core/itemSections/liveSections.ts";
 import type { Tell } from "../../core/messages.ts";
+import { SectionWay } from "../../core/navigation/SectionWay.ts";
 import { NewSectionForm } from "../../core/pickers/NewSectionForm.tsx";
 import { SectionItemSearch } from "../../core/pickers/SectionItemSearch.tsx";
 import type { Warehouse } from "../../core/records/settings.ts";
@@ -13,7 +14,7 @@ import { itemStock } from "../../core/values/stock.ts";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { type ChangeItems, quantityText } from "../stockItems.ts";
-import { allWarehouses, stockTarget, useStockTarget } from "../stockTarget.ts";
+import { allWarehouses, askFor, useStockTarget } from "../stockTarget.ts";
 import { AddItemForm } from "./AddItemForm.tsx";
 import { ItemList } from "./ItemList.tsx";
 import { saveSection } from "./saveSections.ts";
@@ -26,8 +27,6 @@ interface ItemsPanelProps {
   whs: readonly Warehouse[];
   onChange: ChangeItems;
   onMsg: Tell;
-  /** Opens the warehouses. */
-  onGo?: (() => void) | undefined;
   onOpen: (itemId: string) => void;
   /** Closes the item that stands open. */
   onClose: () => void;
@@ -40,7 +39,7 @@ const Sections = memo(SectionPicker);
 
 /** Every item by its section, and the form for a new one. */
 export function ItemsPanel(props: ItemsPanelProps) {
-  const { items, whs, onChange, onMsg, onGo, onOpen, onClose, isScanning, onScan } = props;
+  const { items, whs, onChange, onMsg, onOpen, onClose, isScanning, onScan } = props;
   const [choice, setChoice] = useState<SectionChoice>("all");
   const [isAdding, setIsAdding] = useState(false);
   const [showsOptions, setShowsOptions] = useState(false);
@@ -53,6 +52,7 @@ export function ItemsPanel(props: ItemsPanelProps) {
     onClose();
     setIsAdding(true);
   });
+  useStockTarget(["items"], onClose);
   useStockTarget(["sec"], (target) => {
     if (target.t !== "sec") return;
     onClose();
@@ -107,7 +107,7 @@ export function ItemsPanel(props: ItemsPanelProps) {
           <NewSectionForm
             onSave={(name, unit, list) => saveSection({ name, unit, items: list }, onMsg)}
           />
-          {onGo && <WarehouseLinks count={whs.length} onGo={onGo} />}
+          <WarehouseLinks count={whs.length} />
         </Options>
       )}
       {items.length > 0 && (
@@ -157,20 +157,17 @@ function Options({ onClose, children }: { onClose: () => void; children: ReactNo
 
 const stockInfo = (item: StockItem) => `الرصيد ${quantityText(itemStock(item), item.unit)}`;
 
-function WarehouseLinks({ count, onGo }: { count: number; onGo: () => void }) {
-  const openAll = () => {
-    stockTarget.set({ t: "wh", id: allWarehouses });
-    onGo();
-  };
+function WarehouseLinks({ count }: { count: number }) {
+  if (!useContext(SectionWay)("wh")) return null;
   return (
     <div className="tx-actions">
-      <PlainButton variant="secondary" onClick={openAll}>
+      <PlainButton variant="secondary" onClick={() => askFor({ t: "wh", id: allWarehouses })}>
         كل المخازن في مكان واحد: أصناف وأرصدة الكل في قائمة واحدة
       </PlainButton>
       {count > 1 && (
         <PlainButton
           variant="secondary"
-          onClick={onGo}
+          onClick={() => askFor({ t: "wh", id: "" })}
         >{`إدارة المخازن (${count}): افتح كل مخزن وانقل بينهم`}</PlainButton>
       )}
     </div>

@@ -1,6 +1,7 @@
-import { useCallback, useDeferredValue, useMemo, useState } from "react";
+import { useCallback, useContext, useDeferredValue, useMemo, useState } from "react";
 
 import { SearchBox } from "../../core/forms/SearchBox.tsx";
+import { SectionWay } from "../../core/navigation/SectionWay.ts";
 import { printSheet } from "../../core/paper/printSheet.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { formatCount, sumBy } from "../../core/values/numbers.ts";
@@ -8,6 +9,7 @@ import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Segments } from "../../kit/Segments.tsx";
+import { askFor } from "../stockTarget.ts";
 import { LabelRow } from "./LabelRow.tsx";
 import { findLabelled, type LabelCounts, labelledItems, labelRun } from "./labels.ts";
 import { LabelSheet } from "./LabelSheet.tsx";
@@ -27,6 +29,7 @@ const shownItems = 80;
 
 /** Labels for goods that came without a barcode on them: how many of each, and the sheet as it will be printed. */
 export function BarcodeLabelsScreen({ items }: { items: readonly StockItem[] }) {
+  const canOpenItems = useContext(SectionWay)("inv") !== undefined;
   const [search, setSearch] = useState("");
   const [counts, setCounts] = useState<LabelCounts>({});
   const [columns, setColumns] = useState<Columns>("3");
@@ -52,7 +55,13 @@ export function BarcodeLabelsScreen({ items }: { items: readonly StockItem[] }) 
           onChange={setSearch}
         />
         {labelled.length === 0 ? (
-          <Empty title="مفيش أصناف عليها باركود لسه. سجّل الباركود من شاشة المخزون." />
+          <Empty title="مفيش أصناف عليها باركود لسه. سجّل الباركود من شاشة المخزون.">
+            {canOpenItems && (
+              <PlainButton variant="secondary" onClick={() => askFor({ t: "items" })}>
+                الأصناف
+              </PlainButton>
+            )}
+          </Empty>
         ) : (
           <ul className="tx-rows">
             {found.map((item) => (

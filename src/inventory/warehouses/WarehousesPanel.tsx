@@ -37,7 +37,7 @@ export function WarehousesPanel(props: WarehousesPanelProps) {
   useStockTarget(["wh"], (target) => {
     if (target.t !== "wh") return;
     if (target.id === allWarehouses) setView({ kind: "all" });
-    else openWarehouse(target.id);
+    else if (target.id) openWarehouse(target.id);
   });
 
   if (view.kind === "one") {

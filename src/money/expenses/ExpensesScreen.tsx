@@ -41,7 +41,7 @@ export function ExpensesScreen({ boxes, onChange }: ExpensesScreenProps) {
         <Callout
           tone="note"
           title='لسه ما فيش خزينة أو بنك. افتح "الخزينة والبنوك" وأضف واحدة الأول، وبعدها سجّل المصروفات من هنا.'
-          actions={<SectionButton to="cash" />}
+          actions={<SectionButton to="cash" compact />}
         />
       </Group>
     );

@@ -33,16 +33,21 @@ import { StatementImport } from "./StatementImport.tsx";
 interface CashStatementProps {
   boxes: readonly CashBox[];
   onChange: ChangeBoxes;
+  /** Leads to where the first box is made. */
+  onNew: () => void;
 }
 
 /** One box line by line: look something up, add a line, take it along as a file, bring a bank's own in. */
-export function CashStatement({ boxes, onChange }: CashStatementProps) {
+export function CashStatement({ boxes, onChange, onNew }: CashStatementProps) {
   const [chosenId, setChosenId] = useState("");
   const box = boxes.find(({ id }) => id === chosenId) ?? boxes[0];
   if (!box)
     return (
       <Group label="كشف الخزينة">
         <p>أنشئ خزنة أو بنك أو محفظة الأول من «نظرة عامة».</p>
+        <PlainButton variant="secondary" onClick={onNew}>
+          نظرة عامة
+        </PlainButton>
       </Group>
     );
   return (

@@ -45,7 +45,7 @@ export function TreasuryHub(props: TreasuryHubProps) {
     {
       value: "sh",
       label: "كشف الخزينة",
-      content: <CashStatement boxes={boxes} onChange={onChange} />,
+      content: <CashStatement boxes={boxes} onChange={onChange} onNew={() => setAsked("ov")} />,
     },
     { value: "vch", label: "السندات", content: vouchers },
     { value: "mov", label: "الحركات", content: <MovementReport boxes={boxes} /> },

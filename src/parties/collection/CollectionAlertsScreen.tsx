@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { CollectionSettings } from "../../core/records/settings.ts";
@@ -62,7 +63,12 @@ export function CollectionAlertsScreen(props: CollectionAlertsScreenProps) {
           <Group label="مواعيد التحصيل" heading>
             {alerts.length === 0 && (
               <Empty title={isOn ? "مفيش تحصيل النهاردة." : "تنبيهات التحصيل مقفولة."}>
-                {isOn && "سجّل موعد تحصيل أو مدة سداد للعميل، والتنبيه يظهر هنا في يومه."}
+                {isOn && (
+                  <>
+                    <p>سجّل موعد تحصيل أو مدة سداد للعميل، والتنبيه يظهر هنا في يومه.</p>
+                    <SectionButton to="due" />
+                  </>
+                )}
               </Empty>
             )}
             {alerts.length > 0 && (

@@ -1,5 +1,6 @@
 import { useDeferredValue, useMemo, useState } from "react";
 
+import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import { printPage } from "../../core/paper/outlets.ts";
 import type { Document } from "../../core/records/document.ts";
 import type { StockItem } from "../../core/records/stock.ts";
@@ -26,7 +27,6 @@ export interface SalesBookScreenProps {
   inv: readonly StockItem[];
   /** They are not here. */
   otherSales: OtherSales;
-  onGo: (section: "inv") => void;
 }
 
 const title = "دفتر المبيعات والمخزن";
@@ -37,7 +37,7 @@ const views = [
 const shownAlerts = 8;
 
 /** Which sales were paid at once and which were not, and what each took from the stock. Only to read. */
-export function SalesBookScreen({ docs, inv, otherSales, onGo }: SalesBookScreenProps) {
+export function SalesBookScreen({ docs, inv, otherSales }: SalesBookScreenProps) {
   const [view, setView] = useState<"led" | "mov">("led");
   const [search, setSearch] = useState("");
   const searched = useDeferredValue(search);
@@ -84,9 +84,9 @@ export function SalesBookScreen({ docs, inv, otherSales, onGo }: SalesBookScreen
         <PlainButton variant="secondary" onClick={() => printPage(title)}>
           طباعة / حفظ PDF
         </PlainButton>
-        <PlainButton variant="ghost" onClick={() => onGo("inv")}>
+        <SectionButton to="inv" variant="ghost">
           فتح المخزن
-        </PlainButton>
+        </SectionButton>
       </div>
     </>
   );

@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useState } from "react";
 
 import { Section } from "../../core/forms/Section.tsx";
+import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import type { BackupMeta, RestorePoint } from "../../core/records/backup.ts";
 import { sessionStore } from "../../core/storage/localStore.ts";
 import { Callout } from "../../kit/Callout.tsx";
@@ -43,7 +44,6 @@ interface BackupScreenProps extends Omit<ArchiveViewProps, "fileBk"> {
   /** The books as text, put together when asked for. */
   getText: () => string;
   measure: () => Promise<number>;
-  goSync: () => void;
 }
 
 const saveAtOnceFlag = "tx.bk.go";
@@ -128,9 +128,9 @@ export function BackupScreen(props: BackupScreenProps) {
                 "المزامنة السحابية مش متفعلة. فعّلها علشان تبقى عندك نسخة تانية خارج الجهاز."
               )}
             </p>
-            <PlainButton variant="secondary" onClick={props.goSync}>
+            <SectionButton to="sync">
               {syncOn ? "فتح شاشة المزامنة" : "تفعيل المزامنة"}
-            </PlainButton>
+            </SectionButton>
           </Section>
           <Unfold title="٥ · فحص صحة البيانات">
             <PlainButton variant="secondary" onClick={() => setCheck(checkData(parties))}>

@@ -2,6 +2,7 @@ import { useMemo, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { Section } from "../../core/forms/Section.tsx";
+import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import { dateAndTime } from "../../core/language/dayTexts.ts";
 import type { BinEntry } from "../../core/records/access.ts";
 import type { Answer } from "../../core/records/change.ts";
@@ -28,11 +29,10 @@ interface RecycleBinScreenProps {
   /** What the screen calls a kind of record; unknown ones go by their own name. */
   kindLabel: (kind: string) => string;
   onRestore: (entryId: string) => Answer;
-  go: (section: "aud") => void;
 }
 
 /** Whatever was deleted in the last months, and the way back. */
-export function RecycleBinScreen({ recs, kindLabel, onRestore, go }: RecycleBinScreenProps) {
+export function RecycleBinScreen({ recs, kindLabel, onRestore }: RecycleBinScreenProps) {
   const [search, setSearch] = useState("");
   const [kind, setKind] = useState("all");
   const [shown, setShown] = useState(firstPage);
@@ -91,9 +91,9 @@ export function RecycleBinScreen({ recs, kindLabel, onRestore, go }: RecycleBinS
         label={`المحذوفات (${found.length})`}
         heading
         actions={
-          <Button variant="ghost" onClick={() => go("aud")}>
+          <SectionButton to="aud" variant="ghost">
             شوف سجل الحذف
-          </Button>
+          </SectionButton>
         }
       >
         {found.length === 0 && <Empty title="السلة فاضية. اللي يتمسح من دول هتلاقيه هنا." />}

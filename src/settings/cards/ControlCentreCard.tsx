@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { appVersion } from "../../core/appInfo.ts";
+import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import { good, refused, type Tell, type Told } from "../../core/messages.ts";
 import { type StoreCheckResult, verifyAllKeys } from "../../core/storage/storeCheck.ts";
 import { storedCharacters } from "../../core/storage/storedCharacters.ts";
@@ -9,12 +10,9 @@ import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import type { DataCounts } from "../dataCounts.ts";
 import { dataSizeText } from "../dataSize.ts";
-import { SectionLinks } from "./SectionLinks.tsx";
 
 interface ControlCentreCardProps {
   counts: DataCounts;
-  canOpen: (id: string) => boolean;
-  go: (id: "sync" | "backup" | "rates" | "rep" | "import") => void;
   onMsg: Tell;
 }
 
@@ -26,7 +24,7 @@ const links = [
   { id: "import", label: "استيراد إكسل" },
 ] as const;
 
-export function ControlCentreCard({ counts, canOpen, go, onMsg }: ControlCentreCardProps) {
+export function ControlCentreCard({ counts, onMsg }: ControlCentreCardProps) {
   // Reads everything that is stored: once an opening, not at every key press.
   const [size] = useState(() => dataSizeText(storedCharacters()));
   const [isChecking, setChecking] = useState(false);
@@ -56,7 +54,11 @@ export function ControlCentreCard({ counts, canOpen, go, onMsg }: ControlCentreC
         <PlainButton variant="secondary" busy={isChecking} onClick={() => void check()}>
           فحص سلامة البيانات
         </PlainButton>
-        <SectionLinks links={links} canOpen={canOpen} go={go} />
+        {links.map(({ id, label }) => (
+          <SectionButton key={id} to={id}>
+            {label}
+          </SectionButton>
+        ))}
       </div>
     </Group>
   );

@@ -2,6 +2,7 @@ import { useState } from "react";
 
 import { askGemini } from "../../core/ai/gemini.ts";
 import type { GeminiKey } from "../../core/ai/geminiRequest.ts";
+import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import type { Tell } from "../../core/messages.ts";
 import { shareTextFile } from "../../core/paper/outlets.ts";
 import type { Settings } from "../../core/records/settings.ts";
@@ -56,7 +57,7 @@ export function DevSuggestionsScreen({ st, onSave, gem, onMsg }: DevSuggestionsS
         {gem.k ? (
           <AskForIdeas gem={gem} lastNote={note} onSave={onSave} />
         ) : (
-          <Callout title="محتاج مفتاح الذكاء الاصطناعي">
+          <Callout title="محتاج مفتاح الذكاء الاصطناعي" actions={<SectionButton to="cap" compact />}>
             افتح «تصوير فاتورة أو سند» وأكمل إعداد القراءة الذكية مرة واحدة، وبعدين ارجع هنا.
           </Callout>
         )}

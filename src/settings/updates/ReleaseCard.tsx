@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 
 import { appBuild, appVersion } from "../../core/appInfo.ts";
+import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import { openExternal } from "../../core/host/openExternal.ts";
 import { isEnglishUi } from "../../core/language/language.ts";
 import { Callout } from "../../kit/Callout.tsx";
@@ -25,7 +26,7 @@ const checkNotes = {
 };
 
 /** The running version beside the one that the maker announced last. Where nothing can be checked it stands alone. */
-export function ReleaseCard({ onBackup }: { onBackup: () => void }) {
+export function ReleaseCard() {
   const [release, setRelease] = useState(readCachedRelease);
   const [state, setState] = useState<keyof typeof checkNotes>("");
   const canCheck = canCheckReleases();
@@ -55,7 +56,7 @@ export function ReleaseCard({ onBackup }: { onBackup: () => void }) {
         items={[{ label: "إصدارك", value: appVersion }, ...(canCheck || release ? announced : [])]}
       />
       {state && <output>{checkNotes[state]}</output>}
-      {release && isNewer(release) && <NewRelease release={release} onBackup={onBackup} />}
+      {release && isNewer(release) && <NewRelease release={release} />}
       {canCheck && (
         <div className="tx-actions">
           <PlainButton variant="secondary" disabled={state === "chk"} onClick={() => void check()}>
@@ -78,7 +79,7 @@ function standing(release: ReleaseInfo | undefined): string {
   return release.vc === appBuild ? "محدّث" : "جهازك أحدث من الإعلان";
 }
 
-function NewRelease({ release, onBackup }: { release: ReleaseInfo; onBackup: () => void }) {
+function NewRelease({ release }: { release: ReleaseInfo }) {
   const address = downloadAddress(release);
   return (
     <Callout
@@ -86,9 +87,7 @@ function NewRelease({ release, onBackup }: { release: ReleaseInfo; onBackup: () 
       title={`فيه إصدار جديد ${release.ver}`}
       actions={
         <>
-          <PlainButton variant="secondary" onClick={onBackup}>
-            اعمل نسخة احتياطية
-          </PlainButton>
+          <SectionButton to="backup">اعمل نسخة احتياطية</SectionButton>
           {address && (
             <PlainButton onClick={() => openExternal(address)}>تنزيل الإصدار الجديد</PlainButton>
           )}

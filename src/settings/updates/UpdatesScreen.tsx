@@ -5,15 +5,11 @@ import { ImprovementList } from "./ImprovementList.tsx";
 import { ReleaseCard } from "./ReleaseCard.tsx";
 import { ReleaseNotes } from "./ReleaseNotes.tsx";
 
-interface UpdatesScreenProps {
-  go: (section: "backup") => void;
-}
-
 /** Which version runs here, what the maker announced, and what each release brought. */
-export const UpdatesScreen = ({ go }: UpdatesScreenProps): ReactNode => (
+export const UpdatesScreen = (): ReactNode => (
   <>
     <AutoUpdateCard />
-    <ReleaseCard onBackup={() => go("backup")} />
+    <ReleaseCard />
     <ReleaseNotes />
     <ImprovementList />
   </>

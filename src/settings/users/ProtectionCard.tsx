@@ -2,16 +2,16 @@ import { currentUserName } from "../../core/access/currentUser.ts";
 import { hasLock } from "../../core/access/users.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { Section } from "../../core/forms/Section.tsx";
+import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import type { UserRecord } from "../../core/records/access.ts";
 import { TurnLockOn } from "./TurnLockOn.tsx";
 
 interface ProtectionCardProps {
   users: readonly UserRecord[];
-  go: (section: "usr" | "act") => void;
   onLogout: () => void;
 }
 
-export const ProtectionCard = ({ users, go, onLogout }: ProtectionCardProps) => (
+export const ProtectionCard = ({ users, onLogout }: ProtectionCardProps) => (
   <Section label="حماية البرنامج والمستخدمين" heading>
     {!hasLock(users) ? (
       <TurnLockOn />
@@ -23,12 +23,8 @@ export const ProtectionCard = ({ users, go, onLogout }: ProtectionCardProps) => 
           <b data-nolang="1">{currentUserName() || "-"}</b>
         </p>
         <div className="tx-actions">
-          <Button variant="secondary" onClick={() => go("usr")}>
-            المستخدمين والصلاحيات
-          </Button>
-          <Button variant="secondary" onClick={() => go("act")}>
-            سجل النشاط
-          </Button>
+          <SectionButton to="usr" />
+          <SectionButton to="act" />
           <Button variant="ghost" onClick={onLogout}>
             تسجيل خروج
           </Button>

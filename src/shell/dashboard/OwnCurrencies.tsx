@@ -1,3 +1,4 @@
+import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import type { RateRecord } from "../../core/records/money.ts";
 import { Group } from "../../kit/Group.tsx";
 import { Row } from "../../kit/Row.tsx";
@@ -36,6 +37,7 @@ export function OwnCurrencies({ tables, rates, lastDate, showsMoney }: OwnCurren
           ? `آخر سعر صرف مسجل (${lastDate || "بدون تاريخ"}): 1 $ = ${rates.EGP || "-"} جنيه، و${rates.KWD || "-"} دينار.`
           : "لسه ما سجلتش أسعار صرف."}
       </p>
+      {!rates && <SectionButton to="rates" compact />}
     </>
   );
   // With one currency alone the dark card says the same.

@@ -56,7 +56,6 @@ const join = () => {
   void runDriveSync();
 };
 
-const goSync = () => goToSection("sync");
 const quickPoint = () =>
   makeRestorePoint("manual", "نقطة استرجاع يدوية").then(
     () => ({ ok: true, text: "تم حفظ نقطة استرجاع داخل البرنامج." }),
@@ -115,7 +114,6 @@ export const backupSections = {
         onApply={apply}
         getText={backupText}
         measure={measureBackup}
-        goSync={goSync}
         onArchive={archiveYears}
         onUndo={undoArchive}
       />
@@ -147,13 +145,6 @@ export const backupSections = {
     );
   },
   bin: function BinSection() {
-    return (
-      <RecycleBin
-        recs={useLive(stores.bin)}
-        kindLabel={binKindLabel}
-        onRestore={restore}
-        go={goToSection}
-      />
-    );
+    return <RecycleBin recs={useLive(stores.bin)} kindLabel={binKindLabel} onRestore={restore} />;
   },
 } satisfies SectionScreens;

@@ -30,7 +30,7 @@ import { CaptureScreen, type DirectAnswer } from "../../import/capture/CaptureSc
 import { ImportedFilesScreen } from "../../import/log/ImportedFilesScreen.tsx";
 import { ImportScreen } from "../../import/statement/ImportScreen.tsx";
 import type { StatementTarget } from "../../import/statement/StatementReview.tsx";
-import { goToSection, openPartyLedger } from "../navigation/navigation.ts";
+import { openPartyLedger } from "../navigation/navigation.ts";
 import { post, runPosting } from "../post.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
@@ -74,7 +74,6 @@ export const importSections = {
         files={useLive(stores.importedFiles)}
         onCommit={saveBatch}
         onUndo={undoBatch}
-        go={goToSection}
       />
     );
   },
@@ -106,7 +105,6 @@ export const importSections = {
         exists={exists}
         onOpen={openPartyLedger}
         onUndo={undoFile}
-        go={goToSection}
       />
     );
   },

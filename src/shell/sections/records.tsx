@@ -3,8 +3,10 @@ import { memo } from "react";
 import { stores } from "../../books/books.ts";
 import { useSettings } from "../../books/readiness.ts";
 import { useParties } from "../../books/useBooks.ts";
+import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import { useLive } from "../../core/live.ts";
 import { showMessage } from "../../core/messages.ts";
+import { Empty } from "../../kit/Empty.tsx";
 import { DirectoryScreen } from "../../parties/directory/DirectoryScreen.tsx";
 import { SalesBookScreen } from "../../parties/salesBook/SalesBookScreen.tsx";
 import { StatementScreen } from "../../parties/statement/StatementScreen.tsx";
@@ -26,7 +28,12 @@ export const recordsSections = {
   stmt: function StatementSection() {
     const party = useParties().byId.get(useLive(selectedPartyId));
     const { br = noBranches } = useSettings();
-    if (!party) return <p>اختر عميلا من صفحة العملاء أولا.</p>;
+    if (!party)
+      return (
+        <Empty title="اختر عميلا من صفحة العملاء أولا.">
+          <SectionButton to="home" />
+        </Empty>
+      );
     return <Statement c={party} brs={br} onFlag={flagSelected} onBack={backToLedger} />;
   },
   slk: function SalesBookSection() {
@@ -35,7 +42,6 @@ export const recordsSections = {
         docs={useLive(stores.documents)}
         inv={useLive(stores.items)}
         otherSales={useOtherSales()}
-        onGo={goToSection}
       />
     );
   },

@@ -24,8 +24,7 @@ import { UpdatesScreen } from "../../settings/updates/UpdatesScreen.tsx";
 import { settingsChanger } from "../changeSettings.ts";
 import { healthFindings, runHealthScan } from "../effects/healthScan.ts";
 import { logOut } from "../entry/logOut.ts";
-import { goToSection, openPartyLedger } from "../navigation/navigation.ts";
-import { useSections } from "../navigation/useSections.ts";
+import { openPartyLedger } from "../navigation/navigation.ts";
 import { post } from "../post.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
 
@@ -34,7 +33,6 @@ const Appearance = memo(AppearanceCenter);
 const Themes = memo(ThemesScreen);
 const Admin = memo(AdminHome);
 const Health = memo(HealthCenterScreen);
-const Updates = memo(UpdatesScreen);
 const DevSuggestions = memo(DevSuggestionsScreen);
 
 const changeSettings = settingsChanger();
@@ -65,7 +63,6 @@ const pageDoors = <PageDoors />;
 export const settingsSections = {
   set: function SettingsSection() {
     const [counts] = useState(() => bookCounts(currentBooks()));
-    const { canOpen } = useSections();
     return (
       <Settings
         st={useSettings()}
@@ -73,8 +70,6 @@ export const settingsSections = {
         used={useUsedCurrencies()}
         counts={counts}
         users={useLive(stores.users)}
-        go={goToSection}
-        canOpen={canOpen}
         onMsg={showNote}
         onLogout={logOut}
         gem={useLive(stores.geminiKey)}
@@ -91,18 +86,15 @@ export const settingsSections = {
   },
   adm: function AdminSection() {
     const { last, n } = useLive(stores.health);
-    const { canOpen } = useSections();
     return (
       <Admin
-        go={goToSection}
-        canOpen={canOpen}
         syncOn={useLive(stores.sync).on === true}
         hcN={last > 0 ? n : 0}
         usersN={useLive(stores.users).length}
       />
     );
   },
-  upd: () => <Updates go={goToSection} />,
+  upd: UpdatesScreen,
   sgs: function SuggestionsSection() {
     return (
       <DevSuggestions

@@ -25,7 +25,6 @@ import { withItem } from "../../inventory/stockItems.ts";
 import { type StockScreenProps, StockScreen } from "../../inventory/StockScreen.tsx";
 import { withLostWarehouses } from "../../inventory/warehouses/warehouseSummary.ts";
 import { settingsChanger } from "../changeSettings.ts";
-import { goToSection } from "../navigation/navigation.ts";
 import { useSections } from "../navigation/useSections.ts";
 import { changerOf, changerWithin, post } from "../post.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
@@ -84,8 +83,6 @@ const changeConsignment = changerOf("consignment", { kind: "csg", gone: recordGo
 const changeOrders = changerOf("orders", { kind: "order", gone: recordGoneText });
 const changeLostSales = changerOf("lostSales");
 
-const openWarehouses = () => goToSection("wh");
-
 function useStockProps() {
   const settings = useSettings();
   const whs = useMemo(() => warehouseList(settings), [settings]);
@@ -101,8 +98,7 @@ function useStockProps() {
 }
 
 function ItemsMember() {
-  const { canOpen } = useSections();
-  return <Stock {...useStockProps()} onGo={canOpen("wh") ? openWarehouses : undefined} />;
+  return <Stock {...useStockProps()} />;
 }
 
 function WarehousesMember() {

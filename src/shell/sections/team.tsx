@@ -16,7 +16,6 @@ import { TasksNotesScreen } from "../../team/notes/TasksNotesScreen.tsx";
 import type { PayrollEvents } from "../../team/payroll/PayrollSheet.tsx";
 import { WorksheetScreen } from "../../team/sheet/WorksheetScreen.tsx";
 import { HrScreen } from "../../team/staff/HrScreen.tsx";
-import { goToSection } from "../navigation/navigation.ts";
 import { useSections } from "../navigation/useSections.ts";
 import { changerOf, post } from "../post.ts";
 import { useAi } from "../useAi.ts";
@@ -51,7 +50,6 @@ const tasksOrNotes = (init: "mine" | "notes") =>
         chqs={useLive(stores.cheques)}
         inv={useLive(stores.items)}
         canOpen={useSections().canOpen}
-        onGo={goToSection}
         notes={useLive(stores.notes)}
         setNotes={changeNotes}
       />
@@ -69,8 +67,6 @@ export const teamSections = {
         dues={useLive(stores.dues)}
         inv={useLive(stores.items)}
         ai={useAi()}
-        canOpen={useSections().canOpen}
-        onGo={goToSection}
         setGem={stores.geminiKey.set}
       />
     );
@@ -78,7 +74,6 @@ export const teamSections = {
   chat: function ChatSection() {
     const identity = useLive(stores.chatIdentity);
     const user = useLive(loggedInUser);
-    const { canOpen } = useSections();
     return (
       <TeamChat
         msgs={useLive(stores.chat)}
@@ -87,7 +82,6 @@ export const teamSections = {
         syncAt={useLive(syncStatus).at}
         syncOkTs={useLive(lastSyncAt)}
         onSync={() => void runDriveSync()}
-        goSync={canOpen("sync") ? () => goToSection("sync") : undefined}
         me={{
           id: user?.id ?? identity.id,
           n: user?.name ?? (identity.n || "أنا"),

@@ -13,7 +13,6 @@ import { normalizeDeal } from "../../trade/deals/normalizeDeal.ts";
 import { ExportInvoiceScreen } from "../../trade/exportInvoice/ExportInvoiceScreen.tsx";
 import { ShipmentsScreen } from "../../trade/shipments/ShipmentsScreen.tsx";
 import { SourcingScreen } from "../../trade/sourcing/SourcingScreen.tsx";
-import { goToSection } from "../navigation/navigation.ts";
 import { useSections } from "../navigation/useSections.ts";
 import { changerOf, changerWithin, post } from "../post.ts";
 import type { SectionScreens } from "./sectionScreens.ts";
@@ -46,12 +45,9 @@ const changeExportInvoices = changerWithin(
   (_, invoices) => invoices,
 );
 const changeDirectory = changerOf("directory");
-const openInvoices = () => goToSection("xin");
-const openShipments = () => goToSection("ship");
 
 export const tradeSections = {
   xin: function ExportInvoicesSection() {
-    const { canOpen } = useSections();
     return (
       <ExportInvoices
         store={normalizeExportInvoices(useLive(stores.exportInvoices))}
@@ -60,7 +56,6 @@ export const tradeSections = {
         ships={useLive(stores.shipments)}
         deals={useDeals()}
         onMsg={showPassing}
-        onShipments={canOpen("ship") ? openShipments : undefined}
       />
     );
   },
@@ -89,7 +84,6 @@ export const tradeSections = {
         rate={latestRateRow(useLive(stores.rates))}
         onChange={changeShipments}
         invoices={useSections().canOpen("xin") ? recs : undefined}
-        onInvoices={openInvoices}
       />
     );
   },
@@ -101,8 +95,6 @@ export const tradeSections = {
         parties={useParties().all}
         dir={useLive(stores.directory)}
         setDir={changeDirectory}
-        onGo={goToSection}
-        canOpen={useSections().canOpen}
       />
     );
   },

@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import { openWhatsApp } from "../../core/host/contactLinks.ts";
 import { shrinkPhoto } from "../../core/icons/pictures.ts";
 import { good, type Tell } from "../../core/messages.ts";
@@ -92,7 +93,9 @@ export function BrochureScreen({ inv, pl, cur, co, onMsg }: BrochureScreenProps)
           value={search}
           onChange={setSearch}
         />
-        {found.length === 0 && <Empty title="مفيش أصناف." />}
+        {found.length === 0 && (
+          <Empty title="مفيش أصناف.">{inv.length === 0 && <SectionButton to="inv" />}</Empty>
+        )}
         <div className="tx-chips">
           {found.map((one) => (
             <button

@@ -41,7 +41,7 @@ export function MarketingScreen({ parties, data, setData, onMsg }: MarketingScre
       <Tabs label="التسويق والعمولات" tabs={tabs} value={tab} onChange={setTab} />
       {tab === "msg" && <MessagesTab parties={parties} />}
       {tab === "reps" && <SalesReps {...book} />}
-      {tab === "sales" && <RepSales {...book} />}
+      {tab === "sales" && <RepSales {...book} onAddRep={() => setTab("reps")} />}
       {tab === "rep" && <CommissionReport data={book.data} />}
       <p className="tx-soft">
         رسائل تسويقية جاهزة لعملائك تبعتها واتساب، وسجل مندوبين ومسوّقين وعمولاتهم. كل الأرقام من اللي

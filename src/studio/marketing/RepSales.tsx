@@ -30,13 +30,17 @@ export const currencyChoices = () =>
     label: `${currencyName(value)} ${currencySymbol(value)}`,
   }));
 
-export function RepSales(book: RepBookProps) {
+export function RepSales({ onAddRep, ...book }: RepBookProps & { onAddRep?: () => void }) {
   const latest = <LatestRecords {...book} />;
   if (book.data.reps.length === 0)
     return (
       <>
         <Group label="تسجيل عملية بيع" heading>
-          <Empty title="أضف مندوب الأول من تبويب المندوبين." />
+          <Empty title="أضف مندوب الأول من تبويب المندوبين.">
+            <PlainButton variant="secondary" onClick={onAddRep}>
+              المندوبين
+            </PlainButton>
+          </Empty>
         </Group>
         <Group label="تسجيل دفع عمولة" heading>
           <Empty title="مفيش مندوبين." />

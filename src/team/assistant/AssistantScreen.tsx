@@ -5,8 +5,8 @@ import { askErrorMessage } from "../../core/ai/aiErrorMessage.ts";
 import { askGemini } from "../../core/ai/gemini.ts";
 import { GeminiKeyEntry, keySavedText } from "../../core/ai/GeminiKeyEntry.tsx";
 import { type AiAccess, type GeminiKey, geminiKeyPage } from "../../core/ai/geminiRequest.ts";
+import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import { openExternal } from "../../core/host/openExternal.ts";
-import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -16,8 +16,6 @@ import { type AssistantBooks, assistantPresets, assistantPrompt } from "./booksS
 interface AssistantScreenProps extends AssistantBooks {
   ai: AiAccess;
   setGem: (key: GeminiKey) => void;
-  canOpen: (section: SectionId) => boolean;
-  onGo: (section: SectionId) => void;
 }
 
 const ways = [
@@ -27,7 +25,7 @@ const ways = [
 
 /** Answers questions about the books, with a summary of them that goes to Google. */
 export function AssistantScreen(props: AssistantScreenProps) {
-  const { ai, setGem, canOpen, onGo, ...books } = props;
+  const { ai, setGem, ...books } = props;
   const [isKeySaved, setKeySaved] = useState(false);
   return (
     <>
@@ -62,13 +60,11 @@ export function AssistantScreen(props: AssistantScreenProps) {
         )}
       </Group>
       <div className="tx-actions">
-        {ways
-          .filter(({ section }) => canOpen(section))
-          .map(({ section, label }) => (
-            <PlainButton key={section} variant="secondary" onClick={() => onGo(section)}>
-              {label}
-            </PlainButton>
-          ))}
+        {ways.map(({ section, label }) => (
+          <SectionButton key={section} to={section}>
+            {label}
+          </SectionButton>
+        ))}
       </div>
     </>
   );

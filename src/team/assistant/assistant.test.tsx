@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 
 import { entry, item, party, stockMove } from "../../../test/builders.ts";
+import { SectionWay } from "../../core/navigation/SectionWay.ts";
 import type { Due } from "../../core/records/due.ts";
 import { draw } from "../../kit/testPage.tsx";
 import { AssistantScreen } from "./AssistantScreen.tsx";
@@ -71,15 +72,9 @@ test("a question typed while the answer is on its way stays", async () => {
   vi.stubGlobal("fetch", () => new Promise<Response>((resolve) => (answer = resolve)));
   const ai = { gem: { k: "key-of-the-test", m: "" }, ok: true, setOk: () => {} };
   draw(
-    <AssistantScreen
-      parties={[]}
-      dues={[]}
-      inv={[]}
-      ai={ai}
-      setGem={() => {}}
-      canOpen={(section) => section === "cap"}
-      onGo={() => {}}
-    />,
+    <SectionWay value={(section) => (section === "cap" ? () => {} : undefined)}>
+      <AssistantScreen parties={[]} dues={[]} inv={[]} ai={ai} setGem={() => {}} />
+    </SectionWay>,
   );
   const field = page.getByLabelText("سؤال");
   await field.fill("مين عليه؟");

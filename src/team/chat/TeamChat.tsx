@@ -1,5 +1,6 @@
 import { type KeyboardEvent, useEffect, useMemo, useRef, useState } from "react";
 
+import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { Change } from "../../core/records/change.ts";
 import type { ChatMessage } from "../../core/records/notes.ts";
@@ -22,7 +23,6 @@ interface TeamChatProps {
   syncOkTs: number;
   onSync: () => void;
   /** Absent for who may not open the synchronisation. */
-  goSync: (() => void) | undefined;
   me: { id: string; n: string; admin: boolean };
   /** The others will know who writes. */
   named: boolean;
@@ -31,7 +31,7 @@ interface TeamChatProps {
 
 /** A board of messages for those who share the books. They travel with the synchronisation. */
 export function TeamChat(props: TeamChatProps) {
-  const { msgs, setMsgs, syncOn, syncAt, syncOkTs, onSync, goSync, me, named, setName } = props;
+  const { msgs, setMsgs, syncOn, syncAt, syncOkTs, onSync, me, named, setName } = props;
   return (
     <div className="tx-chat">
       {syncOn ? (
@@ -47,11 +47,9 @@ export function TeamChat(props: TeamChatProps) {
           tone="note"
           title="المزامنة مش شغالة"
           actions={
-            goSync && (
-              <PlainButton variant="secondary" compact onClick={goSync}>
-                فتح المزامنة
-              </PlainButton>
-            )
+            <SectionButton to="sync" compact>
+              فتح المزامنة
+            </SectionButton>
           }
         >
           الرسائل هتفضل على الجهاز ده بس. فعّل المزامنة علشان توصل للأجهزة التانية.

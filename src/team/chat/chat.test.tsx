@@ -47,7 +47,6 @@ test("who has no name sends nothing; a seller deletes only his own words", async
       syncAt="09:00"
       syncOkTs={day(5) - 1}
       onSync={() => {}}
-      goSync={undefined}
       me={{ id: "dv-1", n: "أنا", admin: false }}
       named={named}
       setName={() => {}}

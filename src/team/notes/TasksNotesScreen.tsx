@@ -1,5 +1,6 @@
-import { useState } from "react";
+import { useContext, useState } from "react";
 
+import { SectionWay } from "../../core/navigation/SectionWay.ts";
 import { Tabs } from "../../kit/Tabs.tsx";
 import { DailyToolsScreen } from "../dailyTools/DailyToolsScreen.tsx";
 import { TaskSuggestions, type TaskSuggestionsProps } from "../tasks/TaskSuggestions.tsx";
@@ -21,15 +22,16 @@ const assignments = { value: "asg", label: "التكليفات" } as const;
 
 /** What the owner must not forget: his tasks and appointments, what the books suggest, and his notes. */
 export function TasksNotesScreen(props: TasksNotesScreenProps) {
-  const { init, ai, setGem, canOpen, onGo } = props;
+  const { init, ai, setGem } = props;
+  const openAssignments = useContext(SectionWay)("asg");
   const [tab, setTab] = useState(init);
   return (
     <>
       <Tabs<Tab | "asg">
         label="المهام والملاحظات"
-        tabs={canOpen("asg") ? [...tabs, assignments] : tabs}
+        tabs={openAssignments ? [...tabs, assignments] : tabs}
         value={tab}
-        onChange={(chosen) => (chosen === "asg" ? onGo(chosen) : setTab(chosen))}
+        onChange={(chosen) => (chosen === "asg" ? openAssignments?.() : setTab(chosen))}
       />
       {tab === "mine" && <DailyToolsScreen ai={ai} setGem={setGem} mode="tk" />}
       {tab === "sug" && <TaskSuggestions {...props} />}

@@ -13,6 +13,7 @@ import { Segments } from "../../kit/Segments.tsx";
 import { MonthStep, thisMonth } from "../staff/PeriodStep.tsx";
 import { monthLabel, noDepartmentText, setEmployeeField } from "../staff/staff.ts";
 import { staffWord } from "../staff/staffWord.ts";
+import type { StaffTabProps } from "../staff/staffWork.ts";
 import {
   absenceCut,
   allDepartments,
@@ -34,7 +35,7 @@ export interface PayrollEvents {
   onUndoPay: (event: { ym: string; employeeId: string }) => boolean;
 }
 
-interface PayrollSheetProps extends PayrollEvents {
+interface PayrollSheetProps extends PayrollEvents, Pick<StaffTabProps, "toStaff"> {
   hr: HrData;
   setHr: Change<HrData>;
   pay: PayrollMonth[];
@@ -51,7 +52,7 @@ const views = [
 
 /** The salaries of a month: typed, printed to be signed, and paid out of a cash box. */
 export function PayrollSheet(props: PayrollSheetProps) {
-  const { hr, setHr, pay, setPay, cash, deletedBoxes, onPay, onUndoPay, onMsg } = props;
+  const { hr, setHr, pay, setPay, cash, deletedBoxes, onPay, onUndoPay, onMsg, toStaff } = props;
   const [ym, setYm] = useState(thisMonth);
   const [chosen, setDept] = useState(allDepartments);
   const [view, setView] = useState<"ed" | "sh">("ed");
@@ -108,7 +109,7 @@ export function PayrollSheet(props: PayrollSheetProps) {
         <div className="tx-stack">
           {view === "ed" &&
             (cards.length === 0 ? (
-              <Empty title="مفيش موظفين هنا. ضيف الموظفين من تبويب الحضور." />
+              <Empty title="مفيش موظفين هنا. ضيف الموظفين من تبويب الحضور.">{toStaff}</Empty>
             ) : (
               <Group label="" aria-label={`بيانات ${monthLabel(ym)}`}>
                 <ul className="tx-rows">

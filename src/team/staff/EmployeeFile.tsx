@@ -6,6 +6,7 @@ import type { Employee } from "../../core/records/staff.ts";
 import { formatCount, formatSigned } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { useToday } from "../../core/values/useToday.ts";
+import { Empty } from "../../kit/Empty.tsx";
 import { Figures } from "../../kit/Figures.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { Row } from "../../kit/Row.tsx";
@@ -27,13 +28,13 @@ import type { StaffTabProps } from "./staffWork.ts";
 
 /** All that is known of one employee. Every field is stored by itself. */
 export function EmployeeFile(props: StaffTabProps) {
-  const { hr, work, setWork } = props;
+  const { hr, work, setWork, toStaff } = props;
   const employee = findRecord(hr.emps, work.file);
   return (
     <>
       <Group label="ملف الموظف" heading>
         {hr.emps.length === 0 ? (
-          <p>مفيش موظفين لسه. ضيفهم من تبويب الموظفين والحضور.</p>
+          <Empty title="مفيش موظفين لسه. ضيفهم من تبويب الموظفين والحضور.">{toStaff}</Empty>
         ) : (
           <SelectField
             label="الموظف "

@@ -4,6 +4,7 @@ import type { Tell } from "../../core/messages.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { HrData, PayrollMonth } from "../../core/records/staff.ts";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Tabs } from "../../kit/Tabs.tsx";
 import { type PayrollEvents, PayrollSheet } from "../payroll/PayrollSheet.tsx";
 import { Attendance } from "./Attendance.tsx";
@@ -40,16 +41,21 @@ export function HrScreen(props: HrScreenProps) {
   const [tab, setTab] = useState<Tab>("dash");
   const [work, change] = useState(newWork);
   const setWork = (fields: Partial<StaffWork>) => change((now) => ({ ...now, ...fields }));
+  const toStaff = (
+    <PlainButton variant="secondary" onClick={() => setTab("att")}>
+      الموظفين والحضور
+    </PlainButton>
+  );
   const shared = { hr, setHr, onMsg, work, setWork };
   return (
     <>
       <Tabs<Tab> label="شؤون الموظفين" tabs={tabs} value={tab} onChange={setTab} />
-      {tab === "dash" && <StaffDashboard hr={hr} />}
+      {tab === "dash" && <StaffDashboard hr={hr} toStaff={toStaff} />}
       {tab === "att" && <Attendance {...shared} />}
       {tab === "req" && <Requests {...shared} />}
-      {tab === "file" && <EmployeeFile {...shared} />}
+      {tab === "file" && <EmployeeFile {...shared} toStaff={toStaff} />}
       {tab === "rep" && <HrReports hr={hr} pay={pay} onMsg={onMsg} />}
-      {tab === "pay" && <PayrollSheet {...props} />}
+      {tab === "pay" && <PayrollSheet {...props} toStaff={toStaff} />}
     </>
   );
 }

@@ -1,9 +1,9 @@
 import type { CSSProperties, ReactNode } from "react";
 
-import type { HrData } from "../../core/records/staff.ts";
 import { addDaysIso } from "../../core/values/isoDates.ts";
 import { sumBy } from "../../core/values/numbers.ts";
 import { useToday } from "../../core/values/useToday.ts";
+import { Empty } from "../../kit/Empty.tsx";
 import { Figures } from "../../kit/Figures.tsx";
 import { Group } from "../../kit/Group.tsx";
 import {
@@ -14,9 +14,10 @@ import {
   peopleByDepartment,
 } from "./staff.ts";
 import { staffWord } from "./staffWord.ts";
+import type { StaffTabProps } from "./staffWork.ts";
 
 /** Who is here today, what waits for an answer, and how the last week went. */
-export function StaffDashboard({ hr }: { hr: HrData }) {
+export function StaffDashboard({ hr, toStaff }: Pick<StaffTabProps, "hr" | "toStaff">) {
   const today = useToday();
   const active = activeEmployees(hr);
   const presentOn = (day: string) => sumBy(active, ({ id }) => Number(hr.att[day]?.[id] === "ح"));
@@ -55,7 +56,7 @@ export function StaffDashboard({ hr }: { hr: HrData }) {
       </Group>
       <Group label="عدد الموظفين لكل قسم" heading>
         {active.length === 0 ? (
-          <p>مفيش موظفين لسه. ضيفهم من تبويب الموظفين والحضور.</p>
+          <Empty title="مفيش موظفين لسه. ضيفهم من تبويب الموظفين والحضور.">{toStaff}</Empty>
         ) : (
           <ul className="tx-rows">
             {departments.map(({ name, count }) => (

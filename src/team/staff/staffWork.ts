@@ -1,3 +1,5 @@
+import type { ReactNode } from "react";
+
 import type { Tell } from "../../core/messages.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { HrData, HrRequestState } from "../../core/records/staff.ts";
@@ -22,6 +24,8 @@ export interface StaffTabProps {
   onMsg: Tell;
   work: StaffWork;
   setWork: (fields: Partial<StaffWork>) => void;
+  /** Leads to the tab where employees are added. */
+  toStaff?: ReactNode;
 }
 
 export const emptyEmployee: EmployeeForm = { name: "", job: "", dept: "", salary: "" };

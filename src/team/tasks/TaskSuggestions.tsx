@@ -1,4 +1,4 @@
-import { useMemo, useState } from "react";
+import { useContext, useMemo, useState } from "react";
 
 import { AiConsent } from "../../core/ai/AiConsent.tsx";
 import { askErrorMessage } from "../../core/ai/aiErrorMessage.ts";
@@ -6,6 +6,7 @@ import { GeminiKeyEntry, keySavedText } from "../../core/ai/GeminiKeyEntry.tsx";
 import type { AiAccess, GeminiKey } from "../../core/ai/geminiRequest.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { SectionId } from "../../core/navigation/sectionTable.ts";
+import { SectionWay } from "../../core/navigation/SectionWay.ts";
 import { formatCount } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -22,7 +23,6 @@ export interface TaskSuggestionsProps extends TaskBooks {
   ai: AiAccess;
   setGem: (key: GeminiKey) => void;
   canOpen: (section: SectionId) => boolean;
-  onGo: (section: SectionId) => void;
 }
 
 const tiers = {
@@ -33,7 +33,7 @@ const tiers = {
 
 /** What the books say should be done today; each line leads to where it is done. */
 export function TaskSuggestions(props: TaskSuggestionsProps) {
-  const { parties, dues, chqs, inv, ai, setGem, canOpen, onGo } = props;
+  const { parties, dues, chqs, inv, ai, setGem, canOpen } = props;
   const today = new Date().toDateString();
   const { count, tasks } = useMemo(
     () => suggestedTasks({ parties, dues, chqs, inv }, canOpen),
@@ -68,7 +68,7 @@ export function TaskSuggestions(props: TaskSuggestionsProps) {
         )}
         <Rows>
           {inOrder(tasks, ordering?.order ?? []).map((task) => (
-            <TaskLine key={task.id} task={task} tip={ordering?.tips.get(task.id)} onGo={onGo} />
+            <TaskLine key={task.id} task={task} tip={ordering?.tips.get(task.id)} />
           ))}
         </Rows>
       </Group>
@@ -83,11 +83,11 @@ export function TaskSuggestions(props: TaskSuggestionsProps) {
 interface TaskLineProps {
   task: SuggestedTask;
   tip: string | undefined;
-  onGo: (section: SectionId) => void;
 }
 
-function TaskLine({ task: { tier, icon, title, detail, go }, tip, onGo }: TaskLineProps) {
+function TaskLine({ task: { tier, icon, title, detail, go }, tip }: TaskLineProps) {
   const { label, tone, colour } = tiers[tier];
+  const open = useContext(SectionWay)(go);
   return (
     <Row
       tone={colour}
@@ -108,7 +108,7 @@ function TaskLine({ task: { tier, icon, title, detail, go }, tip, onGo }: TaskLi
         </>
       }
       end={<Tag tone={tone}>{label}</Tag>}
-      onClick={() => onGo(go)}
+      onClick={open}
     />
   );
 }

@@ -43,7 +43,7 @@ const logoSide = 500;
 const Preview = memo(ExportInvoicePreview);
 
 export function ExportInvoiceEditor(props: ExportInvoiceEditorProps) {
-  const { store, onChange, parties, ships, deals, onMsg, onShipments, onAdd, onClose } = props;
+  const { store, onChange, parties, ships, deals, onMsg, onAdd, onClose } = props;
   const [invoice, set] = useDraft(props.invoice, (fields) =>
     onChange(
       (now) => {
@@ -94,7 +94,7 @@ export function ExportInvoiceEditor(props: ExportInvoiceEditorProps) {
               })),
             ]}
           />
-          <LinkedShipment id={invoice.shp} ships={ships} deals={deals} onOpen={onShipments} />
+          <LinkedShipment id={invoice.shp} ships={ships} deals={deals} />
         </Group>
         <Lines invoice={invoice} onLines={(lines) => set({ lines })} />
         <AddressFields

@@ -25,8 +25,6 @@ export interface ExportInvoiceScreenProps {
   ships: readonly Shipment[];
   deals: readonly Deal[];
   onMsg: Tell;
-  /** Absent for a user who may not open the shipments. */
-  onShipments?: (() => void) | undefined;
 }
 
 /** English invoices for buyers abroad. They post nothing: account and stock know nothing of them. */

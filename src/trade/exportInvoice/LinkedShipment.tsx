@@ -1,6 +1,6 @@
 import { Fragment } from "react";
 
-import { Button } from "../../core/forms/Button.tsx";
+import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import type { Deal, Shipment } from "../../core/records/trade.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatSigned } from "../../core/values/numbers.ts";
@@ -15,11 +15,10 @@ interface LinkedShipmentProps {
   id: string | undefined;
   ships: readonly Shipment[];
   deals: readonly Deal[];
-  onOpen: (() => void) | undefined;
 }
 
 /** Where the goods of the invoice are. */
-export function LinkedShipment({ id, ships, deals, onOpen }: LinkedShipmentProps) {
+export function LinkedShipment({ id, ships, deals }: LinkedShipmentProps) {
   if (!id) return null;
   const shipment = findRecord(ships, id);
   if (!shipment) return <Callout title="الشحنة المرتبطة اتحذفت من شاشة الشحنات." />;
@@ -46,13 +45,9 @@ export function LinkedShipment({ id, ships, deals, onOpen }: LinkedShipmentProps
       {shipmentAlerts(shipment).map((alert) => (
         <Callout key={alert} tone="bad" title={alert} />
       ))}
-      {onOpen && (
-        <div className="tx-actions">
-          <Button variant="secondary" onClick={onOpen}>
-            فتح شاشة الشحنات
-          </Button>
-        </div>
-      )}
+      <div className="tx-actions">
+        <SectionButton to="ship">فتح شاشة الشحنات</SectionButton>
+      </div>
     </>
   );
 }

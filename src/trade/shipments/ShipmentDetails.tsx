@@ -3,6 +3,7 @@ import { type CSSProperties, useMemo, useState } from "react";
 import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
+import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import type { ExportInvoice } from "../../core/records/exportInvoice.ts";
 import type { Deal, Shipment } from "../../core/records/trade.ts";
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
@@ -26,7 +27,7 @@ import type { ShipmentsScreenProps } from "./ShipmentsScreen.tsx";
 
 interface ShipmentDetailsProps extends Pick<
   ShipmentsScreenProps,
-  "rate" | "onChange" | "invoices" | "onInvoices"
+  "rate" | "onChange" | "invoices"
 > {
   shipment: Shipment;
   linked: readonly Deal[];
@@ -34,7 +35,7 @@ interface ShipmentDetailsProps extends Pick<
 }
 
 export function ShipmentDetails(props: ShipmentDetailsProps) {
-  const { shipment, linked, rate, onChange, invoices, onInvoices, onClose } = props;
+  const { shipment, linked, rate, onChange, invoices, onClose } = props;
   const cost = useMemo(() => landedCost(shipment, linked, rate), [shipment, linked, rate]);
   const change = (edit: (newest: Shipment) => Partial<Shipment>) =>
     onChange((ships) => {
@@ -57,10 +58,7 @@ export function ShipmentDetails(props: ShipmentDetailsProps) {
         </Group>
         <CostShares cost={cost} />
         {invoices && (
-          <LinkedInvoices
-            invoices={invoices.filter(({ shp }) => shp === shipment.id)}
-            onOpen={onInvoices}
-          />
+          <LinkedInvoices invoices={invoices.filter(({ shp }) => shp === shipment.id)} />
         )}
         <DeleteShipment shipment={shipment} onChange={onChange} onClose={onClose} />
       </div>
@@ -221,7 +219,12 @@ function CostShares({ cost: { cur, shipment, deals } }: { cost: LandedCost }) {
   const unit = currencySymbol(cur);
   return (
     <Group label="الصفقات في الشحنة وتوزيع التكلفة" heading>
-      {deals.length === 0 && <p>لا توجد صفقات مرتبطة. اختر الشحنة من صفحة أي صفقة.</p>}
+      {deals.length === 0 && (
+        <>
+          <p>لا توجد صفقات مرتبطة. اختر الشحنة من صفحة أي صفقة.</p>
+          <SectionButton to="deals" />
+        </>
+      )}
       <Rows>
         {deals.map(({ deal: { id, no, t }, goods, share }) => {
           const percent = shipment > 0 ? Math.round((share / shipment) * 100) : 0;
@@ -245,13 +248,7 @@ function CostShares({ cost: { cur, shipment, deals } }: { cost: LandedCost }) {
   );
 }
 
-function LinkedInvoices({
-  invoices,
-  onOpen,
-}: {
-  invoices: readonly ExportInvoice[];
-  onOpen: () => void;
-}) {
+function LinkedInvoices({ invoices }: { invoices: readonly ExportInvoice[] }) {
   return (
     <Group label="فواتير التصدير المرتبطة" heading>
       {invoices.length === 0 && (
@@ -271,9 +268,7 @@ function LinkedInvoices({
         ))}
       </Rows>
       <div className="tx-actions">
-        <Button variant="secondary" onClick={onOpen}>
-          فتح فواتير التصدير
-        </Button>
+        <SectionButton to="xin">فتح فواتير التصدير</SectionButton>
       </div>
     </Group>
   );

@@ -26,14 +26,13 @@ export interface ShipmentsScreenProps {
   onChange: Change<Shipment[]>;
   /** Absent, with the way to them, for a user who may not open them. */
   invoices?: readonly ExportInvoice[] | undefined;
-  onInvoices: () => void;
 }
 
 const noDeals: readonly Deal[] = [];
 
 /** Containers with what is due of them; an open one takes the screen. */
 export function ShipmentsScreen(props: ShipmentsScreenProps) {
-  const { ships, deals, rate, onChange, invoices, onInvoices } = props;
+  const { ships, deals, rate, onChange, invoices } = props;
   const [openId, setOpenId] = useState("");
   const open = ships.find(({ id }) => id === openId);
   const close = () => setOpenId("");
@@ -52,7 +51,6 @@ export function ShipmentsScreen(props: ShipmentsScreenProps) {
             rate={rate}
             onChange={onChange}
             invoices={invoices}
-            onInvoices={onInvoices}
             onClose={close}
           />
         )

@@ -1,7 +1,7 @@
 import { useMemo, useState } from "react";
 
-import { Button } from "../../core/forms/Button.tsx";
 import { SearchBox } from "../../core/forms/SearchBox.tsx";
+import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { DirectoryEntry } from "../../core/records/directory.ts";
@@ -24,13 +24,11 @@ export interface SourcingScreenProps {
   parties: readonly Party[];
   dir: readonly DirectoryEntry[];
   setDir: Change<DirectoryEntry[]>;
-  onGo: (section: "dir" | "inv") => void;
-  canOpen: (section: string) => boolean;
 }
 
 /** Who can deliver what runs short: by the user's own books, by his contacts, and by a search outside. */
 export function SourcingScreen(props: SourcingScreenProps) {
-  const { inv, onGo, canOpen } = props;
+  const { inv } = props;
   const [search, setSearch] = useState("");
   const [chosenId, setChosenId] = useState("");
   const short = useMemo(() => shortItems(inv), [inv]);
@@ -93,16 +91,8 @@ export function SourcingScreen(props: SourcingScreenProps) {
         </>
       )}
       <div className="tx-actions">
-        {canOpen("dir") && (
-          <Button variant="secondary" onClick={() => onGo("dir")}>
-            دليل التواصل
-          </Button>
-        )}
-        {canOpen("inv") && (
-          <Button variant="secondary" onClick={() => onGo("inv")}>
-            المخزون
-          </Button>
-        )}
+        <SectionButton to="dir" />
+        <SectionButton to="inv" />
       </div>
     </>
   );

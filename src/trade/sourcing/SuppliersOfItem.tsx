@@ -22,7 +22,7 @@ import {
 import type { SourcingScreenProps } from "./SourcingScreen.tsx";
 import { StockLine } from "./StockLine.tsx";
 
-interface SuppliersOfItemProps extends Omit<SourcingScreenProps, "inv" | "onGo" | "canOpen"> {
+interface SuppliersOfItemProps extends Omit<SourcingScreenProps, "inv"> {
   item: StockItem;
   onClose: () => void;
 }
