@@ -5,7 +5,7 @@ import { prepareFigures } from "../../core/values/prepareFigures.ts";
 export const saleMoveId = (documentId: string, line: number) => `mv-${documentId}-${line}`;
 
 /** Document id → the items that its lines moved, by the line's place. */
-type MovedItems = Map<string, (StockItem | undefined)[]>;
+export type MovedItems = Map<string, (StockItem | undefined)[]>;
 
 // Books of some years hold hundreds of thousands of movements: a posting adds its own to those of the list before.
 let latest: { items: readonly StockItem[]; moved: MovedItems } = { items: [], moved: new Map() };

@@ -33,3 +33,14 @@ test("follows each posting and its undoing", () => {
   );
   expect(missing).toEqual([["doc-1", "doc-2"], ["doc-2"], [], ["doc-1"], ["doc-1"], []]);
 });
+
+test("looks at new and changed sales only, and misses none", () => {
+  const [sale, next] = [document("doc-1", "inv", "بن"), document("doc-2", "inv", "بن")];
+  const longer = document("doc-1", "inv", "بن", "سكر");
+  const move = { id: "mv-doc-1-0", d: "", t: "", qi: 0, qo: 1 };
+  const items = [{ id: "i", name: "", unit: "", m: [move] }];
+  const missing = [[sale], [sale, next], [longer, next], [next], [next, sale]].map((documents) =>
+    salesWithoutStockMoves(documents, items).map(({ d }) => d),
+  );
+  expect(missing).toEqual([[], [next], [longer, next], [next], [next]]);
+});

@@ -7,7 +7,7 @@ import type { Party } from "../../core/records/party.ts";
 import { defaultCollectionSettings, normalizeSettings } from "../../core/records/settings.ts";
 import { startOfDay } from "../../core/values/dates.ts";
 import { prepareFigures } from "../../core/values/prepareFigures.ts";
-import { prepareItemsOfSaleMoves } from "../../money/documents/itemsOfSaleMoves.ts";
+import { prepareSalesWithoutStockMoves } from "../../money/documents/salesWithoutStockMoves.ts";
 import { collectionAlert } from "../../parties/collectionAlerts.ts";
 import { cachedPartyAging } from "../../parties/debtAges.ts";
 
@@ -38,7 +38,8 @@ export function useFirstFiguresShown(): boolean {
         collectionAlert(party, ct, dues, now);
       };
       stop = prepareFigures(parties, readLedger, () => {
-        stop = prepareItemsOfSaleMoves(stores.items.get(), show);
+        const [documents, items] = [stores.documents.get(), stores.items.get()];
+        stop = prepareSalesWithoutStockMoves(documents, items, show);
       });
     });
     return () => {
