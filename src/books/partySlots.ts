@@ -1,6 +1,7 @@
 import type { Party } from "../core/records/party.ts";
 import { estimateStoredSize } from "../core/storage/storedSize.ts";
 import { partyBalance } from "../core/values/balances.ts";
+import { hasGrown } from "../core/values/longLists.ts";
 import { findRecord, replaceRecords } from "../core/values/recordIndex.ts";
 import { remember } from "../core/values/remember.ts";
 import type { Books } from "./storeList.ts";
@@ -26,14 +27,18 @@ export function partiesOf(slot1: Party[], slot2: Party[], slot3: Party[]): Parti
   if (!latest || slots.some((slot, i) => slot !== latest?.slots[i])) {
     const parties = {
       all: slots.flat(),
-      customers: slots.flatMap(customersOf),
-      suppliers: slots.flatMap(suppliersOf),
+      // What is known of the suppliers as a whole outlives a sale to a customer.
+      customers: sameList(latest?.parties.customers, slots.flatMap(customersOf)),
+      suppliers: sameList(latest?.parties.suppliers, slots.flatMap(suppliersOf)),
       byId: { get: (id: string) => findParty({ slot1, slot2, slot3 }, id) },
     };
     latest = { slots, parties };
   }
   return latest.parties;
 }
+
+const sameList = (before: readonly Party[] = [], now: readonly Party[]) =>
+  before.length === now.length && hasGrown(before, now) ? before : now;
 
 // Kept by slot: a change of one party sorts only its own slot anew.
 const customersOf = remember<Party[], Party[]>((slot) => slot.filter(({ k }) => k !== "s"));

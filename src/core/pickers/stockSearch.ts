@@ -1,5 +1,6 @@
 import { noSectionLabel } from "../itemSections/isOwnSection.ts";
 import type { StockItem } from "../records/stock.ts";
+import { firstSorted } from "../values/longLists.ts";
 import { prepareFigures } from "../values/prepareFigures.ts";
 import { remember } from "../values/remember.ts";
 import { arabicCollator, normalizeSearchWords } from "../values/textKeys.ts";
@@ -58,24 +59,13 @@ export function findItems(
 
 /**
  * The first `most` of the found items: names that begin with the first word lead, then the alphabet decides.
- * Sorting all of a large shop's items at each key would take longer than a frame.
  */
 export function firstItems(found: readonly StockItem[], search: string, most: number): StockItem[] {
   const [word] = searchWords(search);
   const begins = (item: StockItem) => (word && nameKey(item).startsWith(word) ? 0 : 1);
   const compare = (a: StockItem, b: StockItem) =>
     begins(a) - begins(b) || arabicCollator.compare(a.name, b.name);
-  if (most >= found.length) return [...found].sort(compare);
-
-  const first: StockItem[] = [];
-  for (const item of found) {
-    if (first.length === most && compare(item, first[most - 1]!) >= 0) continue;
-    let place = first.length;
-    while (place > 0 && compare(item, first[place - 1]!) < 0) place--;
-    first.splice(place, 0, item);
-    if (first.length > most) first.pop();
-  }
-  return first;
+  return firstSorted(found, compare, most);
 }
 
 export interface StockMatches {

@@ -1,10 +1,20 @@
+import { hasGrown } from "./longLists.ts";
+
+/** One map serves all versions of a list; the longest says how far it reaches. */
+interface Places<Item> {
+  of: Map<string, number>;
+  longest: readonly Item[];
+}
+
 /**
- * Finds records of a list by a key, without walking it. The places are worked out once a list value; a list in which
- * only some records were replaced takes them over, so a posting does not pay for the length of the books.
+ * Finds records of a list by a key, without walking it. The places are worked out once; a list in which only some
+ * records were replaced, or that has grown, takes them over, so a posting does not pay for the length of the books.
  */
-export class RecordIndex<Item> {
+export class RecordIndex<Item extends object> {
   private readonly keyOf: (record: Item) => string;
-  private readonly known = new WeakMap<readonly Item[], ReadonlyMap<string, number>>();
+  private readonly known = new WeakMap<readonly Item[], Places<Item>>();
+  /** By the first record of a list: its next version begins with the same one. */
+  private readonly latest = new WeakMap<Item, Places<Item>>();
 
   constructor(keyOf: (record: Item) => string) {
     this.keyOf = keyOf;
@@ -12,7 +22,8 @@ export class RecordIndex<Item> {
 
   /** Of two records with the same key the first; -1 for none. */
   placeOf(list: readonly Item[], key: string | undefined): number {
-    return key === undefined ? -1 : (this.places(list).get(key) ?? -1);
+    const place = key === undefined ? undefined : this.places(list).of.get(key);
+    return place !== undefined && place < list.length ? place : -1;
   }
 
   find(list: readonly Item[], key: string | undefined): Item | undefined {
@@ -22,19 +33,29 @@ export class RecordIndex<Item> {
   /** `next` holds the same keys in the same places as `list`. */
   carry(list: readonly Item[], next: readonly Item[]): void {
     const places = this.known.get(list);
-    if (places) this.known.set(next, places);
+    if (!places) return;
+    if (places.longest === list) this.keep(next, places);
+    else this.known.set(next, places);
   }
 
-  private places(list: readonly Item[]): ReadonlyMap<string, number> {
+  private places(list: readonly Item[]): Places<Item> {
     const known = this.known.get(list);
     if (known) return known;
-    const places = new Map<string, number>();
-    list.forEach((record, place) => {
-      const key = this.keyOf(record);
-      if (!places.has(key)) places.set(key, place);
-    });
-    this.known.set(list, places);
+    const before = list[0] && this.latest.get(list[0]);
+    const isGrown = before !== undefined && hasGrown(before.longest, list);
+    const places = isGrown ? before : { of: new Map<string, number>(), longest: [] };
+    for (let place = places.longest.length; place < list.length; place++) {
+      const key = this.keyOf(list[place]!);
+      if (!places.of.has(key)) places.of.set(key, place);
+    }
+    this.keep(list, places);
     return places;
+  }
+
+  private keep(list: readonly Item[], places: Places<Item>): void {
+    places.longest = list;
+    this.known.set(list, places);
+    if (list[0]) this.latest.set(list[0], places);
   }
 }
 

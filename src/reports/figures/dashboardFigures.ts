@@ -7,6 +7,7 @@ import type { Deal, Shipment } from "../../core/records/trade.ts";
 import { cashBalance, partyBalance } from "../../core/values/balances.ts";
 import { baseCurrency, convertOrSame, moneyText } from "../../core/values/currencies.ts";
 import { startOfDay } from "../../core/values/dates.ts";
+import { firstSorted } from "../../core/values/longLists.ts";
 import { nameTable } from "../../core/values/nameTable.ts";
 import { formatQuantity, sumBy } from "../../core/values/numbers.ts";
 import { rememberLast } from "../../core/values/remember.ts";
@@ -116,7 +117,7 @@ const debtsOfDay = rememberLast(
       const worth = open > 0 ? convertOrSame(open, party.cur, base, rates) : null;
       if (worth !== null) rows.push({ party, open, over, worth });
     }
-    const top: readonly TopParty[] = rows.sort((a, b) => b.worth - a.worth).slice(0, 5);
+    const top: readonly TopParty[] = firstSorted(rows, (a, b) => b.worth - a.worth, 5);
     return { top, late };
   },
 );

@@ -1,5 +1,6 @@
 import type { Document } from "../../core/records/document.ts";
 import { startOfDay } from "../../core/values/dates.ts";
+import { keptFilter } from "../../core/values/longLists.ts";
 import { type Span, spanStart } from "../../core/values/periods.ts";
 import { rememberLast } from "../../core/values/remember.ts";
 import type { CurrencyTable } from "./dashboardFigures.ts";
@@ -19,6 +20,12 @@ function documentTime({ d }: Document): number | undefined {
 
 const isSince = (document: Document, start: number | undefined) =>
   start === undefined || (documentTime(document) ?? -Infinity) >= start;
+
+const documentsSince = keptFilter(isSince);
+const salesSince = keptFilter(
+  (document: Document, start: number | undefined) =>
+    document.kind === "inv" && isSince(document, start),
+);
 
 export interface Seller {
   name: string;
@@ -48,8 +55,7 @@ const figuresSince = rememberLast((documents: readonly Document[], start?: numbe
     (table[cur] = (table[cur] ?? 0) + amount);
   const sellers = new Map<string, Seller>();
   let invoices = 0;
-  for (const document of documents) {
-    if (!isSince(document, start)) continue;
+  for (const document of documentsSince(documents, start)) {
     const { kind, cur, total, paid } = document;
     if (kind === "rcpt") add(sums.receipts, cur, total);
     else if (kind === "pay") add(sums.payments, cur, total);
@@ -83,9 +89,7 @@ export const weekBars = (documents: readonly Document[], now = new Date()) =>
 const barsUntil = rememberLast((documents: readonly Document[], day: number) => {
   const today = new Date(day);
   const start = spanStart("w", today)?.getTime();
-  const recent = documents.filter(
-    (document) => document.kind === "inv" && isSince(document, start),
-  );
+  const recent = salesSince(documents, start);
   const sums = new Map<string, number>();
   for (const { cur, total } of recent) sums.set(cur, (sums.get(cur) ?? 0) + (total || 0));
   const [best] = [...sums].sort((a, b) => b[1] - a[1]);
