@@ -58,3 +58,15 @@ test("records that grow are written with their own chunk only, until it has grow
   expect(written.filter((count) => count > 1)).toHaveLength(1);
   expect(known.flatMap(({ str }) => JSON.parse(str) as unknown[])).toEqual(list);
 });
+
+test.each([chunkThreshold - 1, chunkThreshold])(
+  "behind a last chunk of %i characters a new record lies where a first write puts it",
+  (length) => {
+    const full = record(length);
+    const { chunks, texts } = splitIntoChunks([full, 7], splitIntoChunks([full]).chunks);
+    expect(chunks).toEqual(splitIntoChunks([full, 7]).chunks);
+    expect(texts.map((text) => text?.length)).toEqual(
+      length < chunkThreshold ? [length + 4] : [undefined, 3],
+    );
+  },
+);

@@ -49,7 +49,7 @@ export function splitIntoChunks(list: readonly unknown[], known: readonly Chunk[
     const old = known[chunks.length];
     const isSame = old !== undefined && holdsAt(list, start, old.refs);
     // Only the last known chunk may still have room: the others end where they ended.
-    const isClosed = chunks.length < known.length - 1;
+    const isClosed = chunks.length < known.length - 1 || (old !== undefined && isFull(old));
     const group =
       isSame && isClosed
         ? { end: start + old.refs.length, measured: [] }
@@ -71,6 +71,9 @@ export function splitIntoChunks(list: readonly unknown[], known: readonly Chunk[
   } while (start < list.length);
   return { chunks, texts };
 }
+
+/** Without brackets and commas its records reach the length that closes a chunk. */
+const isFull = ({ length, refs }: Chunk) => length - refs.length - 1 >= chunkThreshold;
 
 function holdsAt(list: readonly unknown[], start: number, refs: readonly unknown[]): boolean {
   if (start + refs.length > list.length) return false;

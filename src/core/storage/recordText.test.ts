@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 
-import { recordText } from "./recordText.ts";
+import { longTexts, recordText } from "./recordText.ts";
 
 type Box = { id: string; none?: undefined; e: (object | number | null)[]; اسم: string };
 const entries = Array.from({ length: 10_500 }, (_, i) => ({ i, t: 'قيد "1"' }));
@@ -14,7 +14,7 @@ test.each([
   { name: "shortened", e: entries.slice(0, 10_000) },
   { name: "with plain values", e: [...entries.map((_, i) => i), null] },
 ])("a long list $name reads as JSON writes it", ({ e }) => {
-  recordText(box);
+  expect([...longTexts(box)].join().length).toBe(JSON.stringify(entries).length - 2);
   const changed = { ...box, e };
   expect(recordText(changed) === JSON.stringify(changed)).toBe(true);
 });

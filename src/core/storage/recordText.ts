@@ -28,14 +28,23 @@ const knownRun = (first: unknown) =>
 
 function listText(list: readonly unknown[]): string {
   let text = "";
+  for (const run of runTexts(list)) text += `${text && ","}${run}`;
+  return `[${text}]`;
+}
+
+function* runTexts(list: readonly unknown[]) {
   let start = 0;
   while (start < list.length) {
     let found = knownRun(list[start]);
     if (!found?.run.every((record, i) => record === list[start + i])) found = newRun(list, start);
-    text += `${text && ","}${found.text}`;
+    yield found.text;
     start += found.run.length;
   }
-  return `[${text}]`;
+}
+
+/** The texts of a record's long lists, one run after the other: the first sale of a day would make them all at once. */
+export function* longTexts(record: object) {
+  for (const content of Object.values(record)) if (isLong(content)) yield* runTexts(content);
 }
 
 /** Ends where a known run begins: a record that was taken out or put in changes its own run only. */

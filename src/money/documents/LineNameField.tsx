@@ -1,6 +1,6 @@
-import { type KeyboardEvent, useMemo, useState } from "react";
+import { type KeyboardEvent, useEffect, useMemo, useState } from "react";
 
-import { findItems, firstItems } from "../../core/pickers/stockSearch.ts";
+import { findItems, firstItems, prepareStockSearch } from "../../core/pickers/stockSearch.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { InStock } from "../InStock.tsx";
@@ -26,6 +26,7 @@ export function LineNameField(props: LineNameFieldProps) {
   const { id, label, value, items, onType, onDone, onSkip, onLeave, autoFocus } = props;
   const [isOpen, setIsOpen] = useState(false);
   const [marked, setMarked] = useState(0);
+  useEffect(() => prepareStockSearch(items), [items]);
   const choices = useMemo(() => (isOpen ? choicesFor(items, value) : []), [isOpen, items, value]);
 
   const onKeyDown = (event: KeyboardEvent) => {

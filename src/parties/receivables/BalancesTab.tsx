@@ -13,13 +13,20 @@ import type { Party } from "../../core/records/party.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { startOfDay } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
+import { usePrepared } from "../../core/values/usePrepared.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { Hero } from "../../kit/Hero.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { Switch } from "../../kit/Switch.tsx";
 import { Unfold } from "../../kit/Unfold.tsx";
-import { type BalanceFilter, balanceGroups, partyCurrencies, wholeList } from "./balanceGroups.ts";
+import {
+  type BalanceFilter,
+  balanceGroups,
+  partyCurrencies,
+  searchedName,
+  wholeList,
+} from "./balanceGroups.ts";
 import {
   balanceDocument,
   balanceGrid,
@@ -51,6 +58,7 @@ export function BalancesTab({ parties, onMsg }: ReceivablesTabProps) {
   const [filter, setFilter] = useState(wholeList);
   const set = (fields: Partial<BalanceFilter>) => setFilter({ ...filter, ...fields });
   const day = startOfDay(new Date()).getTime();
+  usePrepared(parties, searchedName);
   const groups = useMemo(
     () => balanceGroups(parties, filter, new Date(day)),
     [parties, filter, day],

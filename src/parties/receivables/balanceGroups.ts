@@ -4,7 +4,8 @@ import { recordDate, startOfDay } from "../../core/values/dates.ts";
 import { groupBy } from "../../core/values/groupBy.ts";
 import { round2 } from "../../core/values/numbers.ts";
 import { remember, rememberLast } from "../../core/values/remember.ts";
-import { arabicCollator, normalizeForSearch } from "../../core/values/textKeys.ts";
+import { normalizeForSearch } from "../../core/values/textKeys.ts";
+import { partiesByName } from "../partiesByName.ts";
 
 export interface BalanceFilter {
   side: "all" | "c" | "s";
@@ -43,25 +44,40 @@ export function balanceGroups(
   now = new Date(),
 ): BalanceGroup[] {
   const wanted = normalizeForSearch(search);
-  const day = startOfDay(now).getTime();
-  const found = parties.filter(
-    (party) =>
-      (side === "all" || (side === "s") === (party.k === "s")) &&
-      (cur === "all" || party.cur === cur) &&
-      (!onlyOpen || partyBalance(party) !== 0) &&
-      (!wanted || searchedName(party).includes(wanted)),
-  );
-  const compare = {
-    amt: (a: Party, b: Party) => Math.abs(partyBalance(b)) - Math.abs(partyBalance(a)),
-    name: (a: Party, b: Party) => arabicCollator.compare(a.name, b.name),
-    date: (a: Party, b: Party) => (lastMovement(b, day) ?? 0) - (lastMovement(a, day) ?? 0),
-  }[sort];
+  const sorted = sortedParties(parties, side, cur, onlyOpen, sort, startOfDay(now).getTime());
+  const found = wanted ? sorted.filter((party) => searchedName(party).includes(wanted)) : sorted;
   return [...groupBy(found, (party) => party.cur)]
     .sort(([a], [b]) => (a < b ? -1 : 1))
-    .map(([code, group]) => ({ cur: code, parties: group.sort(compare), ...totals(group) }));
+    .map(([code, group]) => ({ cur: code, parties: group, ...totals(group) }));
 }
 
-const searchedName = remember<Party, string>(({ name }) => normalizeForSearch(name));
+/** Kept while a name is typed: sorting a big shop's accounts takes longer than a frame. */
+const sortedParties = rememberLast(
+  (
+    parties: readonly Party[],
+    side: BalanceFilter["side"],
+    cur: string,
+    onlyOpen: boolean,
+    sort: BalanceFilter["sort"],
+    day: number,
+  ): readonly Party[] => {
+    const found = (sort === "name" ? partiesByName(parties) : parties).filter(
+      (party) =>
+        (side === "all" || (side === "s") === (party.k === "s")) &&
+        (cur === "all" || party.cur === cur) &&
+        (!onlyOpen || partyBalance(party) !== 0),
+    );
+    if (sort === "name") return found;
+    const rankOf = (party: Party) =>
+      sort === "amt" ? Math.abs(partyBalance(party)) : (lastMovement(party, day) ?? 0);
+    return found
+      .map((party) => ({ party, rank: rankOf(party) }))
+      .sort((a, b) => b.rank - a.rank)
+      .map(({ party }) => party);
+  },
+);
+
+export const searchedName = remember<Party, string>(({ name }) => normalizeForSearch(name));
 
 function totals(parties: readonly Party[]) {
   let toUs = 0;

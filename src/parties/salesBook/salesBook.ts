@@ -13,6 +13,8 @@ export interface Sale {
   document: Document;
   total: number;
   rest: number;
+  /** Customer and number, as a search compares them; made when one is near. */
+  key?: string;
 }
 
 export const saleOf = remember((document: Document): Sale => {
@@ -22,9 +24,10 @@ export const saleOf = remember((document: Document): Sale => {
   return { document, total, rest: Math.max(round2(total - paid), 0) };
 });
 
-export const saleSearchKey = remember(({ pn, no }: Document) =>
-  normalizeForSearch(`${pn || ""} ${no}`),
-);
+/** Kept in the sale itself: a hundred thousand look-ups take longer than a frame. */
+const searchKey = (sale: Sale) =>
+  (sale.key ??= normalizeForSearch(`${sale.document.pn || ""} ${sale.document.no}`));
+export const saleSearchKey = (document: Document) => searchKey(saleOf(document));
 
 const newestSales = remember((documents: readonly Document[]) =>
   documents
@@ -37,7 +40,7 @@ const newestSales = remember((documents: readonly Document[]) =>
 export function findSales(documents: readonly Document[], search: string): readonly Sale[] {
   const key = normalizeForSearch(search);
   const sales = newestSales(documents);
-  return key ? sales.filter(({ document }) => saleSearchKey(document).includes(key)) : sales;
+  return key ? sales.filter((sale) => searchKey(sale).includes(key)) : sales;
 }
 
 export const isCredit = ({ rest }: Sale) => rest >= 0.005;

@@ -5,6 +5,7 @@ import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { Party, TrustLevel } from "../../core/records/party.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatCount } from "../../core/values/numbers.ts";
+import { usePrepared } from "../../core/values/usePrepared.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -16,6 +17,7 @@ import {
   emptyIncidentForm,
   findTrusted,
   readIncident,
+  searchKeys,
   trustLevels,
   type UpdateParty,
   withIncident,
@@ -46,6 +48,7 @@ export function TrustListsScreen({ parties, update, onOpen }: TrustListsScreenPr
   const counts = useMemo(() => countLevels(parties), [parties]);
   const found = useMemo(() => findTrusted(parties, level, search), [parties, level, search]);
   const cards = useFirstRows(found.slice(0, shown));
+  usePrepared(parties, searchKeys);
   const isSearching = search.trim() !== "";
   const current = trustLevels.find((row) => row.level === level);
   const left = found.length - shown;

@@ -31,7 +31,7 @@ export const incidentKinds: readonly { value: PartyIncident["k"]; label: string 
 export const phoneDigits = (text: string) =>
   text.replace(/[٠-٩]/g, (digit) => String(digit.charCodeAt(0) - 0x660)).replace(/[^0-9]/g, "");
 
-const searchKeys = remember(({ name, ph = "" }: Party) => ({
+export const searchKeys = remember(({ name, ph = "" }: Party) => ({
   name: normalizeArabicBasic(name),
   phone: phoneDigits(ph),
 }));
