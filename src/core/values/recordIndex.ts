@@ -61,10 +61,11 @@ export class RecordIndex<Item extends object> {
 
 const byId = new RecordIndex<{ id: string }>(({ id }) => id);
 
+/** Nothing for an empty id: many screens ask before anything was chosen. */
 export const findRecord = <Item extends { id: string }>(
   list: readonly Item[],
   id: string | undefined,
-): Item | undefined => byId.find(list, id) as Item | undefined;
+): Item | undefined => (id ? (byId.find(list, id) as Item | undefined) : undefined);
 
 /** The list with each given record in the place of the one with its id; the same list when it holds none of them. */
 export function replaceRecords<Item extends { id: string }>(

@@ -40,7 +40,7 @@ function* firstLook({ slot1, slot2, slot3, items, cash, documents }: Books) {
   yield* each(all, partyFindKey);
   yield* each(items, nameKey);
   for (const list of [slot1, slot2, slot3, items, documents])
-    yield* each(beginnings<{ id: string }>(list), (part) => findRecord(part, ""));
+    yield* each(beginnings<{ id: string }>(list), (part) => findRecord(part, part.at(-1)?.id));
   yield itemsByName(items);
   yield partiesByName(all);
   // The first save asks whether the device has room for them.
