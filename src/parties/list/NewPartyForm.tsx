@@ -1,6 +1,7 @@
 import { type CSSProperties, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NewRecord } from "../../core/forms/NewRecord.tsx";
 import { currencyOptions } from "../../core/values/currencies.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
@@ -65,6 +66,7 @@ export function NewPartyForm({ texts, onTexts, onAdd, isFirst }: NewPartyProps) 
       <Button wide disabled={!texts.name.trim()} onClick={add}>
         {isCustomer ? "إضافة العميل" : "إضافة المورد"}
       </Button>
+      {!texts.name.trim() && <MissingNote text="اكتب الاسم" />}
     </NewRecord>
   );
 }

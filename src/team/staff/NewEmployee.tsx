@@ -1,3 +1,4 @@
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { newId } from "../../core/values/ids.ts";
 import { isUnpayable } from "../../core/values/numbers.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
@@ -31,6 +32,7 @@ export function NewEmployee({ setHr, work, setWork }: StaffTabProps) {
       <PlainButton wide disabled={!form.name.trim() || isUnpayable(form.salary)} onClick={add}>
         أضف الموظف
       </PlainButton>
+      {!form.name.trim() && <MissingNote text="اكتب الاسم" />}
     </>
   );
 }

@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { DateField } from "../../core/forms/DateField.tsx";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NewRecord } from "../../core/forms/NewRecord.tsx";
 import type { HrRequest, HrRequestState } from "../../core/records/staff.ts";
 import { newId } from "../../core/values/ids.ts";
@@ -134,6 +135,7 @@ function NewRequest({ hr, setHr, work, setWork }: StaffTabProps) {
       <PlainButton wide disabled={!isRequestWhole(form)} onClick={save}>
         {staffWord("سجّل الطلب")}
       </PlainButton>
+      {!form.eid && <MissingNote text="اختار موظف" />}
     </>
   );
 }

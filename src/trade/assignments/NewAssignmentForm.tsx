@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import type { Party } from "../../core/records/party.ts";
 import type { Assignment } from "../../core/records/trade.ts";
@@ -34,6 +35,7 @@ export function NewAssignmentForm({ parties, onNew }: NewAssignmentFormProps) {
   const cur = party?.cur ?? ownCur;
   const name = form.name.trim();
   const val = typedAmount(form.val);
+  const missing = (!name && "اكتب الاسم") || (val > 0 ? "" : "اكتب المبلغ.");
   const save = () => {
     const pid = party && { pid: party.id };
     if (onNew({ kind, name, ...pid, desc: form.desc.trim(), val, cur })) setForm(emptyForm);
@@ -78,9 +80,10 @@ export function NewAssignmentForm({ parties, onNew }: NewAssignmentFormProps) {
         <ChoiceRow label="العملة" value={ownCur} onChange={setCur} options={currencyOptions} />
       )}
       <div className="tx-actions">
-        <Button disabled={!name || !(val > 0)} onClick={save}>
+        <Button disabled={missing !== ""} onClick={save}>
           حفظ التكليف
         </Button>
+        <MissingNote text={missing} />
       </div>
     </>
   );

@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Project } from "../../core/records/settings.ts";
@@ -33,6 +34,7 @@ export function ProjectExpense({ project, boxes, onSpend }: ProjectExpenseProps)
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const mark = currencySymbol(project.cur);
   const amount = round2(typedAmount(form.amount));
+  const isWhole = form.itemId && form.boxId && amount > 0;
   const spend = () => {
     if (onSpend({ ...form, amount })) set({ amount: "", note: "" });
   };
@@ -70,9 +72,10 @@ export function ProjectExpense({ project, boxes, onSpend }: ProjectExpenseProps)
         onChange={(text) => set({ amount: text })}
       />
       <TextField label="ملاحظة (اختياري)" value={form.note} onChange={(note) => set({ note })} />
-      <Button wide disabled={!form.itemId || !form.boxId || !(amount > 0)} onClick={spend}>
+      <Button wide disabled={!isWhole} onClick={spend}>
         تسجيل المصروف
       </Button>
+      {!isWhole && <MissingNote text="اختار البند والخزينة واكتب المبلغ." />}
     </Group>
   );
 }

@@ -2,6 +2,7 @@ import { type CSSProperties, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { FormBeside } from "../../core/forms/FormBeside.tsx";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { Party } from "../../core/records/party.ts";
@@ -153,6 +154,7 @@ function NewProject({ onCreate }: { onCreate: (project: Project) => boolean }) {
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const name = form.name.trim();
   const budget = round2(typedAmount(form.budget));
+  const missing = (!name && "اكتب الاسم") || (budget > 0 ? "" : "اكتب المبلغ.");
   const create = () => {
     const project = newProject({ name, cur: form.cur, budget }, todayShort(), newId);
     if (onCreate(project)) setForm(emptyForm);
@@ -177,9 +179,10 @@ function NewProject({ onCreate }: { onCreate: (project: Project) => boolean }) {
         onChange={(text) => set({ budget: text })}
       />
       <div className="tx-actions">
-        <Button disabled={!name || !(budget > 0)} onClick={create}>
+        <Button disabled={missing !== ""} onClick={create}>
           إنشاء المشروع
         </Button>
+        <MissingNote text={missing} />
       </div>
     </>
   );

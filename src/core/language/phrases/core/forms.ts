@@ -9,6 +9,7 @@ export const formsPhrases: Phrases = {
   "اكتب رقم بس، والكسر بنقطة (زي 12.5).":
     "Type a number only, with a point for decimals (like 12.5).",
   "الفلوس دي مش هتتسجل في أي خزينة.": "No cash box records this money.",
+  "اكتب الاسم": "Enter the name",
   النهاردة: "Today",
   "الشهر ده": "This month",
   مسح: "Clear",
