@@ -75,6 +75,25 @@ test("two warehouses are counted with searches and a visit elsewhere in between"
     ]);
 });
 
+test("a product that is made for the first time is added on the way", async () => {
+  const stored = { "acct.inv.v1": [item({ name: "سكر", m: [opening(9)] })] };
+  const app = keep(await openApp({ stored, width: 360 }));
+  const { page, go } = app;
+  await go("inv");
+  await openTab(app, "التصنيع والأمانات");
+  await press(app, "+ أمر تصنيع جديد");
+  await press(app, "اختار المنتج التام");
+  await press(app, "لسه مش في المخزن؟ ضيفه كصنف جديد");
+  await page.getByLabel("اسم الصنف").fill("شربات");
+  await press(app, "إضافة الصنف");
+  await page.getByText("تمت إضافة الصنف").waitFor();
+  await openTab(app, "التصنيع والأمانات");
+  await page.getByRole("button", { name: /أمر 1/ }).click();
+  await page.getByRole("button", { name: /شربات/ }).click();
+  await page.getByLabel("الكمية الناتجة").fill("3");
+  await page.getByRole("button", { name: "ضيف الخامات" }).waitFor();
+});
+
 test("goods are made, taken back and made anew, and a second device agrees at each step", async () => {
   const drive = {};
   const almonds = item({ id: "i-1", name: "لوز", m: [opening(50, { id: "m-1" })] });

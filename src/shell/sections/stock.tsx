@@ -23,6 +23,7 @@ import { PriceListsScreen } from "../../inventory/priceLists/PriceListsScreen.ts
 import { ProductionScreen } from "../../inventory/production/ProductionScreen.tsx";
 import { withItem } from "../../inventory/stockItems.ts";
 import { type StockScreenProps, StockScreen } from "../../inventory/StockScreen.tsx";
+import { askForNewItem } from "../../inventory/stockTarget.ts";
 import { withLostWarehouses } from "../../inventory/warehouses/warehouseSummary.ts";
 import { settingsChanger } from "../changeSettings.ts";
 import { useSections } from "../navigation/useSections.ts";
@@ -122,6 +123,7 @@ function PriceListsMember() {
 }
 
 function ProductionMember() {
+  const { canOpen } = useSections();
   return (
     <Production
       rows={useLive(stores.production)}
@@ -129,6 +131,7 @@ function ProductionMember() {
       inv={useLive(stores.items)}
       onExecute={execute}
       onUndo={undo}
+      onNewItem={canOpen("inv") ? askForNewItem : undefined}
     />
   );
 }
