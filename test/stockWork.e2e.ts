@@ -90,6 +90,7 @@ test("a product that is made for the first time is added on the way", async () =
   await openTab(app, "التصنيع والأمانات");
   await page.getByRole("button", { name: /أمر 1/ }).click();
   await page.getByRole("button", { name: /شربات/ }).click();
+  expect(await page.locator(".tx-pick b").first().innerText()).toBe("شربات");
   await page.getByLabel("الكمية الناتجة").fill("3");
   await page.getByRole("button", { name: "ضيف الخامات" }).waitFor();
 });

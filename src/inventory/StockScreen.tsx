@@ -33,7 +33,7 @@ export function StockScreen(props: StockScreenProps) {
   const [scanTarget, setScanTarget] = useState<ScanTarget>("");
   const selected = selectedId ? findRecord(items, selectedId) : undefined;
   const view = useRef<HTMLDivElement>(null);
-  const place = useRef(0);
+  const place = useRef<number>(undefined);
   const open = useCallback((id: string) => {
     if (!view.current) place.current = window.scrollY;
     setSelectedId(id);
@@ -42,7 +42,8 @@ export function StockScreen(props: StockScreenProps) {
   // The browser keeps the place of the list, or of the form for a new item, and leads back to it: it must not keep
   // the one to which the item, which opens above, has pushed them.
   useLayoutEffect(() => {
-    if (selectedId) window.scrollTo(0, place.current);
+    if (selectedId && place.current !== undefined) window.scrollTo(0, place.current);
+    place.current = undefined;
   }, [selectedId]);
   useBackClose(selected !== undefined, close);
   useStockTarget(["item"], (target) => target.t === "item" && open(target.id));

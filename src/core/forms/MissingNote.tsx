@@ -17,7 +17,12 @@ export function MissingNote({ text, field, section }: Missing) {
   const wayTo = useContext(SectionWay);
   const lead = (section && wayTo(section)) ?? (field && (() => showField(field)));
   if (!text) return null;
-  if (!lead) return <small className="tx-missing">{text}</small>;
+  if (!lead)
+    return (
+      <small className="tx-missing ac-noprint" data-noexp>
+        {text}
+      </small>
+    );
   return (
     <button type="button" className="tx-link tx-missing" onClick={lead}>
       {text}

@@ -43,7 +43,7 @@ function missingReceiver(read: ReadForm, { recipient }: DocumentForm): Missing |
 
 function missingInLines({ kind, lines, total }: ReadForm, form: DocumentForm): Missing | undefined {
   const unclear = form.lines.find(({ q, p }) => [q, p].some(isUnclearNumber));
-  const [first] = form.lines;
+  const first = form.lines.find(({ n }) => n.trim()) ?? form.lines[0];
   const open = unclear ?? (lines.length === 0 ? first : undefined);
   if (open && !open.n.trim()) return { text: "اكتب الصنف", field: lineFieldId(open, "n") };
   if (open)
