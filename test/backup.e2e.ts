@@ -128,12 +128,16 @@ test("a merge on a new device brings every kind of record, and names what stays 
 
   const note = { id: "n-own", t: "كلّم المورد", b: "", c: "y", pin: false, ts: 5 };
   const app = await openApp({ width: 360, stored: { "acct.notes.v1": [note] } });
-  await app.go("backup");
-  await openFile(app, file);
-  await button(app, "دمج مع بياناتي (الأفضل)").click();
-  await app.page
-    .getByText("على الجهاز ده: ملاحظات. لو عايز اللي في الملف، افتحه تاني", { exact: false })
-    .waitFor();
+  const merge = async () => {
+    await app.go("backup");
+    await openFile(app, file);
+    await button(app, "دمج مع بياناتي (الأفضل)").click();
+    await app.page
+      .getByText("على الجهاز ده: ملاحظات. لو عايز اللي في الملف، افتحه تاني", { exact: false })
+      .waitFor();
+    await button(app, "إخفاء").first().click();
+  };
+  await merge();
   const kept = ["acct.notes.v1", ...storesThatStay];
   const carried = (all: object) =>
     Object.fromEntries(Object.entries(all).filter(([key]) => !kept.includes(key)));
@@ -142,6 +146,9 @@ test("a merge on a new device brings every kind of record, and names what stays 
   expect(merged).toMatchObject({ "acct.notes.v1": [note] });
   await app.go("dtk");
   await app.page.getByText("ثلاجة عرض 3 باب").first().waitFor();
+  // The same file has nothing more to bring.
+  await merge();
+  expect(await storedBooks(app)).toEqual(merged);
   await app.close();
 });
 

@@ -1,11 +1,13 @@
 import { afterEach, expect, test, vi } from "vitest";
 
-import { after, books } from "../../../test/builders.ts";
+import { after, books, countingIds } from "../../../test/builders.ts";
 import { demoShop } from "../../../test/demoShop.ts";
 import { dailyToolsKey } from "../../core/records/dailyTools.ts";
+import { emptyExportInvoices } from "../../core/records/exportInvoice.ts";
 import { cashBalance } from "../../core/values/balances.ts";
 import { sumBy } from "../../core/values/numbers.ts";
 import { nextSaleNumber } from "../../money/cashier/sale.ts";
+import { newExportInvoice } from "../../trade/exportInvoice/exportInvoices.ts";
 import { undoPayrollPosting } from "../postings/payrollPosting.ts";
 import { type Books, storeList, type StoreName, type StoreRow } from "../storeList.ts";
 import { backupText } from "./backupText.ts";
@@ -21,6 +23,10 @@ const old = books({
   ...Object.fromEntries(
     rows.flatMap(([name, { key }]) => (key in stored ? [[name, stored[key]]] : [])),
   ),
+  exportInvoices: {
+    ...emptyExportInvoices,
+    recs: [newExportInvoice(emptyExportInvoices, countingIds())],
+  },
   priceLists: { lists: [{ id: "pl-1", name: "جملة" }], px: { "pl-1": { "i-1": 95.5 } } },
 });
 const file = backupText(old);

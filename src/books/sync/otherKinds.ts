@@ -1,3 +1,5 @@
+import { isOwnBrand } from "../../core/appInfo.ts";
+import { brandKey, readBrandOverrides } from "../../core/forms/brand.ts";
 import { isRecord } from "../../core/records/complete.ts";
 import { namesOfStores } from "../../core/storage/storeNames.ts";
 import { groupBy } from "../../core/values/groupBy.ts";
@@ -44,20 +46,26 @@ export function otherKinds(fields: Fields, books: Books) {
 const storePlaces = (fields: Fields, books: Books): Place[] =>
   Object.entries<StoreRow>(storeList)
     .filter(([, { merge }]) => merge === "ifNone")
-    .map(([name, { key }]) => {
-      const ours = books[name as StoreName];
-      const theirs = valueIn(fields, name as StoreName, books);
-      return { name, key, ours, theirs, isTaken: hasRecords(ours) };
+    .map(([name, { key, backup = "" }]) => {
+      const read = (from: Fields) => valueIn(from, name as StoreName, books);
+      // Read like the file's: what says the same must look the same.
+      const ours = read({ [backup]: books[name as StoreName] });
+      return { name, key, ours, theirs: read(fields), isTaken: hasRecords(ours) };
     });
 
-const areaPlaces = (fields: Fields): Place[] =>
-  Object.entries(localAreas)
+function areaPlaces(fields: Fields): Place[] {
+  const place = (name: string, key: string, ours: unknown): Place => ({
+    name,
+    key,
+    ours,
+    theirs: fields[name],
+    isTaken: isFilled(ours),
+  });
+  const areas = Object.entries(localAreas)
     .filter(([, { merge }]) => merge === "ifNone")
-    .map(([name]) => {
-      const ours = readArea(name as LocalArea);
-      const key = areaKey(name as LocalArea);
-      return { name, key, ours, theirs: fields[name], isTaken: isFilled(ours) };
-    });
+    .map(([name]) => place(name, areaKey(name as LocalArea), readArea(name as LocalArea)));
+  return isOwnBrand ? [...areas, place("brand", brandKey, readBrandOverrides())] : areas;
+}
 
 /** What was only set up for them, such as the seller on export invoices, is no record yet. */
 const hasRecords = (value: unknown): boolean =>

@@ -43,6 +43,7 @@ const storeNames: Readonly<Record<string, string>> = {
   "acct.acc.v1": "ملاحظات المحاسب",
   "acct.imp.v1": "أفكار التطوير",
   "acct.secx.v1": "أقسام الأصناف",
+  "acct.brand.v1": "لوجو النشاط",
 };
 
 /** The names of these stores, each once. */

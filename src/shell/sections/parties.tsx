@@ -22,6 +22,7 @@ import { makeFullBackupText } from "../../books/sync/backupText.ts";
 import { areBooksWhole } from "../../books/sync/changeTracking.ts";
 import { useParties } from "../../books/useBooks.ts";
 import { loadDeletePin } from "../../core/access/deletePin.ts";
+import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import { liveOfUser, useLive } from "../../core/live.ts";
 import { showMessage } from "../../core/messages.ts";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
@@ -164,12 +165,14 @@ export const partiesSections = {
       return (
         <Group label="">
           <b>اختر عميلا أو موردا من صفحة العملاء أو الموردين.</b>
-          <PartyPicker
-            label="اختر العميل"
-            parties={customers}
-            value=""
-            onChange={selectedPartyId.set}
-          />
+          {customers.length > 0 && (
+            <PartyPicker
+              label="اختر العميل"
+              parties={customers}
+              value=""
+              onChange={selectedPartyId.set}
+            />
+          )}
           {suppliers.length > 0 && (
             <PartyPicker
               label="اختر المورد"
@@ -177,6 +180,12 @@ export const partiesSections = {
               value=""
               onChange={selectedPartyId.set}
             />
+          )}
+          {customers.length + suppliers.length === 0 && (
+            <div className="tx-actions">
+              <SectionButton to="home" />
+              <SectionButton to="supp" />
+            </div>
           )}
         </Group>
       );
