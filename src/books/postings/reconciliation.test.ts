@@ -13,7 +13,8 @@ import {
 import type { CashEntry } from "../../core/records/cash.ts";
 import type { Document } from "../../core/records/document.ts";
 import type { LedgerEntry } from "../../core/records/party.ts";
-import { reconcileDocuments } from "../../money/documents/reconcileDocuments.ts";
+import { walkThrough } from "../../core/values/useWalk.ts";
+import { startReconciliation } from "../../money/documents/reconcileDocuments.ts";
 import type { Books } from "../storeList.ts";
 import { postDocument } from "./documentPosting.ts";
 
@@ -22,7 +23,7 @@ const post = (fields: Partial<Document>, boxId?: string) =>
   after(empty, postDocument(empty, { document: documentRecord(fields), boxId }, moment()));
 
 const found = ({ documents, slot1, cash, items }: Books) => {
-  const { issues, info } = reconcileDocuments(documents, slot1, cash, items);
+  const { issues, info } = walkThrough(documents, startReconciliation(slot1, cash, items));
   return { issues: issues.flatMap(({ bad }) => bad), info: info.flatMap(({ bad }) => bad) };
 };
 const withEntries = (shop: Books, change: (entries: LedgerEntry[]) => LedgerEntry[]): Books => ({

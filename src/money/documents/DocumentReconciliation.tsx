@@ -1,11 +1,11 @@
-import { type ReactNode, useEffect, useMemo, useState } from "react";
+import { type ReactNode, useCallback } from "react";
 
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Document } from "../../core/records/document.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { formatCount, formatMoney } from "../../core/values/numbers.ts";
-import { prepareFigures } from "../../core/values/prepareFigures.ts";
+import { useWalk } from "../../core/values/useWalk.ts";
 import { Figures } from "../../kit/Figures.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { Row } from "../../kit/Row.tsx";
@@ -15,7 +15,6 @@ import { symbolOf } from "./documentSums.ts";
 import {
   type ReconciliationItem,
   type ReconciliationResult,
-  reconcileDocuments,
   startReconciliation,
 } from "./reconcileDocuments.ts";
 
@@ -30,27 +29,18 @@ const shownIssues = 100;
 const shownNotes = 50;
 
 /** Tells where accounts, boxes and stock no longer agree with the documents. It changes nothing. */
-export function DocumentReconciliation(props: DocumentReconciliationProps) {
-  const result = useReconciliation(props);
-  return result ? <Differences {...result} /> : <output>جاري التحميل…</output>;
-}
-
-const fewDocuments = 1000;
-
-/** Undefined while the documents of a big shop are being checked, little by little. */
-function useReconciliation({ docs, parties, cash, items }: DocumentReconciliationProps) {
-  const [late, setLate] = useState<ReconciliationResult>();
-  const isSmall = docs.length <= fewDocuments;
-  const result = useMemo(
-    () => (isSmall ? reconcileDocuments(docs, parties, cash, items) : undefined),
-    [isSmall, docs, parties, cash, items],
+export function DocumentReconciliation({
+  docs,
+  parties,
+  cash,
+  items,
+}: DocumentReconciliationProps) {
+  const start = useCallback(
+    () => startReconciliation(parties, cash, items),
+    [parties, cash, items],
   );
-  useEffect(() => {
-    if (isSmall) return undefined;
-    const run = startReconciliation(parties, cash, items);
-    return prepareFigures(docs, run.check, () => setLate(run.result()));
-  }, [isSmall, docs, parties, cash, items]);
-  return result ?? late;
+  const result = useWalk(docs, start);
+  return result ? <Differences {...result} /> : <output>جاري التحميل…</output>;
 }
 
 function Differences({ issues, info, ok, n }: ReconciliationResult) {

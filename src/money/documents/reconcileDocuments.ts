@@ -6,6 +6,7 @@ import { parseDateThisYear } from "../../core/values/dates.ts";
 import { timeInId } from "../../core/values/ids.ts";
 import { formatMoney, round2, sumBy } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
+import type { Walk } from "../../core/values/useWalk.ts";
 import { documentKinds, documentTitle, isStockDocument } from "./documentKinds.ts";
 import { documentCashAmount, documentLedgerSums } from "./documentTotals.ts";
 import { itemsOfSaleMoves } from "./itemsOfSaleMoves.ts";
@@ -35,29 +36,17 @@ interface Findings {
 }
 
 /** Whether what every document once wrote into accounts, boxes and stock is still there, with its amounts. */
-export function reconcileDocuments(
-  documents: readonly Document[],
-  parties: readonly Party[],
-  boxes: readonly CashBox[],
-  items: readonly StockItem[],
-): ReconciliationResult {
-  const { check, result } = startReconciliation(parties, boxes, items);
-  documents.forEach(check);
-  return result();
-}
-
-/** The same document by document, for a big shop's screen. */
 export function startReconciliation(
   parties: readonly Party[],
   boxes: readonly CashBox[],
   items: readonly StockItem[],
-) {
+): Walk<Document, ReconciliationResult> {
   const moved = itemsOfSaleMoves(items);
   const entryOf = entriesById();
   let n = 0;
   const issues: ReconciliationItem[] = [];
   const info: ReconciliationItem[] = [];
-  const check = (document: Document) => {
+  const note = (document: Document) => {
     n++;
     const findings: Findings = { differences: [], notes: [] };
     checkAccount(document, findRecord(parties, document.pid), entryOf, findings);
@@ -67,7 +56,7 @@ export function startReconciliation(
     if (differences.length > 0) issues.push(listed(document, differences));
     else if (notes.length > 0) info.push(listed(document, notes));
   };
-  return { check, result: () => ({ issues, info, ok: n - issues.length, n }) };
+  return { note, result: () => ({ issues, info, ok: n - issues.length, n }) };
 }
 
 const listed = (document: Document, bad: string[]): ReconciliationItem => {

@@ -1,4 +1,4 @@
-import { type CSSProperties, memo, useDeferredValue, useMemo, useState } from "react";
+import { type CSSProperties, useCallback, useMemo, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { Section } from "../../core/forms/Section.tsx";
@@ -9,20 +9,22 @@ import { shareExcel } from "../../core/paper/shareExcel.ts";
 import type { Document } from "../../core/records/document.ts";
 import type { CompanyInfo } from "../../core/records/settings.ts";
 import { useStoredState } from "../../core/storage/storedState.ts";
+import { useWalk } from "../../core/values/useWalk.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { Hero } from "../../kit/Hero.tsx";
 import { Tag } from "../../kit/Tag.tsx";
+import { Reading } from "../Reading.tsx";
 import {
-  buyersAndItems,
   draftText,
   gapSheet,
   isReady,
+  listNames,
   readyWord,
   salesInvoices,
 } from "./eInvoiceFiles.ts";
 import { defaultEInvoiceProfile, type EInvoiceProfile, profileInForce } from "./profile.ts";
 import { BuyersForm, IssuerForm, ItemsForm } from "./ProfileForms.tsx";
-import { type CheckedInvoice, checkEInvoiceReadiness, countFindings } from "./readiness.ts";
+import { type CheckedInvoice, checkInvoices, companyGaps, type Readiness } from "./readiness.ts";
 
 interface EInvoiceScreenProps {
   docs: readonly Document[];
@@ -43,7 +45,7 @@ export function EInvoiceReadinessScreen({ docs, co, onMsg }: EInvoiceScreenProps
   );
   const profile = useMemo(() => profileInForce(stored), [stored]);
   const invoices = salesInvoices(docs);
-  const { buyers, items } = buyersAndItems(invoices);
+  const names = useWalk(invoices, listNames);
   const change = (edit: (profile: EInvoiceProfile) => EInvoiceProfile) =>
     setStored((newest) => edit(profileInForce(newest)));
   return (
@@ -60,15 +62,20 @@ export function EInvoiceReadinessScreen({ docs, co, onMsg }: EInvoiceScreenProps
           options={[
             { value: "sum", label: "الملخص" },
             { value: "co", label: "بيانات الشركة" },
-            { value: "par", label: `المشترين (${buyers.length})` },
-            { value: "it", label: `الأصناف (${items.length})` },
+            { value: "par", label: names ? `المشترين (${names.buyers.length})` : "المشترين" },
+            { value: "it", label: names ? `الأصناف (${names.items.length})` : "الأصناف" },
           ]}
         />
       </div>
-      {view === "sum" && <Readiness invoices={invoices} profile={profile} co={co} onMsg={onMsg} />}
+      {view === "sum" && <Summary invoices={invoices} profile={profile} co={co} onMsg={onMsg} />}
       {view === "co" && <IssuerForm issuer={profile.co} tax={co.tax} onChange={change} />}
-      {view === "par" && <BuyersForm buyers={buyers} entries={profile.par} onChange={change} />}
-      {view === "it" && <ItemsForm items={items} entries={profile.it} onChange={change} />}
+      {(view === "par" || view === "it") && !names && <Reading />}
+      {view === "par" && names && (
+        <BuyersForm buyers={names.buyers} entries={profile.par} onChange={change} />
+      )}
+      {view === "it" && names && (
+        <ItemsForm items={names.items} entries={profile.it} onChange={change} />
+      )}
       <p className="tx-soft">
         {"المرجع: "}
         <bdi data-nolang="1">sdk.invoicing.eta.gov.eg</bdi>
@@ -79,26 +86,26 @@ export function EInvoiceReadinessScreen({ docs, co, onMsg }: EInvoiceScreenProps
   );
 }
 
-interface ReadinessProps {
+interface SummaryProps {
   invoices: readonly Document[];
   profile: EInvoiceProfile;
   co: CompanyInfo;
   onMsg: Tell;
 }
 
-function Readiness({ invoices, profile, co, onMsg }: ReadinessProps) {
-  const settled = useDeferredValue(profile);
-  const checked = useMemo(
-    () =>
-      invoices.map((invoice): CheckedInvoice => ({
-        invoice,
-        ...checkEInvoiceReadiness(invoice, settled, co),
-      })),
-    [invoices, settled, co],
-  );
-  const findings = useMemo(() => countFindings(checked), [checked]);
+function Summary({ invoices, ...rest }: SummaryProps) {
+  const { profile, co } = rest;
+  const check = useCallback(() => checkInvoices(profile, co), [profile, co]);
+  const found = useWalk(invoices, check);
+  return found ? <Findings {...found} {...rest} /> : <Reading />;
+}
+
+type FindingsProps = Readiness & Omit<SummaryProps, "invoices">;
+
+function Findings({ checked, findings, profile, co, onMsg }: FindingsProps) {
   const ready = checked.filter(isReady).length;
   const rest = checked.length - ready;
+  const ofCompany = companyGaps(profile.co, co.tax);
 
   const tell = async (status: Promise<Told>) => {
     const told = await status;
@@ -160,7 +167,7 @@ function Readiness({ invoices, profile, co, onMsg }: ReadinessProps) {
         {checked.length === 0 && <p>مفيش فواتير بيع لسه.</p>}
         <ul className="tx-rows">
           {checked.slice(0, shownInvoices).map((row) => (
-            <InvoiceRow key={row.invoice.id} row={row} />
+            <InvoiceRow key={row.invoice.id} row={row} ofCompany={ofCompany} />
           ))}
         </ul>
       </Section>
@@ -168,8 +175,16 @@ function Readiness({ invoices, profile, co, onMsg }: ReadinessProps) {
   );
 }
 
-const InvoiceRow = memo(function InvoiceRow({ row }: { row: CheckedInvoice }) {
+interface InvoiceRowProps {
+  row: CheckedInvoice;
+  /** What all invoices lack is said once above them. */
+  ofCompany: readonly string[];
+}
+
+function InvoiceRow({ row, ofCompany }: InvoiceRowProps) {
   const { invoice, block, warn } = row;
+  const own = block.filter((finding) => !ofCompany.includes(finding));
+  const shared = block.length - own.length;
   return (
     <li className="tx-eta-row">
       <b>
@@ -181,18 +196,23 @@ const InvoiceRow = memo(function InvoiceRow({ row }: { row: CheckedInvoice }) {
       <small className="tx-soft">
         <bdi>{invoice.d}</bdi>
       </small>
-      {block.map((finding) => (
+      {own.map((finding) => (
         <small key={finding} className="tx-is-out">
           {"ناقص: "}
           <Finding text={finding} />
         </small>
       ))}
+      {shared > 0 && (
+        <small className="tx-soft">
+          {own.length > 0 ? `و${shared} في بيانات الشركة` : `ناقص: ${shared} في بيانات الشركة`}
+        </small>
+      )}
       {warn.map((warning) => (
         <small key={warning} className="tx-is-wait">{`تنبيه: ${warning}`}</small>
       ))}
     </li>
   );
-});
+}
 
 /** Names of items stand by themselves: no language translates them. */
 function Finding({ text }: { text: string }) {

@@ -3,10 +3,11 @@ import { expect, test } from "vitest";
 import { documentRecord } from "../../../test/builders.ts";
 import type { Document } from "../../core/records/document.ts";
 import { defaultSettings } from "../../core/records/settings.ts";
-import { buyersAndItems, draftText, gapSheet, salesInvoices } from "./eInvoiceFiles.ts";
+import { walkThrough } from "../../core/values/useWalk.ts";
+import { draftText, gapSheet, listNames, salesInvoices } from "./eInvoiceFiles.ts";
 import { buildEInvoiceDocument } from "./invoiceDocument.ts";
 import { type EInvoiceProfile, profileInForce } from "./profile.ts";
-import { checkEInvoiceReadiness, countFindings } from "./readiness.ts";
+import { checkEInvoiceReadiness, checkInvoices } from "./readiness.ts";
 
 const company = { ...defaultSettings.co, tax: "123456789", name: "البركة" };
 const address = { gov: "القاهرة", city: "مدينة نصر", st: "عباس العقاد", bld: "5" };
@@ -158,21 +159,19 @@ test("the newest first; files hold every invoice, the draft only the ready ones"
     sale({ no: "2", d: "5/3/2026", cur: "USD", pn: "أحمد الجديد" }),
     sale({ no: "3", d: "1/4/2026" }),
     sale({ no: "4", kind: "qt" }),
+    sale({ no: "5", d: "31/2" }),
   ];
   const invoices = salesInvoices(docs);
-  expect(invoices.map(({ no }) => no)).toEqual(["3", "2", "1"]);
-  expect(buyersAndItems(invoices).buyers).toEqual([{ key: "c-1", name: "أحمد" }]);
-  const checked = invoices.map((invoice) => ({
-    invoice,
-    ...checkEInvoiceReadiness(invoice, whole, company),
-  }));
-  expect(countFindings([...checked, { block: ["تاريخ الفاتورة"], warn: [] }])).toEqual([
+  expect(invoices.map(({ no }) => no)).toEqual(["3", "2", "1", "5"]);
+  expect(walkThrough(invoices, listNames()).buyers).toEqual([{ key: "c-1", name: "أحمد" }]);
+  const { checked, findings } = walkThrough(invoices, checkInvoices(whole, company));
+  expect(findings).toEqual([
     ["تاريخ الفاتورة", 2],
     ["عملة غير الجنيه", 1],
   ]);
   const draft = JSON.parse(draftText(checked, whole, company)) as { documents: unknown[] };
   expect(draft.documents).toHaveLength(1);
   const [, , counts, , , ...rows] = gapSheet(checked);
-  expect(counts?.[1]).toBe("جاهزة 1 من 3");
-  expect(rows.map((row) => row[3])).toEqual(["جاهزة", "ناقصة", "ناقصة"]);
+  expect(counts?.[1]).toBe("جاهزة 1 من 4");
+  expect(rows.map((row) => row[3])).toEqual(["جاهزة", "ناقصة", "ناقصة", "ناقصة"]);
 });

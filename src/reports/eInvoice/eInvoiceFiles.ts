@@ -5,6 +5,7 @@ import type { Document } from "../../core/records/document.ts";
 import type { CompanyInfo } from "../../core/records/settings.ts";
 import { dmyToIsoDate } from "../../core/values/isoDates.ts";
 import { remember } from "../../core/values/remember.ts";
+import type { Walk } from "../../core/values/useWalk.ts";
 import { buildEInvoiceDocument } from "./invoiceDocument.ts";
 import { eInvoiceItemKey, type EInvoiceProfile } from "./profile.ts";
 import type { CheckedInvoice } from "./readiness.ts";
@@ -24,19 +25,20 @@ export interface Named {
 }
 
 /** Who bought, and what was sold: each once, under its oldest name. */
-export const buyersAndItems = remember<
-  readonly Document[],
-  { buyers: readonly Named[]; items: readonly Named[] }
->((invoices) => {
+export function listNames(): Walk<Document, { buyers: readonly Named[]; items: readonly Named[] }> {
   const buyers = new Map<string, string>();
   const items = new Map<string, string>();
-  for (const { pid, pn, lines } of invoices) {
-    buyers.set(pid, pn);
-    for (const line of lines) items.set(eInvoiceItemKey(line), line.n);
-  }
-  const named = (names: Map<string, string>) => [...names].map(([key, name]) => ({ key, name }));
-  return { buyers: named(buyers), items: named(items) };
-});
+  return {
+    note({ pid, pn, lines }) {
+      buyers.set(pid, pn);
+      for (const line of lines) items.set(eInvoiceItemKey(line), line.n);
+    },
+    result: () => ({ buyers: named(buyers), items: named(items) }),
+  };
+}
+
+const named = (names: ReadonlyMap<string, string>): readonly Named[] =>
+  [...names].map(([key, name]) => ({ key, name }));
 
 export const isReady = ({ block }: Pick<CheckedInvoice, "block">) => block.length === 0;
 

@@ -2,6 +2,7 @@ import type { Document } from "../../core/records/document.ts";
 import type { CompanyInfo } from "../../core/records/settings.ts";
 import { entryOf } from "../../core/values/nameTable.ts";
 import { rememberLast } from "../../core/values/remember.ts";
+import type { Walk } from "../../core/values/useWalk.ts";
 import { documentDay } from "../vatFigures.ts";
 import {
   type EInvoiceBuyer,
@@ -42,12 +43,8 @@ const checkWith = rememberLast(
     ...items: (Partial<EInvoiceItem> | undefined)[]
   ): EInvoiceCheck => {
     const { cur, lines, disc, vr } = invoice;
-    const block: string[] = [];
+    const block = companyGaps(issuer, tax);
     const warn: string[] = [];
-    if (!issuer.reg && !tax) block.push("رقم تسجيل الشركة");
-    if (!issuer.br) block.push("كود الفرع");
-    if (!issuer.act) block.push("كود النشاط");
-    if (!hasAddress(issuer)) block.push("عنوان الشركة");
     if (cur !== "EGP") block.push("عملة غير الجنيه: لازم سعر صرف البنك يوم الفاتورة");
 
     if (!buyer?.t) block.push("نوع المشتري");
@@ -77,6 +74,14 @@ const checkWith = rememberLast(
   },
 );
 
+/** What every invoice lacks as long as the company's own data lack it. */
+export const companyGaps = (issuer: EInvoiceIssuer, tax: string): string[] => [
+  ...(issuer.reg || tax ? [] : ["رقم تسجيل الشركة"]),
+  ...(issuer.br ? [] : ["كود الفرع"]),
+  ...(issuer.act ? [] : ["كود النشاط"]),
+  ...(hasAddress(issuer) ? [] : ["عنوان الشركة"]),
+];
+
 const hasAddress = ({ gov, city, st, bld }: Partial<EInvoiceIssuer>) =>
   Boolean(gov && city && st && bld);
 
@@ -85,15 +90,30 @@ export interface CheckedInvoice extends EInvoiceCheck {
   invoice: Document;
 }
 
-/** How many invoices lack a thing, the most frequent first. Details after a colon don't tell findings apart. */
-export function countFindings(
-  checked: readonly EInvoiceCheck[],
-): [finding: string, count: number][] {
+export interface Readiness {
+  checked: readonly CheckedInvoice[];
+  /** How many invoices lack a thing, the most frequent first. */
+  findings: readonly [finding: string, count: number][];
+}
+
+/** Checks invoices one after the other. */
+export function checkInvoices(
+  profile: EInvoiceProfile,
+  company: Pick<CompanyInfo, "tax">,
+): Walk<Document, Readiness> {
+  const checked: CheckedInvoice[] = [];
   const counts = new Map<string, number>();
-  for (const { block } of checked)
-    for (const finding of block) {
-      const key = finding.split(":", 1)[0] ?? finding;
-      counts.set(key, (counts.get(key) ?? 0) + 1);
-    }
-  return [...counts].sort((a, b) => b[1] - a[1]);
+  return {
+    note(invoice) {
+      const check = checkEInvoiceReadiness(invoice, profile, company);
+      checked.push({ invoice, ...check });
+      for (const finding of check.block) {
+        // Details after a colon don't tell findings apart.
+        const colon = finding.indexOf(":");
+        const key = colon < 0 ? finding : finding.slice(0, colon);
+        counts.set(key, (counts.get(key) ?? 0) + 1);
+      }
+    },
+    result: () => ({ checked, findings: [...counts].sort((a, b) => b[1] - a[1]) }),
+  };
 }

@@ -62,6 +62,8 @@ export const reportPhrases: Phrases = {
   "فيه {} ملاحظة في السلسلة. راجع سجل النشاط": "{} findings in the sequence. See the activity log",
   "نوع الكود": "Type of code",
   "و{} كمان": "and {} more",
+  "و{} في بيانات الشركة": "and {} in the company details",
+  "ناقص: {} في بيانات الشركة": "Missing: {} in the company details",
   "موعد التحصيل: الموعد المسجل في «مواعيد التحصيل» لو موجود (مسجل).":
     "Collection date: the one in “Collection dates” if there is one (recorded).",
   "غير كده بيتحسب من تاريخ آخر فاتورة على العميل + مدة السداد اللي سجلتها ({} يوم).":
