@@ -23,7 +23,7 @@ test.each([
   ["7 نجوم", "#"],
   ["", "#"],
 ])("%s stands under %s", (name, letter) => {
-  expect(directoryLetter(name)).toBe(letter);
+  expect(directoryLetter({ name })).toBe(letter);
 });
 
 test("a name keeps its colour", () => {

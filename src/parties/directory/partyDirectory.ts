@@ -2,7 +2,7 @@ import { findParties } from "../../core/pickers/findParties.ts";
 import type { Party } from "../../core/records/party.ts";
 import { partyVolume } from "../../core/values/balances.ts";
 import { remember } from "../../core/values/remember.ts";
-import { normalizeArabic } from "../../core/values/textKeys.ts";
+import { nameKey } from "../../core/values/textKeys.ts";
 import { partiesByName } from "../partiesByName.ts";
 import { sumsText } from "../sumsText.ts";
 
@@ -27,8 +27,8 @@ export const partyFilters: Record<ListFilter, (party: Party) => boolean> = {
 };
 
 /** The letter under which a name stands; "#" for digits and signs. */
-export function directoryLetter(name: string): string {
-  const first = normalizeArabic(name).charAt(0);
+export function directoryLetter(party: { name: string }): string {
+  const first = nameKey(party).charAt(0);
   if (/[\u0600-\u06ff]/.test(first)) return first;
   return /[a-z]/.test(first) ? first.toUpperCase() : "#";
 }
@@ -37,7 +37,7 @@ export function directoryLetter(name: string): string {
 export function byLetter(parties: readonly Party[]): { letter: string; parties: Party[] }[] {
   const groups: { letter: string; parties: Party[] }[] = [];
   for (const party of parties) {
-    const letter = directoryLetter(party.name);
+    const letter = directoryLetter(party);
     const last = groups.at(-1);
     if (last?.letter === letter) last.parties.push(party);
     else groups.push({ letter, parties: [party] });

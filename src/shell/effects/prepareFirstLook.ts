@@ -10,6 +10,7 @@ import { findRecord } from "../../core/values/recordIndex.ts";
 import { nameKey } from "../../core/values/textKeys.ts";
 import { movementsOn } from "../../inventory/hub/stockMovements.ts";
 import { pricedMove } from "../../inventory/hub/stockOverview.ts";
+import { sectionNames, templateSectionsByName } from "../../inventory/items/sectionNames.ts";
 import { itemsByName } from "../../inventory/stockItems.ts";
 import { debtAgeing } from "../../parties/debtAges.ts";
 import { partiesByName } from "../../parties/partiesByName.ts";
@@ -39,13 +40,15 @@ function* firstLook({ slot1, slot2, slot3, items, cash, documents }: Books) {
   const today = dayNumber(new Date());
   yield* each(all, partyFindKey);
   yield* each(items, nameKey);
-  for (const list of [slot1, slot2, slot3, items, documents])
+  for (const list of [slot1, slot2, slot3, customers, items, documents])
     yield* each(beginnings<{ id: string }>(list), (part) => findRecord(part, part.at(-1)?.id));
   yield itemsByName(items);
   yield partiesByName(all);
   // The first save asks whether the device has room for them.
   yield* each([items, documents, slot1, slot2, slot3], (list) => estimateStoredSize(list));
   for (const box of cash) yield* longTexts(box);
+  yield templateSectionsByName();
+  yield sectionNames(items);
   yield* each(items, pricedMove);
   yield* each(customers, (party) => debtAgeing(party));
   yield* each(all, (party) => ledgerDays(party, today));
