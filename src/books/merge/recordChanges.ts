@@ -96,7 +96,12 @@ export function dropPresent(records: readonly StoredRecord[], ids: Set<string>):
     if (record.id !== undefined) ids.delete(record.id);
     for (const field in record) {
       const value = record[field];
-      if (typeof value === "object" && isInnerList(field, value)) dropPresent(value, ids);
+      if (typeof value !== "object" || !isInnerList(field, value)) continue;
+      if (!holdNoLists.has(field)) dropPresent(value, ids);
+      else for (const { id } of value) if (id !== undefined) ids.delete(id);
     }
   }
 }
+
+/** Ledger entries and stock movements: in a big shop a million, and looking for lists in each takes seconds. */
+const holdNoLists: ReadonlySet<string> = new Set(["e", "m"]);

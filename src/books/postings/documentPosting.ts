@@ -6,6 +6,7 @@ import { todayShort } from "../../core/values/dates.ts";
 import { timeInId } from "../../core/values/ids.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { dayNumber, dayOfText } from "../../core/values/recordDays.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
 import { warehouseList } from "../../core/values/stock.ts";
 import { postStockMoves } from "../../core/values/stockPosting.ts";
 import { otherExpense } from "../../core/values/vocabulary.ts";
@@ -59,7 +60,7 @@ export function postDocument(books: Books, event: DocumentEvent, moment: Moment)
 
 /** Takes back all that the stored document did, except its due. */
 export function deleteDocument(books: Books, documentId: string): Posting {
-  const document = books.documents.find(({ id }) => id === documentId);
+  const document = findRecord(books.documents, documentId);
   if (!document) return refuse("المستند ده مش موجود. يمكن يكون اتمسح.");
   const { no, pid, pn, eids, ceid, nit } = document;
   const account = removePostedEntries(books, pid, eids);
