@@ -3,6 +3,7 @@ import { expect, test } from "vitest";
 import { hashSecret } from "../src/core/access/secrets.ts";
 import { makeUser } from "../src/core/access/users.ts";
 import { deepLinks } from "../src/shell/navigation/deepLinks.ts";
+import { bigShop } from "./bigShop.ts";
 import { demoShop } from "./demoShop.ts";
 import { type FakeHost, fakeHost } from "./fakeHosts.ts";
 import { openApp, shareBrowser } from "./walk.ts";
@@ -46,6 +47,22 @@ test("who does not see the page is told where he is, and reaches everything by t
   }
   await page.getByRole("main", { name: "لوحة المتابعة" }).waitFor();
   expect(await page.title()).toBe(plainTitle);
+  await close();
+});
+
+test("the way back from an account leads to its place in a long list", async () => {
+  const { slot1 } = bigShop({ parties: 120, entries: 240 });
+  const { page, go, close } = await openApp({ stored: { "acct.slot1.v1": slot1 }, width: 360 });
+  await go("home");
+  const party = page.locator("main button.tx-row").nth(30);
+  await party.scrollIntoViewIfNeeded();
+  const place = await page.evaluate(() => scrollY);
+  expect(place).toBeGreaterThan(1500);
+  await party.click();
+  await page.getByRole("main", { name: "كشف الحساب" }).waitFor();
+  await page.goBack();
+  await page.getByRole("main", { name: "العملاء" }).waitFor();
+  await expect.poll(() => page.evaluate(() => scrollY)).toBe(place);
   await close();
 });
 

@@ -3,11 +3,14 @@ import { useDeferredValue } from "react";
 /** So many rows fill a screen. */
 const FIRST = 15;
 
+/** On the way back the browser leads to the place that was left, and the page must be long enough for it. */
+const isGoingBack = () => window.event?.type === "popstate";
+
 /**
  * The rows to draw: a list that is opened shows what fills the screen, and all others a moment later, so that nobody
- * waits for what lies below. A list that is there already (`isOpening` false) stays whole.
+ * waits for what lies below. One that was there before (`isOpening` false) is whole at once.
  */
 export function useFirstRows<Item>(items: readonly Item[], isOpening = true): readonly Item[] {
-  const isWhole = useDeferredValue(true, !isOpening);
+  const isWhole = useDeferredValue(true, !isOpening || isGoingBack());
   return isWhole ? items : items.slice(0, FIRST);
 }
