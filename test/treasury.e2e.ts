@@ -161,3 +161,12 @@ test("a browser that asks for the month first shows it as a word, and the day is
   await expect.poll(() => entries.textContent()).toContain("11/5/2026");
   await app.close();
 });
+
+test("a voucher that finds no box leads to the form for the first one", async () => {
+  const { page, go, close } = await openApp({ width: 360 });
+  await go("cash");
+  await page.getByRole("button", { name: "+ سند صرف" }).click();
+  await page.getByRole("button", { name: /^مفيش حساب خزينة/ }).click();
+  await expect.poll(() => page.getByLabel("اسم الحساب").inputValue()).toBe("الخزينة");
+  await close();
+});

@@ -38,8 +38,8 @@ export function AppShell() {
   useEffect(startShellEffects, []);
   const { current, canOpen } = sections;
   const wayTo = useCallback(
-    (id: SectionId) => (id !== current && canOpen(id) ? () => goToSection(id) : undefined),
-    [current, canOpen],
+    (id: SectionId) => (canOpen(id) ? () => goToSection(id) : undefined),
+    [canOpen],
   );
   const main = useWhereabouts(current);
   const { title } = sectionTable[current];

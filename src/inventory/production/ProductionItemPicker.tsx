@@ -1,9 +1,11 @@
-import { useMemo, useState } from "react";
+import { useContext, useMemo, useState } from "react";
 
+import { SectionWay } from "../../core/navigation/SectionWay.ts";
 import { StockItemPicker } from "../../core/pickers/StockItemPicker.tsx";
 import type { StockItem } from "../../core/records/stock.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { quantityText } from "../stockItems.ts";
+import { askForNewItem } from "../stockTarget.ts";
 
 interface ProductionItemPickerProps {
   label: string;
@@ -11,19 +13,12 @@ interface ProductionItemPickerProps {
   /** The chosen item; absent when there is none, or when it was deleted. */
   item: StockItem | undefined;
   onPick: (item: StockItem) => void;
-  /** Opens the form for a new item; absent for a user who may not add one. */
-  onNewItem: (() => void) | undefined;
 }
 
 /** Chooses a material or product among the items in use. */
-export function ProductionItemPicker({
-  label,
-  inv,
-  item,
-  onPick,
-  onNewItem,
-}: ProductionItemPickerProps) {
+export function ProductionItemPicker({ label, inv, item, onPick }: ProductionItemPickerProps) {
   const [isChanging, setIsChanging] = useState(false);
+  const canAddItems = useContext(SectionWay)("inv") !== undefined;
   const items = useMemo(() => inv.filter(({ blk }) => !blk), [inv]);
   if (item && !isChanging)
     return (
@@ -53,8 +48,8 @@ export function ProductionItemPicker({
           }}
         />
       )}
-      {onNewItem && (
-        <button type="button" className="tx-link" onClick={onNewItem}>
+      {canAddItems && (
+        <button type="button" className="tx-link" onClick={askForNewItem}>
           لسه مش في المخزن؟ ضيفه كصنف جديد
         </button>
       )}

@@ -32,12 +32,11 @@ interface ProductionOrderViewProps {
   onUndo: () => void;
   onDelete: () => void;
   onClose: () => void;
-  onNewItem: (() => void) | undefined;
 }
 
 /** One order. Every key is stored; the stock moves only when the order is executed. */
 export function ProductionOrderView(props: ProductionOrderViewProps) {
-  const { inv, onChange, onExecute, onUndo, onDelete, onClose, onNewItem } = props;
+  const { inv, onChange, onExecute, onUndo, onDelete, onClose } = props;
   // What a full device refused to store stays in the fields.
   const [refused, setRefused] = useState<Partial<ProductionOrder>>();
   const order = { ...props.order, ...refused };
@@ -78,7 +77,6 @@ export function ProductionOrderView(props: ProductionOrderViewProps) {
               label="المنتج التام (اللي هيتعمل)"
               inv={inv}
               item={product}
-              onNewItem={onNewItem}
               onPick={({ id }) => set({ fin: id })}
             />
           )}
@@ -109,7 +107,6 @@ export function ProductionOrderView(props: ProductionOrderViewProps) {
               raw={raw}
               symbol={symbol}
               inv={inv}
-              onNewItem={onNewItem}
               isDone={done}
               onChange={(fields) =>
                 set({ raws: raws.map((line, i) => (i === place ? { ...line, ...fields } : line)) })

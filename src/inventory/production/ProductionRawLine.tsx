@@ -20,11 +20,10 @@ interface ProductionRawLineProps {
   /** The item's last purchase cost in the order's currency; 0 without one. */
   costOf: (item: StockItem) => number;
   onRemove: () => void;
-  onNewItem: (() => void) | undefined;
 }
 
 export function ProductionRawLine(props: ProductionRawLineProps) {
-  const { number, raw, symbol, inv, isDone, onChange, costOf, onRemove, onNewItem } = props;
+  const { number, raw, symbol, inv, isDone, onChange, costOf, onRemove } = props;
   const item = findRecord(inv, raw.id);
   const [quantity, cost] = [orderFigure(raw.q), orderFigure(raw.c)];
   return (
@@ -36,7 +35,6 @@ export function ProductionRawLine(props: ProductionRawLineProps) {
           label={`خامة ${number}`}
           inv={inv}
           item={item}
-          onNewItem={onNewItem}
           onPick={(picked) => onChange({ id: picked.id, c: String(costOf(picked) || "") })}
         />
       )}

@@ -24,13 +24,11 @@ export interface ProductionScreenProps {
   /** Move the goods of an order, and take the movements back. */
   onExecute: (orderId: string) => boolean;
   onUndo: (orderId: string) => boolean;
-  /** Opens the form for a new item; absent for a user who may not add one. */
-  onNewItem?: (() => void) | undefined;
 }
 
 /** Runs of making goods: what they really cost, and what they take out of the stock and put in. */
 export function ProductionScreen(props: ProductionScreenProps) {
-  const { rows, onChange, inv, onExecute, onUndo, onNewItem } = props;
+  const { rows, onChange, inv, onExecute, onUndo } = props;
   const [openId, setOpenId] = useState("");
   const open = findRecord(rows, openId);
   const row = useCallback(
@@ -52,7 +50,6 @@ export function ProductionScreen(props: ProductionScreenProps) {
         key={open.id}
         order={open}
         inv={inv}
-        onNewItem={onNewItem}
         onChange={(fields) =>
           onChange(
             (orders) => changeRecord(orders, open.id, (order) => ({ ...order, ...fields })),

@@ -1,5 +1,7 @@
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useContext, useState } from "react";
 
+import type { SectionId } from "../../core/navigation/sectionTable.ts";
+import { SectionWay } from "../../core/navigation/SectionWay.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import { Tabs } from "../../kit/Tabs.tsx";
 import type { ChangeBoxes } from "./cashBoxes.ts";
@@ -29,6 +31,10 @@ export function TreasuryHub(props: TreasuryHubProps) {
   const { boxes, onChange, onNew, start, canAcc, onVoucherKind } = props;
   const { vouchers, accounts, reconciliation } = props;
   const [asked, setAsked] = useState(start);
+  // A voucher that finds no box leads to the treasury, which is open already: to where a box is made.
+  const outerWay = useContext(SectionWay);
+  const wayTo = (id: SectionId) =>
+    id === "cash" ? (canAcc ? () => setAsked("ov") : undefined) : outerWay(id);
   const openVoucher = (kind: "rcpt" | "pay") => {
     onVoucherKind(kind);
     setAsked("vch");
@@ -57,7 +63,7 @@ export function TreasuryHub(props: TreasuryHubProps) {
   return (
     <>
       <Tabs label="الخزينة" tabs={tabs} value={open?.value ?? "ov"} onChange={setAsked} />
-      {open?.content ?? overview}
+      <SectionWay value={wayTo}>{open?.content ?? overview}</SectionWay>
     </>
   );
 }

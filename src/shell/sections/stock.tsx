@@ -23,7 +23,6 @@ import { PriceListsScreen } from "../../inventory/priceLists/PriceListsScreen.ts
 import { ProductionScreen } from "../../inventory/production/ProductionScreen.tsx";
 import { withItem } from "../../inventory/stockItems.ts";
 import { type StockScreenProps, StockScreen } from "../../inventory/StockScreen.tsx";
-import { askForNewItem } from "../../inventory/stockTarget.ts";
 import { withLostWarehouses } from "../../inventory/warehouses/warehouseSummary.ts";
 import { settingsChanger } from "../changeSettings.ts";
 import { useSections } from "../navigation/useSections.ts";
@@ -123,7 +122,6 @@ function PriceListsMember() {
 }
 
 function ProductionMember() {
-  const { canOpen } = useSections();
   return (
     <Production
       rows={useLive(stores.production)}
@@ -131,7 +129,6 @@ function ProductionMember() {
       inv={useLive(stores.items)}
       onExecute={execute}
       onUndo={undo}
-      onNewItem={canOpen("inv") ? askForNewItem : undefined}
     />
   );
 }
