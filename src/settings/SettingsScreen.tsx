@@ -6,6 +6,7 @@ import { hasLock } from "../core/access/users.ts";
 import type { GeminiKey } from "../core/ai/geminiRequest.ts";
 import { appVersion, isOwnBrand } from "../core/appInfo.ts";
 import { SectionButton } from "../core/forms/SectionButton.tsx";
+import { TypedText } from "../core/forms/TypedText.tsx";
 import { ZoomBar } from "../core/forms/ZoomBar.tsx";
 import type { Tell } from "../core/messages.ts";
 import { SectionWay } from "../core/navigation/SectionWay.ts";
@@ -110,7 +111,9 @@ export function SettingsScreen(props: SettingsScreenProps) {
         <Door
           icon="supp"
           title="بيانات الشركة"
-          value={st.co.name && <span data-nolang="1">{`${st.co.name} · ${st.co.phone}`}</span>}
+          value={
+            st.co.name && <TypedText text={[st.co.name, st.co.phone].filter(Boolean).join(" · ")} />
+          }
         >
           <CompanyCard
             company={st.co}

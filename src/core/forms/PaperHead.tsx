@@ -11,12 +11,17 @@ export function PaperHead({ language = langPrefs.app }) {
     <div className="tx-paper-head" data-nolang="1">
       <BrandHeader language={language} />
       {name && <b>{name}</b>}
-      {details && (
+      {details.length > 0 && (
         <small>
-          {/* An Arabic address keeps its order on an English paper. */}
-          <bdi>
-            <WholeNumbers text={details} />
-          </bdi>
+          {details.map((part, place) => (
+            <span key={place}>
+              {place > 0 && <i> — </i>}
+              {/* An Arabic address keeps its order on an English paper. */}
+              <bdi>
+                <WholeNumbers text={part} />
+              </bdi>
+            </span>
+          ))}
         </small>
       )}
     </div>

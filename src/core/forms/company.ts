@@ -12,13 +12,11 @@ export function setSettingsCompany(company: CompanyInfo): void {
 
 /** Name, phone, address and tax number in one line; "" when the business has told nothing. */
 export function companyLine(language?: LangPrefs["doc"]): string {
-  return joined(companyHeader.name, companyDetails(language));
+  return [companyHeader.name, ...companyDetails(language)].filter(Boolean).join(" — ");
 }
 
-/** The same without the name. */
-export function companyDetails(language: LangPrefs["doc"] = "ar"): string {
+/** What it has told of phone, address and tax number. */
+export function companyDetails(language: LangPrefs["doc"] = "ar"): string[] {
   const { phone, addr, tax } = companyHeader;
-  return joined(phone, addr, tax && translateFor(language, `رقم ضريبي/سجل: ${tax}`));
+  return [phone, addr, tax && translateFor(language, `رقم ضريبي/سجل: ${tax}`)].filter(Boolean);
 }
-
-const joined = (...parts: string[]) => parts.filter(Boolean).join(" — ");

@@ -1,9 +1,7 @@
 import type { ReactNode } from "react";
 
 import { Group } from "../../kit/Group.tsx";
-import { appDisplayName } from "../appInfo.ts";
-import { companyLine } from "../forms/company.ts";
-import { WholeNumbers } from "../forms/WholeNumbers.tsx";
+import { PaperHead } from "../forms/PaperHead.tsx";
 import { shownMovements } from "./movementFilter.ts";
 
 interface MovementSheetProps {
@@ -23,12 +21,9 @@ export const MovementSheet = (props: MovementSheetProps) => {
   return (
     <Group label="" className="pay-sheet" aria-label={label}>
       <div className="tx-head-text">
-        <p className="tx-only-print">
-          <b data-nolang="1">{appDisplayName}</b>
-        </p>
-        <p className="tx-only-print" data-nolang="1">
-          <WholeNumbers text={companyLine()} />
-        </p>
+        <div className="tx-only-print">
+          <PaperHead />
+        </div>
         <h2>{heading}</h2>
         {small && <small className="tx-soft">{small}</small>}
       </div>

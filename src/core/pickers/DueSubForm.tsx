@@ -5,6 +5,7 @@ import { NumberField } from "../../kit/NumberField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { Button } from "../forms/Button.tsx";
 import { DateField } from "../forms/DateField.tsx";
+import { WholeNumbers } from "../forms/WholeNumbers.tsx";
 import { Glyph } from "../icons/Glyph.tsx";
 import { type DueForm, emptyDueForm } from "../records/due.ts";
 import { currencySymbol } from "../values/currencies.ts";
@@ -103,7 +104,9 @@ export function DueSubForm({ v, onChange, defAmt, cur, phone, out }: DueSubFormP
       </div>
       {phone ? (
         <small className="tx-soft">
-          {`الموبايل من الحساب: ${phone}. الرسالة للعميل بتتبعت بضغطتك من شاشة المواعيد.`}
+          <WholeNumbers
+            text={`الموبايل من الحساب: ${phone}. الرسالة للعميل بتتبعت بضغطتك من شاشة المواعيد.`}
+          />
         </small>
       ) : (
         <TextField

@@ -1,5 +1,6 @@
 import { useDeferredValue, useMemo, useState } from "react";
 
+import { TypedText } from "../../core/forms/TypedText.tsx";
 import { shownMovements, startFilter } from "../../core/movements/movementFilter.ts";
 import { MovementFilters } from "../../core/movements/MovementFilters.tsx";
 import { MovementSheet } from "../../core/movements/MovementSheet.tsx";
@@ -72,7 +73,7 @@ const columns: LongColumn<ItemMovement>[] = [
     title: "البيان",
     kind: "field",
     className: "is-rest is-name",
-    cell: ({ move }) => <span data-nolang="1">{move.t}</span>,
+    cell: ({ move }) => <TypedText text={move.t} />,
   },
   { title: "داخل", kind: "key", cell: ({ move }) => quantity(move.qi) },
   { title: "خارج", kind: "key", cell: ({ move }) => quantity(move.qo) },

@@ -1,6 +1,7 @@
 import { useMemo } from "react";
 
 import { NewBar } from "../../core/forms/NewBar.tsx";
+import { TypedText } from "../../core/forms/TypedText.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
@@ -127,7 +128,7 @@ function TodayRow({ item, move: { t, qi, qo } }: ItemMovement) {
   return (
     <Row
       title={<span data-nolang="1">{item.name}</span>}
-      small={<span data-nolang="1">{t}</span>}
+      small={<TypedText text={t} />}
       end={
         <span className={isIn ? "tx-is-in" : "tx-is-out"}>
           <Sum

@@ -1,6 +1,7 @@
 import { memo, type ReactNode, useMemo } from "react";
 
 import { TimestampLabel } from "../../core/forms/TimestampLabel.tsx";
+import { TypedText } from "../../core/forms/TypedText.tsx";
 import { numberTitle } from "../../core/language/language.ts";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
@@ -55,7 +56,7 @@ const moveColumns = (whs: readonly Warehouse[], unit: string): LongColumn<Line>[
     title: "البيان",
     kind: "text",
     width: "minmax(0, 2.2fr)",
-    cell: ({ t, w }) => <span data-nolang="1">{w ? `${t} • ${warehouseName(whs, w)}` : t}</span>,
+    cell: ({ t, w }) => <TypedText text={w ? `${t} • ${warehouseName(whs, w)}` : t} />,
     note: ({ ts }) => <TimestampLabel ts={ts} />,
   },
   { title: "وارد", kind: "key", width: "minmax(72px, 0.7fr)", cell: ({ qi }) => moved(qi) },

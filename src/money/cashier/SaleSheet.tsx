@@ -1,7 +1,6 @@
 import { appDisplayName } from "../../core/appInfo.ts";
-import { companyHeader, companyLine } from "../../core/forms/company.ts";
-import { PaperLogo } from "../../core/forms/PaperLogo.tsx";
-import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
+import { companyHeader } from "../../core/forms/company.ts";
+import { PaperHead } from "../../core/forms/PaperHead.tsx";
 import { isEnglishUi } from "../../core/language/language.ts";
 import { encodeQr } from "../../core/paper/encodeQr.ts";
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
@@ -28,24 +27,15 @@ export function SaleSheet({ d, lay, vatRate, title }: SaleSheetProps) {
   const unit = currencySymbol(cur);
   const rest = restOf(d);
   const money = (amount: number) => <Sum value={formatMoney(amount)} unit={unit} />;
-  const company = companyLine();
   return (
     <article
       className={classes("tx-sheet", lay === "r" && "is-roll", no !== undefined && "pay-sheet")}
       aria-label={title}
     >
       <header>
-        <div data-nolang="1">
-          <PaperLogo />
-          <b>{appDisplayName}</b>
-          {company && (
-            <small>
-              <WholeNumbers text={company} />
-            </small>
-          )}
-        </div>
-        <div>
-          <b>{title}</b>
+        <PaperHead />
+        <div className="tx-sheet-title">
+          <span>{title}</span>
           {no !== undefined && <bdi className="tx-n">{`#${no}`}</bdi>}
         </div>
       </header>

@@ -2,6 +2,7 @@ import { useMemo, useState } from "react";
 
 import { FormBeside } from "../../core/forms/FormBeside.tsx";
 import { SectionButton } from "../../core/forms/SectionButton.tsx";
+import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
@@ -89,7 +90,11 @@ function Summary({ boxes, month, onMonth }: SummaryProps) {
             {newest.map(({ entry, box, category }) => (
               <Row
                 key={`${box.id} ${entry.id}`}
-                title={<span data-nolang={entry.t === category ? undefined : "1"}>{entry.t}</span>}
+                title={
+                  <span data-nolang={entry.t === category ? undefined : "1"}>
+                    <WholeNumbers text={entry.t} />
+                  </span>
+                }
                 small={
                   <>
                     <Tag>{category}</Tag> <bdi className="tx-n">{entry.d}</bdi>

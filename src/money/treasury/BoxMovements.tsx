@@ -5,6 +5,7 @@ import { Button } from "../../core/forms/Button.tsx";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
 import { LinePanel } from "../../core/forms/LinePanel.tsx";
 import { useLastLines } from "../../core/forms/useLastLines.tsx";
+import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import type { Tell } from "../../core/messages.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import { cashBalance } from "../../core/values/balances.ts";
@@ -74,7 +75,9 @@ type ChangesBox = Pick<BoxMovementsProps, "box" | "onChange">;
 
 const entryText = ({ entry: { t, cat } }: BoxLine) => (
   <>
-    <b data-nolang="1">{t}</b>
+    <b data-nolang="1">
+      <WholeNumbers text={t} />
+    </b>
     {cat && <span>{` (${cat})`}</span>}
   </>
 );

@@ -2,6 +2,7 @@ import { useCallback, useDeferredValue, useMemo, useState } from "react";
 
 import { DateRange } from "../../core/forms/DateRange.tsx";
 import { FormBeside } from "../../core/forms/FormBeside.tsx";
+import { TypedText } from "../../core/forms/TypedText.tsx";
 import { useLastLines } from "../../core/forms/useLastLines.tsx";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
 import { shareDocumentPdf } from "../../core/paper/shareDocumentPdf.ts";
@@ -99,7 +100,7 @@ function BoxStatement({ box, onChange }: { box: CashBox; onChange: ChangeBoxes }
           aria-pressed={!!entry.hl}
           onClick={toggle}
         >
-          <span data-nolang="1">{entry.hl ? `★ ${entry.t}` : entry.t}</span>
+          <TypedText text={entry.hl ? `★ ${entry.t}` : entry.t} />
         </button>
       );
     },

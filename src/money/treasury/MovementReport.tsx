@@ -1,5 +1,6 @@
 import { useDeferredValue, useMemo, useState } from "react";
 
+import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import {
   directions,
   type MovementFilter,
@@ -159,7 +160,15 @@ const columns: LongColumn<Movement>[] = [
     className: "is-name",
     cell: ({ box }) => <span data-nolang="1">{box.name}</span>,
   },
-  { title: "البيان", kind: "text", cell: ({ entry }) => <b data-nolang="1">{entry.t}</b> },
+  {
+    title: "البيان",
+    kind: "text",
+    cell: ({ entry }) => (
+      <b data-nolang="1">
+        <WholeNumbers text={entry.t} />
+      </b>
+    ),
+  },
   {
     title: "الرصيد قبلها",
     kind: "sum",

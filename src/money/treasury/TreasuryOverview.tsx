@@ -1,5 +1,6 @@
 import { useMemo, useState } from "react";
 
+import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
@@ -108,7 +109,11 @@ function TodayRow({ box, entry, before, after }: Movement) {
   const amount = entry.inn - entry.out;
   return (
     <Row
-      title={<span data-nolang="1">{entry.t}</span>}
+      title={
+        <span data-nolang="1">
+          <WholeNumbers text={entry.t} />
+        </span>
+      }
       small={
         <>
           <span data-nolang="1">{box.name}</span>

@@ -1,7 +1,6 @@
 import { type ReactNode, useState } from "react";
 
-import { BrandHeader } from "../../core/forms/BrandHeader.tsx";
-import { companyLine } from "../../core/forms/company.ts";
+import { PaperHead } from "../../core/forms/PaperHead.tsx";
 import { hasDesktopSave } from "../../core/host/host.ts";
 import { langPrefs } from "../../core/language/language.ts";
 import { translateFor } from "../../core/language/translate.ts";
@@ -23,7 +22,6 @@ export function WeighTicketView({ ticket, onClose }: WeighTicketViewProps) {
   const [language] = useState(langPrefs.doc);
   const say = (text: string) => translateFor(language, text);
   const { no, d, tm, dir, pn, veh, drv, item, w1, w2, net, amt, cur, by } = ticket;
-  const company = companyLine();
   const weight = (kilos: number | undefined) =>
     kilos === undefined ? "-" : <Sum value={formatQuantity(kilos)} unit={say(kilograms)} />;
   return (
@@ -36,8 +34,7 @@ export function WeighTicketView({ ticket, onClose }: WeighTicketViewProps) {
         dir={language === "en" ? "ltr" : "rtl"}
       >
         <header>
-          <BrandHeader />
-          {company && <p>{company}</p>}
+          <PaperHead language={language} />
         </header>
         <h2>{say("تذكرة وزن")}</h2>
         <p className="tx-paper-meta">

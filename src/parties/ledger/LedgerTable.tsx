@@ -2,6 +2,7 @@ import { memo, type ReactNode, useMemo } from "react";
 
 import { BalanceBadge } from "../../core/forms/BalanceBadge.tsx";
 import { TimestampLabel } from "../../core/forms/TimestampLabel.tsx";
+import { TypedText } from "../../core/forms/TypedText.tsx";
 import { numberTitle } from "../../core/language/language.ts";
 import type { Party } from "../../core/records/party.ts";
 import { ledgerWithBalances } from "../../core/values/balances.ts";
@@ -72,7 +73,7 @@ const ledgerColumns = (cur: string, hasGoods: boolean): LongColumn<Line>[] => [
     title: "البيان",
     kind: "text",
     width: "minmax(0, 2.4fr)",
-    cell: ({ t }) => <span data-nolang="1">{t}</span>,
+    cell: ({ t }) => <TypedText text={t} />,
     note: ({ ts }) => <TimestampLabel ts={ts} />,
   },
   ...(hasGoods ? goodsColumns : []),

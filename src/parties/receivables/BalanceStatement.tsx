@@ -1,6 +1,7 @@
 import { useMemo } from "react";
 
 import { PaperHead } from "../../core/forms/PaperHead.tsx";
+import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import { isEnglishUi } from "../../core/language/language.ts";
 import { SignatureBlock } from "../../core/paper/SignatureBlock.tsx";
 import type { Party } from "../../core/records/party.ts";
@@ -34,7 +35,9 @@ export function BalanceStatement({ groups, stamp }: BalanceStatementProps) {
           <h2>{statementTitle}</h2>
           <p>
             {"رقم الكشف: "}
-            <bdi data-nolang="1">{stamp.no}</bdi>
+            <bdi data-nolang="1">
+              <WholeNumbers text={stamp.no} />
+            </bdi>
           </p>
           <p>
             {"التاريخ: "}
@@ -53,7 +56,9 @@ export function BalanceStatement({ groups, stamp }: BalanceStatementProps) {
         <bdi className="tx-n">{stamp.time}</bdi>
         {" · "}
         {"رقم الكشف "}
-        <bdi data-nolang="1">{stamp.no}</bdi>
+        <bdi data-nolang="1">
+          <WholeNumbers text={stamp.no} />
+        </bdi>
       </footer>
     </article>
   );

@@ -1,5 +1,6 @@
 import { useMemo, useState } from "react";
 
+import { TypedText } from "../../core/forms/TypedText.tsx";
 import { numberTitle } from "../../core/language/language.ts";
 import { formatQuantity, formatSigned } from "../../core/values/numbers.ts";
 import { inBlocks } from "../../kit/blocks.ts";
@@ -109,7 +110,11 @@ const balance = (amount: number) => (
 const columns: LongColumn<Listed>[] = [
   { title: numberTitle, kind: "no", cell: ({ number }) => number },
   { title: "تاريخ", kind: "date", cell: ({ row }) => row.d },
-  { title: "البيان", kind: "text", cell: ({ row }) => <span data-nolang="1">{row.t}</span> },
+  {
+    title: "البيان",
+    kind: "text",
+    cell: ({ row }) => <TypedText text={row.t} />,
+  },
   { title: "مدين", kind: "key", cell: ({ row }) => sum(row.db) },
   { title: "دائن", kind: "key", cell: ({ row }) => sum(row.cr) },
   { title: "بضائع وارد", kind: "qty", cell: ({ row }) => quantity(row.qi) },

@@ -1,4 +1,5 @@
 import { Section } from "../../core/forms/Section.tsx";
+import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Tag } from "../../kit/Tag.tsx";
@@ -11,7 +12,7 @@ export const ChecklistView = ({ rows }: { rows: readonly ChecklistRow[] }) => (
         <Row
           key={label}
           title={label}
-          small={detail}
+          small={detail && <WholeNumbers text={detail} />}
           end={<Tag tone={ok ? "in" : "out"}>{ok ? "سليم" : "راجع"}</Tag>}
         />
       ))}

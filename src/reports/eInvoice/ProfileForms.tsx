@@ -1,6 +1,7 @@
 import { memo } from "react";
 
 import { Section } from "../../core/forms/Section.tsx";
+import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import { entryOf } from "../../core/values/nameTable.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { LongList } from "../../kit/LongList.tsx";
@@ -50,7 +51,11 @@ export function IssuerForm({ issuer, tax, onChange }: IssuerFormProps) {
             onChange={(text) =>
               onChange((profile) => ({ ...profile, co: { ...profile.co, [field]: text } }))
             }
-            hint={field === "reg" && !issuer.reg && tax ? `من بيانات الشركة: ${tax}` : undefined}
+            hint={
+              field === "reg" && !issuer.reg && tax ? (
+                <WholeNumbers text={`من بيانات الشركة: ${tax}`} />
+              ) : undefined
+            }
           />
         ))}
       </div>

@@ -2,6 +2,7 @@ import { type ReactNode, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { FormBeside } from "../../core/forms/FormBeside.tsx";
+import { TypedText } from "../../core/forms/TypedText.tsx";
 import type { Driver, Vehicle } from "../../core/records/logistics.ts";
 import { newId } from "../../core/values/ids.ts";
 import { removeRecord } from "../../core/values/recordIndex.ts";
@@ -108,7 +109,7 @@ const Kept = ({ label, rows, onDelete, noneText, newLabel, form }: KeptProps) =>
           <Row
             key={id}
             title={<span data-nolang="1">{n}</span>}
-            small={small && <span data-nolang="1">{small}</span>}
+            small={small && <TypedText text={small} />}
             end={
               <Button variant="ghost" compact className="tx-is-out" onClick={() => onDelete(id)}>
                 حذف
