@@ -195,7 +195,8 @@ test("each user sees what is his, and nothing of what the last one looked at", a
 });
 
 test("an empty section has a button to where one adds, and none leads where the user may not go", async () => {
-  const app = await openApp({ width: 360 });
+  const sugar = { id: "i-1", name: "سكر", unit: "كيلو", m: [] };
+  const app = await openApp({ width: 360, stored: { "acct.inv.v1": [sugar] } });
   const { page, go } = app;
   const main = page.locator(".tx-main");
   const press = (name: string) => main.getByRole("button", { name, exact: true }).click();
@@ -208,6 +209,13 @@ test("an empty section has a button to where one adds, and none leads where the 
   await press("ملصقات الباركود");
   await press("الأصناف");
   await isOpen("الأصناف");
+  // From one tab of the open section to another.
+  await go("dash");
+  await page.getByRole("button", { name: "المخازن", exact: true }).click();
+  await tab("الأصناف").click();
+  await press("خيارات أخرى");
+  await press("كل المخازن في مكان واحد: أصناف وأرصدة الكل في قائمة واحدة");
+  await isOpen("المخازن والأقسام");
   await go("hr");
   await press("الموظفين والحضور");
   await isOpen("الموظفين والحضور");

@@ -35,6 +35,7 @@ export function askFor(target: StockTarget): void {
 }
 
 export const askForNewItem = () => askFor({ t: "new" });
+export const askForItems = () => askFor({ t: "items" });
 
 function readTarget(detail: unknown): StockTarget | undefined {
   if (typeof detail !== "object" || !detail) return undefined;

@@ -1,11 +1,10 @@
-import { memo, type ReactNode, useContext, useDeferredValue, useState } from "react";
+import { memo, type ReactNode, useDeferredValue, useState } from "react";
 
 import { NewRecord } from "../../core/forms/NewRecord.tsx";
 import { useInSight } from "../../core/forms/useInSight.ts";
 import { noSectionLabel } from "../../core/itemSections/isOwnSection.ts";
 import { liveSections } from "../../core/itemSections/liveSections.ts";
 import type { Tell } from "../../core/messages.ts";
-import { SectionWay } from "../../core/navigation/SectionWay.ts";
 import { NewSectionForm } from "../../core/pickers/NewSectionForm.tsx";
 import { SectionItemSearch } from "../../core/pickers/SectionItemSearch.tsx";
 import type { Warehouse } from "../../core/records/settings.ts";
@@ -157,19 +156,17 @@ function Options({ onClose, children }: { onClose: () => void; children: ReactNo
 
 const stockInfo = (item: StockItem) => `الرصيد ${quantityText(itemStock(item), item.unit)}`;
 
-function WarehouseLinks({ count }: { count: number }) {
-  if (!useContext(SectionWay)("wh")) return null;
-  return (
-    <div className="tx-actions">
-      <PlainButton variant="secondary" onClick={() => askFor({ t: "wh", id: allWarehouses })}>
-        كل المخازن في مكان واحد: أصناف وأرصدة الكل في قائمة واحدة
-      </PlainButton>
-      {count > 1 && (
-        <PlainButton
-          variant="secondary"
-          onClick={() => askFor({ t: "wh", id: "" })}
-        >{`إدارة المخازن (${count}): افتح كل مخزن وانقل بينهم`}</PlainButton>
-      )}
-    </div>
-  );
-}
+/** Whoever may open the items may open the warehouses. */
+const WarehouseLinks = ({ count }: { count: number }) => (
+  <div className="tx-actions">
+    <PlainButton variant="secondary" onClick={() => askFor({ t: "wh", id: allWarehouses })}>
+      كل المخازن في مكان واحد: أصناف وأرصدة الكل في قائمة واحدة
+    </PlainButton>
+    {count > 1 && (
+      <PlainButton
+        variant="secondary"
+        onClick={() => askFor({ t: "wh", id: "" })}
+      >{`إدارة المخازن (${count}): افتح كل مخزن وانقل بينهم`}</PlainButton>
+    )}
+  </div>
+);

@@ -9,7 +9,7 @@ import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Segments } from "../../kit/Segments.tsx";
-import { askFor } from "../stockTarget.ts";
+import { askForItems } from "../stockTarget.ts";
 import { LabelRow } from "./LabelRow.tsx";
 import { findLabelled, type LabelCounts, labelledItems, labelRun } from "./labels.ts";
 import { LabelSheet } from "./LabelSheet.tsx";
@@ -57,7 +57,7 @@ export function BarcodeLabelsScreen({ items }: { items: readonly StockItem[] }) 
         {labelled.length === 0 ? (
           <Empty title="مفيش أصناف عليها باركود لسه. سجّل الباركود من شاشة المخزون.">
             {canOpenItems && (
-              <PlainButton variant="secondary" onClick={() => askFor({ t: "items" })}>
+              <PlainButton variant="secondary" onClick={askForItems}>
                 الأصناف
               </PlainButton>
             )}
