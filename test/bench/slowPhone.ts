@@ -109,6 +109,7 @@ async function walk(context: BrowserContext, address: string, only: string): Pro
   if (!only || only === "start") {
     const early = await openSlowly(context, address);
     const openCustomers = await prepare(early, steps.openingTheCustomers);
+    await early.evaluate("startWait()");
     await openCustomers();
     await early.evaluate("untilQuiet()");
     waits.set("theCustomersRightAfterTheStart", await early.evaluate<number>("waitMs()"));
