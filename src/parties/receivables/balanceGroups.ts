@@ -1,8 +1,9 @@
 import type { Party } from "../../core/records/party.ts";
 import { partyBalance } from "../../core/values/balances.ts";
-import { recordDate, startOfDay } from "../../core/values/dates.ts";
+import { dateOfDay, startOfDay } from "../../core/values/dates.ts";
 import { groupBy } from "../../core/values/groupBy.ts";
 import { round2 } from "../../core/values/numbers.ts";
+import { dayNumber, ledgerDays } from "../../core/values/recordDays.ts";
 import { remember, rememberLast } from "../../core/values/remember.ts";
 import { normalizeForSearch } from "../../core/values/textKeys.ts";
 import { partiesByName } from "../partiesByName.ts";
@@ -91,12 +92,9 @@ function totals(parties: readonly Party[]) {
 }
 
 /** The newest day in the ledger, ms; null without a dated line. */
-export const lastMovement = rememberLast(({ e }: Party, day: number): number | null => {
-  const today = new Date(day);
-  let last: number | null = null;
-  for (const entry of e) {
-    const time = recordDate(entry, today)?.getTime();
-    if (time !== undefined && (last === null || time > last)) last = time;
-  }
-  return last;
+export const lastMovement = rememberLast((party: Party, day: number): number | null => {
+  let last: number | undefined;
+  for (const made of ledgerDays(party, dayNumber(new Date(day))))
+    if (made !== undefined && made > (last ?? -Infinity)) last = made;
+  return dateOfDay(last)?.getTime() ?? null;
 });

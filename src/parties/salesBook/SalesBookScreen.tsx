@@ -1,4 +1,4 @@
-import { useDeferredValue, useMemo, useState } from "react";
+import { memo, useDeferredValue, useMemo, useState } from "react";
 
 import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import { printPage } from "../../core/paper/outlets.ts";
@@ -92,7 +92,8 @@ export function SalesBookScreen({ docs, inv, otherSales }: SalesBookScreenProps)
   );
 }
 
-function CashAndCredit({ sales }: { sales: readonly Sale[] }) {
+/** Its sums are made of all sales: not again when only the search has read its names. */
+const CashAndCredit = memo(({ sales }: { sales: readonly Sale[] }) => {
   const credit = useMemo(() => sales.filter(isCredit), [sales]);
   const cash = useMemo(() => sales.filter((sale) => !isCredit(sale)), [sales]);
   return (
@@ -128,7 +129,7 @@ function CashAndCredit({ sales }: { sales: readonly Sale[] }) {
       </div>
     </>
   );
-}
+});
 
 const Part = ({ label, sales }: { label: string; sales: readonly Sale[] }) => (
   <div>
