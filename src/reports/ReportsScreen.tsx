@@ -57,7 +57,7 @@ export function ReportsScreen({ data, hasMargin, onMsg, onCt }: ReportsScreenPro
     setFrom(today);
     setTo(today);
   };
-  const { time, isRanked } = reportKinds[kind];
+  const { time } = reportKinds[kind];
   const isAsOf = time === "day";
   const asOfDay = formatDayMonthYear(parseDayMonth(to) ?? new Date());
   const isDated = time !== "today";
@@ -98,7 +98,6 @@ export function ReportsScreen({ data, hasMargin, onMsg, onCt }: ReportsScreenPro
             report={report}
             band={report.bands.length > 0 && <ReportBands bands={report.bands} />}
             lead={report.lead}
-            ranks={isRanked}
           />
           <ReportActions report={report} onMsg={onMsg} />
         </>

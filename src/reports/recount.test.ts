@@ -1,6 +1,7 @@
 import { beforeAll, expect, test } from "vitest";
 
 import { cashBox, cashEntry, documentRecord, entry, party } from "../../test/builders.ts";
+import { writtenRows } from "../core/paper/reportModel.ts";
 import type { CashBox } from "../core/records/cash.ts";
 import type { Party } from "../core/records/party.ts";
 import { cashBalance, partyBalance } from "../core/values/balances.ts";
@@ -113,15 +114,17 @@ test.each([1, 20, 300, 4000, 50_000])(
     const data = { parties, cash, docs, inv: [], deals: [], ships: [], rate: null };
     const [from, to] = [formatDayMonthYear(period.start), formatDayMonthYear(period.end)];
     const boxes = buildReport("cash", from, to, data, now).secs[0]!;
-    expect(boxes.rows.map((row) => read(row.slice(2, 6)))).toEqual(
+    expect(writtenRows(boxes).map((row) => read(row.slice(2, 6)))).toEqual(
       cash.map((box) => ofBox(box, period)),
     );
-    const consolidated = buildReport("cons", "", "", data, now).secs.flatMap(({ rows }) => rows);
+    const consolidated = buildReport("cons", "", "", data, now).secs.flatMap(writtenRows);
     const sum = (amounts: readonly number[]) => amounts.reduce((all, amount) => all + amount, 0);
     expect(sum(consolidated.map((row) => read([row[3]!])[0]!))).toBe(
       sum(parties.map((account) => inPiastres(partyBalance(account)))),
     );
-    const closing = buildReport("cash", "", "", data, now).secs[0]!.rows.map((row) => row[5]!);
+    const closing = writtenRows(buildReport("cash", "", "", data, now).secs[0]!).map(
+      (row) => row[5]!,
+    );
     expect(read(closing)).toEqual(cash.map((box) => inPiastres(cashBalance(box))));
   },
 );

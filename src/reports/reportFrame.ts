@@ -81,6 +81,10 @@ export const plainOrDash = (amount: number) => (round2(amount) ? plain(amount) :
 export const percent = (part: number, whole: number) =>
   whole > 0 ? String(Math.round((part / whole) * 1000) / 10 + 0) : "-";
 
+/** What a full bar stands for: the largest amount. Shares of a whole with minus signs in it say nothing. */
+export const fullBar = (amounts: readonly number[]) =>
+  amounts.every((amount) => round2(amount) > 0) ? round2(Math.max(0, ...amounts)) : 0;
+
 export type ReportFrame = ReturnType<typeof openFrame>;
 
 /** What every kind shares: its days, the conversion into the base currency, and how a report is closed. */

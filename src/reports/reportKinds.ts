@@ -16,8 +16,6 @@ export interface ReportRow {
   build: ReportBuilder;
   /** It tells what happened between two days, how things stood on a day, or how they stand today. */
   time: "period" | "day" | "today";
-  /** On the screen a bar under each row shows how they compare. */
-  isRanked?: true;
 }
 
 const rows = {
@@ -27,16 +25,15 @@ const rows = {
     label: "الربحية (صفقة/عميل/صنف)",
     build: dealProfits,
     time: "period",
-    isRanked: true,
   },
-  margin: { label: "ربح الأصناف من الفواتير", build: itemMargin, time: "period", isRanked: true },
+  margin: { label: "ربح الأصناف من الفواتير", build: itemMargin, time: "period" },
   bal: { label: "أرصدة العملاء والموردين", build: balances, time: "day" },
   cons: { label: "حسابات مجمعة (لكل عملة)", build: consolidated, time: "day" },
   cash: { label: "حركة الخزينة", build: cashMovement, time: "period" },
   stock: { label: "المخزون والنقص", build: stockValue, time: "today" },
   age: { label: "أعمار الديون", build: debtsByAge, time: "today" },
   rely: { label: "التزام العملاء بالسداد", build: reliability, time: "today" },
-  exp: { label: "المصاريف", build: expenses, time: "period", isRanked: true },
+  exp: { label: "المصاريف", build: expenses, time: "period" },
 } satisfies Record<string, ReportRow>;
 
 export type ReportKind = keyof typeof rows;

@@ -9,7 +9,7 @@ import {
   party,
   stockMove,
 } from "../../test/builders.ts";
-import type { ReportSection } from "../core/paper/reportModel.ts";
+import { writtenRows } from "../core/paper/reportModel.ts";
 import type { Due } from "../core/records/due.ts";
 import type { LedgerEntry } from "../core/records/party.ts";
 import type { CollectionSettings } from "../core/records/settings.ts";
@@ -49,17 +49,15 @@ const shipment = (fields: Partial<Shipment>): Shipment => ({
 });
 const cost = (t: string, amt: number, cur = "EGP") => ({ id: `x-${amt}`, t, amt, cur });
 
-const build = (kind: string, data: Partial<ReportData> = {}, from = "", to = "") =>
-  buildReport(
-    kind,
-    from,
-    to,
-    { parties: [], inv: [], cash: [], deals: [], ships: [], rate: null, ...data },
-    now,
-  );
+function build(kind: string, data: Partial<ReportData> = {}, from = "", to = "") {
+  const none = { parties: [], inv: [], cash: [], deals: [], ships: [], rate: null };
+  const report = buildReport(kind, from, to, { ...none, ...data }, now);
+  const secs = report.secs.map((found) => ({ ...found, rows: writtenRows(found) }));
+  return { ...report, secs };
+}
 const section = (kind: string, data: Partial<ReportData>, index = 0, from = "", to = "") =>
   build(kind, data, from, to).secs[index]!;
-const cells = ({ rows }: ReportSection, column: number) => rows.map((row) => row[column]);
+const cells = ({ rows }: { rows: string[][] }, column: number) => rows.map((row) => row[column]);
 
 beforeEach(() => setBaseCurrency("EGP"));
 

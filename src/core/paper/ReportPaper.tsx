@@ -11,12 +11,10 @@ interface ReportPaperProps {
   band?: ReactNode;
   /** One of the notes, to be read before the tables. */
   lead?: string | undefined;
-  /** Draws a bar under each row of the tables. */
-  ranks?: boolean | undefined;
 }
 
 /** A report on the screen as it will be printed. */
-export function ReportPaper({ report, band, lead, ranks }: ReportPaperProps) {
+export function ReportPaper({ report, band, lead }: ReportPaperProps) {
   const { title, sub, secs, notes } = report;
   return (
     <article className="tx-group tx-report">
@@ -34,7 +32,7 @@ export function ReportPaper({ report, band, lead, ranks }: ReportPaperProps) {
       )}
       {lead && <p>{lead}</p>}
       {secs.map((section) => (
-        <ReportTable key={section.h} section={section} ranks={ranks} />
+        <ReportTable key={section.h} section={section} />
       ))}
       {notes.map(
         (note) =>

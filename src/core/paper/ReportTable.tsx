@@ -2,18 +2,18 @@ import { type CSSProperties, type ReactNode, useMemo } from "react";
 
 import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
 import { Tag } from "../../kit/Tag.tsx";
-import { isSumColumn, type ReportColumn, type ReportSection } from "./reportModel.ts";
-
-interface ReportTableProps {
-  section: ReportSection;
-  /** Draws a bar under each row, as long as its key figure. */
-  ranks?: boolean | undefined;
-}
+import { remember } from "../values/remember.ts";
+import {
+  isSumColumn,
+  type ReportColumn,
+  type ReportRow,
+  type ReportSection,
+} from "./reportModel.ts";
 
 /** A section of a report: columns on paper and wide screens; on a phone the name, its key figure and below them the rest. */
-export function ReportTable({ section, ranks }: ReportTableProps) {
+export function ReportTable({ section }: { section: ReportSection }) {
   const { h, rows, foot } = section;
-  const columns = useMemo(() => columnsOf(section, ranks), [section, ranks]);
+  const columns = useMemo(() => columnsOf(section), [section]);
   return (
     <section className="tx-stack">
       <h3>{h}</h3>
@@ -33,16 +33,14 @@ export function ReportTable({ section, ranks }: ReportTableProps) {
   );
 }
 
-const place = (_: string[], index: number) => index;
+const place = (_: ReportRow, index: number) => index;
+const textsOf = remember<ReportRow, string[]>((write) => write());
 
-function columnsOf({ head, rows, w, cols = [] }: ReportSection, ranks = false) {
+function columnsOf({ head, w, cols = [], full = 0 }: ReportSection) {
   // A row is called by its name, not by the number of a paper before it.
   const heading = Math.max(0, cols.indexOf("name"));
   const key = cols.indexOf("key");
-  const amounts = ranks ? rows.map((texts) => amountOf(texts[key])) : [];
-  // Shares of a whole with minus signs in it say nothing.
-  const largest = amounts.every((amount) => amount > 0) ? Math.max(0, ...amounts) : 0;
-  return head.map((title, column): LongColumn<string[]> => {
+  return head.map((title, column): LongColumn<ReportRow> => {
     const holds = cols[column];
     const isHeading = column === heading;
     return {
@@ -50,10 +48,10 @@ function columnsOf({ head, rows, w, cols = [] }: ReportSection, ranks = false) {
       kind: isHeading ? "text" : kindOf(holds),
       width: `minmax(0, ${w ? w[column]! * 10 : holds === "name" ? 1.8 : 1}fr)`,
       className: holds === "side" ? "is-side" : undefined,
-      cell: (texts) => contentOf(texts[column] ?? "", holds),
+      cell: (row) => contentOf(textsOf(row)[column] ?? "", holds),
       note:
-        isHeading && largest > 0
-          ? (texts) => <Share of={amountOf(texts[key]) / largest} />
+        isHeading && full > 0
+          ? (row) => <Share of={amountOf(textsOf(row)[key]) / full} />
           : undefined,
     };
   });

@@ -6,6 +6,7 @@ import type { Drawing, Measure, PaperPages, TextDrawing } from "./drawings.ts";
 import { layOutGoodsStatement } from "./goodsStatement.ts";
 import { layOutPlainStatement } from "./plainStatement.ts";
 import type { PrintBlock, PrintDocument } from "./printDocument.ts";
+import type { ReportRow } from "./reportModel.ts";
 import { reportDocument } from "./reportPdf.ts";
 import type { StatementModel, StatementRow } from "./statementModel.ts";
 
@@ -261,20 +262,22 @@ test.each([
   { columns: 2, w: [0.5, 0.5], shares: [0.5, 0.5] },
   { columns: 9, w: undefined, shares: [0.2, ...Array<number>(8).fill(0.1)] },
 ])("a report of $columns columns with widths $w", ({ columns, w, shares }) => {
-  const secs = [{ h: "", head: Array<string>(columns).fill("ع"), rows: [["1"]], w }];
+  const secs = [{ h: "", head: Array<string>(columns).fill("ع"), rows: [() => ["1"]], w }];
   const [block] = reportDocument({ title: "", sub: "", secs, notes: [] }, "").blocks;
   expect(block).toMatchObject({ tc: 0, w: shares.map((share) => expect.closeTo(share) as number) });
 });
 
 test("a report's section without rows says so, and its last note never stands alone on a page", () => {
-  const report = (rows: string[][], notes = ["سعر ناقص", "كل المبالغ بالجنيه"]) =>
+  const report = (rows: ReportRow[], notes = ["سعر ناقص", "كل المبالغ بالجنيه"]) =>
     textsOf(
       layOut(
         reportDocument({ title: "", sub: "", secs: [{ h: "بنود", head: ["ع"], rows }], notes }, ""),
       ),
     );
   expect(report([])[0]).toEqual(expect.arrayContaining(["بنود", "لا توجد بيانات."]));
-  const pages = Array.from({ length: 30 }, (_, rows) => report(Array<string[]>(rows).fill(["1"])));
+  const pages = Array.from({ length: 30 }, (_, rows) =>
+    report(Array<ReportRow>(rows).fill(() => ["1"])),
+  );
   expect(pages.filter((texts) => !texts.at(-1)!.includes("سعر ناقص"))).toEqual([]);
   expect(pages.some((texts) => !texts.flat().includes("كل المبالغ بالجنيه"))).toBe(true);
 });
@@ -282,7 +285,7 @@ test("a report's section without rows says so, and its last note never stands al
 test("a report in English leaves a customer's name as it was typed, even when it is a word of ours", async () => {
   await loadEnglish();
   const cols = ["name", "word"] as const;
-  const rows = [["شحن", "عميل"]];
+  const rows = [() => ["شحن", "عميل"]];
   const report = { title: "الأرباح والخسائر", sub: "كل الحركات", notes: [] };
   const secs = [{ h: "بنود", head: ["العميل", "النوع"], rows, foot: ["الإجمالي", ""], cols }];
   expect(reportDocument({ ...report, secs }, "1/2/2026", "en")).toMatchObject({

@@ -3,7 +3,7 @@ import { translateFor } from "../language/translate.ts";
 import { type Tell, underWay } from "../messages.ts";
 import { pdfFileName, todayDashed } from "./fileNames.ts";
 import type { PrintBlock, PrintDocument, TableBlock } from "./printDocument.ts";
-import type { ReportModel, ReportSection } from "./reportModel.ts";
+import { type ReportModel, type ReportSection, writtenRows } from "./reportModel.ts";
 import { shareDocumentPdf } from "./shareDocumentPdf.ts";
 
 /** Draws and shares a report; how it goes is told. */
@@ -46,13 +46,16 @@ const sectionBlocks = (section: ReportSection, say: Say): PrintBlock[] =>
         { k: "text", s: say("لا توجد بيانات.") },
       ];
 
-function sectionTable({ h, head, rows, foot, w, cols }: ReportSection, say: Say): TableBlock {
+function sectionTable(section: ReportSection, say: Say): TableBlock {
+  const { h, head, foot, w, cols } = section;
   const isTyped = head.map((_, column) => cols?.[column] === "name");
   return {
     k: "table",
     title: say(h),
     head: head.map(say),
-    rows: rows.map((row) => row.map((text, column) => (isTyped[column] ? text : say(text)))),
+    rows: writtenRows(section).map((row) =>
+      row.map((text, column) => (isTyped[column] ? text : say(text))),
+    ),
     foot: foot?.map(say),
     tc: 0,
     w: w?.length === head.length ? w : columnShares(head.length),

@@ -1,5 +1,5 @@
 import { toCsv, withoutFormula } from "./csv.ts";
-import type { ReportModel } from "./reportModel.ts";
+import { type ReportModel, writtenRows } from "./reportModel.ts";
 import { sectionLines } from "./reportSheet.ts";
 
 export const reportToCsv = ({ title, sub, secs, notes }: ReportModel) =>
@@ -11,7 +11,13 @@ export const reportToTabText = ({ title, sub, secs }: ReportModel) =>
     [title],
     [sub],
     [],
-    ...secs.flatMap(({ h, head, rows, foot }) => [[h], head, ...rows, ...(foot ? [foot] : []), []]),
+    ...secs.flatMap((section) => [
+      [section.h],
+      section.head,
+      ...writtenRows(section),
+      ...(section.foot ? [section.foot] : []),
+      [],
+    ]),
   ]
     .map((cells) => cells.map(pastedText).join("\t"))
     .join("\n");

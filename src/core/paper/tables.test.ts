@@ -50,7 +50,7 @@ test.each([
 const report: ReportModel = {
   title: "تقرير",
   sub: "مارس",
-  secs: [{ h: "العملاء", head: ["الاسم", "الرصيد"], rows: [["=علي", "5"]], foot: ["", "5"] }],
+  secs: [{ h: "العملاء", head: ["الاسم", "الرصيد"], rows: [() => ["=علي", "5"]], foot: ["", "5"] }],
   notes: ["ملحوظة"],
 };
 
@@ -65,7 +65,7 @@ test("a report keeps its lines in both texts; notes only go into the file", () =
 });
 
 test("a tab inside a name starts no formula in the next cell", () => {
-  const secs = [{ h: "", head: [], rows: [["علي\t=1+1"]] }];
+  const secs = [{ h: "", head: [], rows: [() => ["علي\t=1+1"]] }];
   expect(reportToTabText({ ...report, secs })).toContain("علي\t'=1+1");
 });
 

@@ -21,7 +21,7 @@ export const debtReport = (
   secs: groups.map(({ cur, rows, buckets, total }) => ({
     h: `حسابات ${inCurrency(cur)} (${currencySymbol(cur)})`,
     head: [isSupplierSide ? "المورد" : "العميل", ...agingBucketLabels, "الإجمالي", "أقدم بند"],
-    rows: rows.map((row) => [
+    rows: rows.map((row) => () => [
       row.party.name,
       ...row.buckets.map((sum) => (sum ? formatMoney(sum) : "-")),
       formatMoney(row.total),

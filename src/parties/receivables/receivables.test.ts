@@ -2,6 +2,7 @@ import { describe, expect, test } from "vitest";
 
 import { entry, party } from "../../../test/builders.ts";
 import { loadEnglish } from "../../core/language/translate.ts";
+import { writtenRows } from "../../core/paper/reportModel.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import { agingByCurrency } from "../debtAges.ts";
 import { balanceGroups, wholeList } from "./balanceGroups.ts";
@@ -79,8 +80,8 @@ describe("debts by age", () => {
     ];
     const { secs } = debtReport(agingByCurrency(parties, false, now), false, now);
     expect(secs.map(({ h }) => h)).toEqual(["حسابات بالدولار ($)", "حسابات بالجنيه (ج)"]);
-    expect(secs[0]?.rows).toEqual([["ج", "-", "-", "-", "5", "5", "بدون تاريخ"]]);
-    expect(secs[1]?.rows).toEqual([
+    expect(writtenRows(secs[0]!)).toEqual([["ج", "-", "-", "-", "5", "5", "بدون تاريخ"]]);
+    expect(writtenRows(secs[1]!)).toEqual([
       ["ب", "-", "-", "-", "2,000", "2,000", "129 يوم"],
       ["أ", "1,000.5", "-", "-", "-", "1,000.5", "اليوم"],
     ]);

@@ -39,7 +39,7 @@ export function CustomersView({ data, scope, onCsv }: CustomersViewProps) {
         section={{
           h: "أكتر العملاء شراء",
           head: ["العميل", "المبيعات", "فواتير", "آخر شراء"],
-          rows: top.map(({ c, sales, n, last }) => [
+          rows: top.map(({ c, sales, n, last }) => () => [
             c.name,
             worth(sales),
             String(n),
@@ -53,7 +53,11 @@ export function CustomersView({ data, scope, onCsv }: CustomersViewProps) {
         section={{
           h: "أكتر الأصناف مبيعا",
           head: ["الصنف", "الكمية", "القيمة"],
-          rows: topItems.map(({ name, qty, value }) => [name, formatQuantity(qty), worth(value)]),
+          rows: topItems.map(({ name, qty, value }) => () => [
+            name,
+            formatQuantity(qty),
+            worth(value),
+          ]),
           cols: ["name", "sum", "key"],
         }}
       />
@@ -86,7 +90,7 @@ function InactiveCustomers({ rows, today }: { rows: readonly CustomerSalesRow[];
       head: ["العميل", "آخر شراء", "بقاله"],
       rows: inactiveCustomers(rows, days, today)
         .slice(0, shownInactive)
-        .map(({ c, last }) => [
+        .map(({ c, last }) => () => [
           c.name,
           last === undefined ? "ما اشتراش" : purchaseDay(last),
           last === undefined ? "-" : `${today - last} يوم`,

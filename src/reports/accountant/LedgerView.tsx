@@ -65,7 +65,7 @@ function ledgerSection(party: Party, scope: PackScope) {
   const section: ReportSection = {
     h: scope.text,
     head: ["البيان", "التاريخ", "مدين", "دائن", "الرصيد"],
-    rows: rows.map(({ d, n, db, cr, b }) => [n, d, sum(db), sum(cr), creditMarked(b)]),
+    rows: rows.map(({ d, n, db, cr, b }) => () => [n, d, sum(db), sum(cr), creditMarked(b)]),
     cols: ["name", "text", "sum", "sum", "key"],
   };
   return { opening, closing, section };

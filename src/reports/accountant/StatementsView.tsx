@@ -111,7 +111,7 @@ function flowSection({ flows, totals }: FinancialPosition): ReportSection {
   return {
     h: "التدفقات النقدية للفترة",
     head: ["الخزينة", "أول", "وارد", "صادر", "آخر"],
-    rows: flows.map((row) => [row.b.name, ...cells(row)]),
+    rows: flows.map((row) => () => [row.b.name, ...cells(row)]),
     foot: ["الإجمالي", ...cells(totals)],
     cols: ["name", "sum", "sum", "sum", "key"],
   };

@@ -42,7 +42,7 @@ function balanceSection(rows: readonly TrialBalanceRow[], { code }: PackScope): 
   return {
     h: `ميزان المراجعة · ${code}`,
     head: ["الحساب", "النوع", "أول", "مدين", "دائن", "آخر"],
-    rows: rows.map((row) => [row.c.name, row.sup ? "مورد" : "عميل", ...cells(row)]),
+    rows: rows.map((row) => () => [row.c.name, row.sup ? "مورد" : "عميل", ...cells(row)]),
     foot: ["الإجمالي", "", ...cells(balanceTotals(rows))],
     w: [0.26, 0.08, 0.18, 0.14, 0.14, 0.2],
     cols: ["name", "word", "sum", "sum", "sum", "key"],

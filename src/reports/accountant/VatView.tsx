@@ -22,8 +22,8 @@ export function VatView({ data, scope }: ViewProps) {
           h: `ضريبة القيمة المضافة · ${scope.code}`,
           head: ["البند", "قبل الضريبة", "الضريبة", "الإجمالي"],
           rows: [
-            [`مبيعات (${sales.n} فاتورة)`, ...cells(sales)],
-            [`مشتريات (${purchases.n} فاتورة)`, ...cells(purchases)],
+            () => [`مبيعات (${sales.n} فاتورة)`, ...cells(sales)],
+            () => [`مشتريات (${purchases.n} فاتورة)`, ...cells(purchases)],
           ],
           cols: ["word", "sum", "key", "sum"],
         }}

@@ -53,7 +53,7 @@ export const balances: ReportBuilder = (frame, data) => {
     {
       h: "العملاء",
       head: [...head, "موعد التحصيل", worthTitle],
-      rows: customers.map((row) => [
+      rows: customers.map((row) => () => [
         ...cells(row),
         dateOf(row.party, row.balance),
         signed(row.worth),
@@ -65,7 +65,7 @@ export const balances: ReportBuilder = (frame, data) => {
     {
       h: "الموردين",
       head: [...head, worthTitle],
-      rows: suppliers.map((row) => [...cells(row), signed(row.worth)]),
+      rows: suppliers.map((row) => () => [...cells(row), signed(row.worth)]),
       foot: ["الإجمالي", "", "", "", "", signed(totals.suppliers)],
       w: [0.22, 0.17, 0.1, 0.18, 0.17, 0.16],
       cols: ["name", "text", "word", "key", "side", "key"],

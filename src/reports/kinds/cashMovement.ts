@@ -38,7 +38,7 @@ export const cashMovement: ReportBuilder = (frame, { cash }) => {
           "رصيد آخر الفترة",
           inBase(frame.baseName),
         ],
-        rows: figures.map(({ box, opening, inn, out, closing, worth }) => [
+        rows: figures.map(({ box, opening, inn, out, closing, worth }) => () => [
           box.name,
           currencyName(box.cur),
           signed(opening),

@@ -37,7 +37,7 @@ export const consolidated: ReportBuilder = ({ asOf, today, asOfText, close }, { 
       {
         h: `${isSupplier ? "الموردين" : "العملاء"} — ${currencyName(cur)}`,
         head: ["الاسم", "مدين", "دائن", "الرصيد", "الحالة"],
-        rows: rows.map(({ party, debit, credit, balance }) => [
+        rows: rows.map(({ party, debit, credit, balance }) => () => [
           party.name,
           plain(debit),
           plain(credit),

@@ -1,5 +1,5 @@
 import { formatQuantity, sumBy } from "../../core/values/numbers.ts";
-import { percent, type ReportBand, type ReportBuilder, signed } from "../reportFrame.ts";
+import { fullBar, percent, type ReportBand, type ReportBuilder, signed } from "../reportFrame.ts";
 import { dealFigures } from "./dealFigures.ts";
 
 /** What the deals of a period earned: each, by customer and by item. */
@@ -56,7 +56,7 @@ export const dealProfits: ReportBuilder = (frame, data) => {
           ...["المبيعات", "المشتريات", "التكاليف", "الصافي"].map(inBase),
           "الهامش %",
         ],
-        rows: figures.map(({ deal, sell, buy, own, share, net: left }) => [
+        rows: figures.map(({ deal, sell, buy, own, share, net: left }) => () => [
           deal.no,
           deal.t,
           nameOf(deal.cust),
@@ -68,22 +68,24 @@ export const dealProfits: ReportBuilder = (frame, data) => {
         ]),
         foot: ["", "الإجمالي", "", "", "", "", signed(net), ""],
         cols: ["text", "name", "name", "sum", "sum", "sum", "key", "sum"],
+        full: fullBar(figures.map((figure) => figure.net)),
       },
       {
         h: "حسب العميل",
         head: ["العميل", "عدد الصفقات", inBase("المبيعات"), inBase("صافي الربح")],
-        rows: [...customers].map(([name, sums]) => [
+        rows: [...customers].map(([name, sums]) => () => [
           name,
           String(sums.count),
           signed(sums.sell),
           signed(sums.net),
         ]),
         cols: ["name", "sum", "sum", "key"],
+        full: fullBar([...customers.values()].map((sums) => sums.net)),
       },
       {
         h: "حسب الصنف (قبل التكاليف)",
         head: ["الصنف", "الكمية", ...["المبيعات", "المشتريات", "مجمل الربح"].map(inBase)],
-        rows: [...items].map(([name, { qty, sell, buy }]) => [
+        rows: [...items].map(([name, { qty, sell, buy }]) => () => [
           name,
           formatQuantity(qty),
           signed(sell),
@@ -91,6 +93,7 @@ export const dealProfits: ReportBuilder = (frame, data) => {
           signed(sell - buy),
         ]),
         cols: ["name", "sum", "sum", "sum", "key"],
+        full: fullBar([...items.values()].map(({ sell, buy }) => sell - buy)),
       },
     ],
     [],

@@ -53,7 +53,7 @@ function ageSection(frame: ReportFrame, parties: readonly Party[], isSupplierSid
   const section: ReportSection = {
     h,
     head: ["الاسم", "العملة", ...labels, "الإجمالي", "دفعات زيادة", inBase("الإجمالي")],
-    rows: rows.map(({ party, sums, total: open, advance, whole }) => [
+    rows: rows.map(({ party, sums, total: open, advance, whole }) => () => [
       party.name,
       currencyName(party.cur),
       ...sums.map(plainOrDash),

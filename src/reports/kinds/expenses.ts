@@ -1,5 +1,5 @@
 import { costTypeKey } from "../../core/values/vocabulary.ts";
-import { type ReportBuilder, signed } from "../reportFrame.ts";
+import { fullBar, type ReportBuilder, signed } from "../reportFrame.ts";
 import { generalExpenses } from "./generalExpenses.ts";
 import { sumByName, total } from "./sums.ts";
 
@@ -19,9 +19,10 @@ export const expenses: ReportBuilder = (frame, { deals, ships, cash }) => {
   const section = (h: string, title: string, sums: Map<string, number>, sum: number) => ({
     h,
     head: [title, inBase("المبلغ")],
-    rows: [...sums].map(([name, amount]) => [name, signed(amount)]),
+    rows: [...sums].map(([name, amount]) => () => [name, signed(amount)]),
     foot: ["الإجمالي", signed(sum)],
     cols: ["word", "key"] as const,
+    full: fullBar([...sums.values()]),
   });
   return frame.close(
     "المصاريف حسب التصنيف",

@@ -1,3 +1,4 @@
+import type { ReportRow } from "../../core/paper/reportModel.ts";
 import type { Document } from "../../core/records/document.ts";
 import type { RateRecord } from "../../core/records/money.ts";
 import type { StockItem } from "../../core/records/stock.ts";
@@ -8,6 +9,7 @@ import { rememberLast } from "../../core/values/remember.ts";
 import { otherSalesNotes } from "../../core/values/vocabulary.ts";
 import { averageCost, costedReceipts } from "../../inventory/purchaseCost.ts";
 import {
+  fullBar,
   percent,
   type ReportBuilder,
   type ReportData,
@@ -78,7 +80,7 @@ export const itemMargin: ReportBuilder = (frame, data) => {
       {
         h: "الأصناف اللي ليها تكلفة",
         head: ["الصنف", "الكمية", ...["المبيعات", "التكلفة", "الربح"].map(inBase), "الهامش %"],
-        rows: priced.map((row) => [
+        rows: priced.map((row) => () => [
           row.name,
           formatQuantity(row.qty),
           signed(row.revenue),
@@ -95,12 +97,14 @@ export const itemMargin: ReportBuilder = (frame, data) => {
           withSign(profit, revenue),
         ],
         cols: ["name", "sum", "sum", "sum", "key", "sum"],
+        full: fullBar(priced.map((row) => row.profit)),
       },
       {
         h: "تكلفة ناقصة (من غير ربح)",
         head: ["الصنف", "الكمية", inBase("المبيعات")],
-        rows: unpriced.map((row) => [row.name, formatQuantity(row.qty), signed(row.revenue)]),
+        rows: unpriced.map((row) => () => [row.name, formatQuantity(row.qty), signed(row.revenue)]),
         cols: ["name", "sum", "key"],
+        full: fullBar(unpriced.map((row) => row.revenue)),
       },
       {
         h: "تنبيه الهامش: التكلفة زادت وسعر البيع زي ما هو",
@@ -180,8 +184,8 @@ function dearer(
   items: readonly StockItem[],
   prices: ReturnType<typeof lastPrices>,
   purchases: ReturnType<typeof purchasesOf>,
-): string[][] {
-  const rows: string[][] = [];
+): ReportRow[] {
+  const rows: ReportRow[] = [];
   for (const item of items) {
     const last = prices.get(item.id);
     if (!last || item.m.length < 2) continue;
@@ -201,7 +205,7 @@ function dearer(
     if (before <= 0 || now <= before * 1.01) continue;
     const price = convert(last.price, last.cur);
     if (price <= 0) continue;
-    rows.push([
+    rows.push(() => [
       item.name,
       signed(before),
       signed(now),

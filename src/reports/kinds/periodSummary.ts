@@ -55,7 +55,7 @@ export const periodSummary: ReportBuilder = (frame, data) => {
     secs.push({
       h: title("الفواتير والسندات"),
       head: ["البند", `المبلغ ${unit}`],
-      rows: papers.map(({ name, count, sum }) => [`${name} (${count})`, signed(sum)]),
+      rows: papers.map(({ name, count, sum }) => () => [`${name} (${count})`, signed(sum)]),
       cols: ["word", "key"],
     });
 
@@ -83,7 +83,7 @@ export const periodSummary: ReportBuilder = (frame, data) => {
     if (spent) secs.push(spent);
   }
   if (secs.length === 0)
-    secs.push({ h: "مفيش بيانات", head: ["البند"], rows: [["لسه مفيش حركات مسجلة"]] });
+    secs.push({ h: "مفيش بيانات", head: ["البند"], rows: [() => ["لسه مفيش حركات مسجلة"]] });
   const lead = otherSalesNotes[otherSales];
   return {
     title: "تقرير مالي للفترة",
@@ -146,7 +146,8 @@ function accountSection(
 ): ReportSection {
   const row = (name: string, isSupplier: boolean) => {
     const side = accounts.filter(({ party }) => (party.k === "s") === isSupplier);
-    return [`${name} (${side.length})`, ...turnoverCells(addUp(side.map(({ sums }) => sums)))];
+    const sums = addUp(side.map((account) => account.sums));
+    return () => [`${name} (${side.length})`, ...turnoverCells(sums)];
   };
   return {
     h,
@@ -165,7 +166,7 @@ function cashSection(frame: ReportFrame, h: string, boxes: readonly CashBox[]) {
   const section: ReportSection = {
     h,
     head: ["الحساب", "أول الفترة", "داخل", "خارج", "آخر الفترة"],
-    rows: rows.map((row) => [row.name, ...turnoverCells(row.sums)]),
+    rows: rows.map((row) => () => [row.name, ...turnoverCells(row.sums)]),
     foot: ["الإجمالي", ...turnoverCells(sums)],
     cols: ["name", "sum", "sum", "sum", "key"],
   };
@@ -184,7 +185,9 @@ function expenseSection(
   return {
     h,
     head: ["التصنيف", `المبلغ ${currencySymbol(boxes[0]!.cur)}`],
-    rows: [...sums].sort((a, b) => b[1] - a[1]).map(([name, sum]) => [name, signed(sum)]),
+    rows: [...sums]
+      .sort((a, b) => b[1] - a[1])
+      .map(([name, sum]) => () => [name, signed(sum)]),
     foot: ["الإجمالي", signed(total(sums.values()))],
     cols: ["word", "key"],
   };

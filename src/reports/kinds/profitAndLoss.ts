@@ -54,7 +54,7 @@ export const profitAndLoss: ReportBuilder = (frame, data) => {
       {
         h: `الملخص ${frame.baseName}`,
         head: ["البند", inBase("المبلغ")],
-        rows: rows.map(([label, amount]) => [label, signed(amount)]),
+        rows: rows.map(([label, amount]) => () => [label, signed(amount)]),
         foot: [netLabel, signed(net)],
         cols: ["word", "key"],
       },

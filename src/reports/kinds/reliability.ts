@@ -40,7 +40,7 @@ export const reliability: ReportBuilder = (frame, { parties, ct }) => {
           "مفتوحة متأخرة",
           "الحكم",
         ],
-        rows: rows.map(({ party, delays, open, term, onTime, late, verdict }) => [
+        rows: rows.map(({ party, delays, open, term, onTime, late, verdict }) => () => [
           party.name,
           String(delays.length),
           String(delays.length && Math.round(sumBy(delays, (delay) => delay) / delays.length)),

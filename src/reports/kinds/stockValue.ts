@@ -37,7 +37,7 @@ export const stockValue: ReportBuilder = (frame, data) => {
           "الحد الأدنى",
           "الحالة",
         ],
-        rows: figures.map((figure) => [
+        rows: figures.map((figure) => () => [
           figure.item.name,
           size(figure.stock),
           figure.item.unit,
@@ -52,7 +52,7 @@ export const stockValue: ReportBuilder = (frame, data) => {
       {
         h: "أصناف تحتاج توريد",
         head: ["الصنف", "الرصيد", "الحد الأدنى"],
-        rows: short.map(({ item, stock }) => [
+        rows: short.map(({ item, stock }) => () => [
           item.name,
           size(stock),
           formatQuantity(item.min ?? 0),
