@@ -1,4 +1,4 @@
-import type { StockItem } from "../../core/records/stock.ts";
+import type { StockItem, StockMove } from "../../core/records/stock.ts";
 import { prepareFigures } from "../../core/values/prepareFigures.ts";
 
 /** The stock movement that a line of a document caused. */
@@ -7,15 +7,20 @@ export const saleMoveId = (documentId: string, line: number) => `mv-${documentId
 /** Document id → the items that its lines moved, by the line's place. */
 export type MovedItems = Map<string, (StockItem | undefined)[]>;
 
-// Books of some years hold hundreds of thousands of movements: a posting adds its own to those of the list before.
+// Books of some years hold hundreds of thousands of movements: what changed is put right in the map of the list before.
 let latest: { items: readonly StockItem[]; moved: MovedItems } = { items: [], moved: new Map() };
 
-/** Which item a document's line moved. One map serves every screen that asks. */
+/** Which item a document's line moved. One map serves every screen that asks; one that has only grown stays the same. */
 export function itemsOfSaleMoves(items: readonly StockItem[]): MovedItems {
   if (items === latest.items) return latest.moved;
-  const changed = grownItems(latest.items, items);
-  const moved: MovedItems = changed ? latest.moved : new Map();
-  for (const item of changed ?? items) for (const { id } of item.m) note(moved, id, item);
+  const isInPlace = latest.items.every((old, i) => old === items[i] || old.id === items[i]?.id);
+  const before = isInPlace ? latest.items : [];
+  const gone = before.flatMap((old, i) => goneMoves(old, items[i]!));
+  let moved: MovedItems = isInPlace ? latest.moved : new Map();
+  if (gone.length > 0) moved = new Map(moved);
+  for (const { id } of gone) note(moved, id, undefined);
+  for (const [i, item] of items.entries())
+    if (item !== before[i]) for (const { id } of item.m) note(moved, id, item);
   latest = { items, moved };
   return moved;
 }
@@ -32,20 +37,13 @@ export function prepareItemsOfSaleMoves(items: readonly StockItem[], onDone: () 
   });
 }
 
-/** The new and changed items; nothing when anything was taken away, for then the map has to be made anew. */
-function grownItems(before: readonly StockItem[], now: readonly StockItem[]) {
-  const changed: StockItem[] = [];
-  for (const [i, item] of now.entries()) {
-    const old = before[i];
-    if (old === item) continue;
-    if (old && !(old.id === item.id && old.m.every((move, at) => move === item.m[at])))
-      return undefined;
-    changed.push(item);
-  }
-  return now.length < before.length ? undefined : changed;
+function goneMoves(old: StockItem, item: StockItem): readonly StockMove[] {
+  if (old === item || old.m.every((move, i) => move === item.m[i])) return [];
+  const left = new Set(item.m);
+  return old.m.filter((move) => !left.has(move));
 }
 
-function note(moved: MovedItems, moveId: string, item: StockItem): void {
+function note(moved: MovedItems, moveId: string, item: StockItem | undefined): void {
   if (!moveId.startsWith("mv-")) return;
   const end = moveId.lastIndexOf("-");
   const line = Number(moveId.slice(end + 1));
