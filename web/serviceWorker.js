@@ -7,10 +7,14 @@ const pageCache = `tx-page-${version}`;
 /** Readers of files, further fonts: kept from their first use on, also over a new version. */
 const usedCache = "tx-used";
 
+/** What is the same under the same name: the page has loaded it a moment ago, and nobody pays for it twice. */
+const isLasting = (file) => /later-|\.woff2$/.test(file);
+
 addEventListener("install", (event) => {
   const keepPage = async () => {
     const cache = await caches.open(pageCache);
-    await cache.addAll(files.map((file) => new Request(file, { cache: "reload" })));
+    const fetched = (file) => new Request(file, { cache: isLasting(file) ? "default" : "reload" });
+    await cache.addAll(files.map(fetched));
   };
   event.waitUntil(keepPage());
 });
