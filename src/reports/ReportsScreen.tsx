@@ -1,4 +1,4 @@
-import { useMemo, useState } from "react";
+import { useCallback, useMemo, useState } from "react";
 
 import { Button } from "../core/forms/Button.tsx";
 import { DateField } from "../core/forms/DateField.tsx";
@@ -14,16 +14,24 @@ import { shareExcel } from "../core/paper/shareExcel.ts";
 import type { Change } from "../core/records/change.ts";
 import type { CollectionSettings } from "../core/records/settings.ts";
 import { baseCurrency } from "../core/values/currencies.ts";
-import { formatDayMonthYear, parseDayMonth, startOfDay } from "../core/values/dates.ts";
+import { formatDayMonthYear, startOfDay } from "../core/values/dates.ts";
 import { periodDays } from "../core/values/periods.ts";
+import { useWalk } from "../core/values/useWalk.ts";
 import { Callout } from "../kit/Callout.tsx";
 import { Chips } from "../kit/Chips.tsx";
 import { CopyButton } from "../kit/CopyButton.tsx";
 import { buildReport } from "./buildReport.ts";
 import { CollectionTerms } from "./CollectionTerms.tsx";
 import { PeriodLine } from "./PeriodLine.tsx";
+import { Reading } from "./Reading.tsx";
 import { ReportBands } from "./ReportBands.tsx";
-import { type BuiltReport, type ReportData, wrongPeriodText } from "./reportFrame.ts";
+import {
+  type BuiltReport,
+  openFrame,
+  type ReportData,
+  type ReportFrame,
+  wrongPeriodText,
+} from "./reportFrame.ts";
 import { type ReportKind, reportKinds } from "./reportKinds.ts";
 
 interface ReportsScreenProps {
@@ -46,11 +54,12 @@ export function ReportsScreen({ data, hasMargin, onMsg, onCt }: ReportsScreenPro
   const [to, setTo] = useState("");
   const day = startOfDay(new Date()).getTime();
   const base = baseCurrency;
-  const report = useMemo(
-    () => buildReport(kind, from, to, data, new Date(day)),
-    // oxlint-disable-next-line react/exhaustive-deps -- the builder reads the base currency itself
-    [kind, from, to, data, day, base],
+  const frame = useMemo(
+    () => openFrame(from, to, data, new Date(day)),
+    // oxlint-disable-next-line react/exhaustive-deps -- it reads the base currency itself
+    [from, to, data, day, base],
   );
+  const report = useReport(kind, from, to, data, frame);
   const closeDay = () => {
     const today = formatDayMonthYear(new Date());
     setKind("period");
@@ -59,7 +68,6 @@ export function ReportsScreen({ data, hasMargin, onMsg, onCt }: ReportsScreenPro
   };
   const { time } = reportKinds[kind];
   const isAsOf = time === "day";
-  const asOfDay = formatDayMonthYear(parseDayMonth(to) ?? new Date());
   const isDated = time !== "today";
   const [first, last] = periodDays({ from, to });
   const isWrong = isDated && !isAsOf && first > last;
@@ -77,7 +85,7 @@ export function ReportsScreen({ data, hasMargin, onMsg, onCt }: ReportsScreenPro
           options={reportChoices.filter(({ value }) => hasMargin || value !== "margin")}
         />
         {isDated && (
-          <PeriodLine text={isAsOf ? `الأرصدة حتى ${asOfDay}` : report.sub}>
+          <PeriodLine text={isAsOf ? `الأرصدة حتى ${frame.asOfText}` : frame.periodText}>
             {!isAsOf && (
               <DateField label="من تاريخ (فاضي = من البداية)" value={from} onChange={setFrom} />
             )}
@@ -92,6 +100,8 @@ export function ReportsScreen({ data, hasMargin, onMsg, onCt }: ReportsScreenPro
       {kind === "bal" && <CollectionTerms parties={data.parties} ct={data.ct} onCt={onCt} />}
       {isWrong ? (
         <Callout title={wrongPeriodText} alert />
+      ) : !report ? (
+        <Reading />
       ) : (
         <>
           <ReportPaper
@@ -103,6 +113,27 @@ export function ReportsScreen({ data, hasMargin, onMsg, onCt }: ReportsScreenPro
         </>
       )}
     </>
+  );
+}
+
+/** Undefined while a big shop's figures are being read for it, little by little. */
+function useReport(
+  kind: ReportKind,
+  from: string,
+  to: string,
+  data: ReportData,
+  frame: ReportFrame,
+): BuiltReport | undefined {
+  const { read } = reportKinds[kind];
+  const steps = useMemo(() => read?.(frame, data) ?? [], [read, frame, data]);
+  const start = useCallback(
+    () => ({ note: (step: () => unknown) => void step(), result: () => kind }),
+    [kind],
+  );
+  const isRead = useWalk(steps, start) === kind;
+  return useMemo(
+    () => (isRead ? buildReport(kind, from, to, data, frame.now) : undefined),
+    [isRead, kind, from, to, data, frame],
   );
 }
 

@@ -59,6 +59,9 @@ export interface BuiltReport extends ReportModel {
 
 export type ReportBuilder = (frame: ReportFrame, data: ReportData) => BuiltReport;
 
+/** Steps that work out what a report remembers beside each record, for a big shop to take one after the other. */
+export type ReportReading = (frame: ReportFrame, data: ReportData) => readonly (() => unknown)[];
+
 export const wrongPeriodText = "الفترة مش مظبوطة: البداية لازم تكون قبل النهاية.";
 export const incompleteNote =
   "فيه بيانات على الجهاز ده ما اتقرتش، فالأرقام دي ناقصة. افتح البرنامج تاني قبل ما تعتمد عليها.";

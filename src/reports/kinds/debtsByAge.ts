@@ -12,6 +12,7 @@ import {
   type ReportBand,
   type ReportBuilder,
   type ReportFrame,
+  type ReportReading,
   signed,
 } from "../reportFrame.ts";
 
@@ -77,6 +78,9 @@ function ageSection(frame: ReportFrame, parties: readonly Party[], isSupplierSid
       : [];
   return { section, bands };
 }
+
+export const readAges: ReportReading = ({ now }, { parties }) =>
+  parties.map((party) => () => partyAges(party, now.getTime()));
 
 /** Open amounts by age, and what was paid over them. */
 const partyAges = rememberLast((party: Party, day: number) => {

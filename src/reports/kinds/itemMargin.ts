@@ -14,6 +14,7 @@ import {
   type ReportBuilder,
   type ReportData,
   type ReportFrame,
+  type ReportReading,
   signed,
 } from "../reportFrame.ts";
 
@@ -114,7 +115,7 @@ export const itemMargin: ReportBuilder = (frame, data) => {
           "الهامش قبل",
           "الهامش دلوقتي",
         ],
-        rows: dearer(frame, data.inv, lastPrices(docs, frame.today), purchases),
+        rows: dearer(frame, data, purchases),
         cols: ["name", "sum", "sum", "sum", "sum", "key"],
       },
     ],
@@ -168,29 +169,25 @@ const purchasesIn = rememberLast((item: StockItem, base: string, rate: RateRecor
 const lastPrices = rememberLast((documents: readonly Document[], today: number) => {
   const days = ledgerDays({ e: documents }, today);
   const last = new Map<string, { day: number; price: number; cur: string }>();
-  documents.forEach(({ kind, lines, cur }, i) => {
-    if (kind !== "inv") return;
+  // Most lines are older than the price that is known already.
+  for (let i = documents.length - 1; i >= 0; i--) {
+    const { kind, lines, cur } = documents[i]!;
+    if (kind !== "inv") continue;
     const day = days[i] ?? 0;
-    for (const { id, p: price } of lines)
-      if (id && price > 0 && day >= (last.get(id)?.day ?? -Infinity))
+    for (let line = lines.length - 1; line >= 0; line--) {
+      const { id, p: price } = lines[line]!;
+      if (id && price > 0 && day > (last.get(id)?.day ?? -Infinity))
         last.set(id, { day, price, cur });
-  });
+    }
+  }
   return last;
 });
 
-/** Items whose last receipt cost over 1 % more than those before it. */
-function dearer(
-  { today, convert }: ReportFrame,
-  items: readonly StockItem[],
-  prices: ReturnType<typeof lastPrices>,
-  purchases: ReturnType<typeof purchasesOf>,
-): ReportRow[] {
-  const rows: ReportRow[] = [];
-  for (const item of items) {
-    const last = prices.get(item.id);
-    if (!last || item.m.length < 2) continue;
-    const { receipts } = purchases(item);
-    if (receipts.length < 2) continue;
+/** What an item cost until its last receipt, and what it costs since, where that is over 1 % more. */
+const costRise = rememberLast(
+  (item: StockItem, base: string, rate: RateRecord | null, today: number) => {
+    const { receipts } = purchasesIn(item, base, rate);
+    if (receipts.length < 2) return undefined;
     const days = ledgerDays({ e: item.m }, today);
     const byDate = receipts
       .map((receipt) => {
@@ -202,17 +199,38 @@ function dearer(
     const latest = byDate.pop()!;
     const before = averageCost(byDate) ?? 0;
     const now = latest.cost / latest.qty;
-    if (before <= 0 || now <= before * 1.01) continue;
-    const price = convert(last.price, last.cur);
-    if (price <= 0) continue;
-    rows.push(() => [
-      item.name,
-      signed(before),
-      signed(now),
-      signed(price),
-      withSign(price - before, price),
-      withSign(price - now, price),
-    ]);
-  }
-  return rows;
+    return before > 0 && now > before * 1.01 ? { before, now } : undefined;
+  },
+);
+
+export const readCosts: ReportReading = ({ today }, { inv, rate }) =>
+  inv.map((item) => () => costRise(item, baseCurrency, rate, today));
+
+/** Items that got dearer while their price stayed. */
+function dearer(
+  { today, convert }: ReportFrame,
+  { inv, rate, docs = [] }: ReportData,
+  purchases: ReturnType<typeof purchasesOf>,
+): ReportRow[] {
+  const prices = lastPrices(docs, today);
+  return inv.flatMap((item) => {
+    const last = prices.get(item.id);
+    if (!last || item.m.length < 2) return [];
+    // A missing rate is counted here too.
+    purchases(item);
+    const rise = costRise(item, baseCurrency, rate, today);
+    const price = rise ? convert(last.price, last.cur) : 0;
+    if (!rise || price <= 0) return [];
+    const { before, now } = rise;
+    return [
+      () => [
+        item.name,
+        signed(before),
+        signed(now),
+        signed(price),
+        withSign(price - before, price),
+        withSign(price - now, price),
+      ],
+    ];
+  });
 }

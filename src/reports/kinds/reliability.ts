@@ -4,7 +4,7 @@ import { sumBy } from "../../core/values/numbers.ts";
 import { ledgerDays } from "../../core/values/recordDays.ts";
 import { rememberLast } from "../../core/values/remember.ts";
 import { hasCollectionTerms } from "../../parties/collectionAlerts.ts";
-import type { ReportBuilder } from "../reportFrame.ts";
+import type { ReportBuilder, ReportReading } from "../reportFrame.ts";
 
 /** In the order in which they are listed: who needs a look comes first. */
 const verdicts = ["متأخر", "متوسط", "محتاج مدة تحصيل", "بيانات قليلة", "منتظم"] as const;
@@ -96,6 +96,9 @@ function judge(settled: number, onTime: number, late: number, term: number | und
 
 /** Less than half a cent is settled. */
 const settledRest = 0.004;
+
+export const readPayments: ReportReading = ({ today }, { parties }) =>
+  parties.map((party) => () => payments(party, today));
 
 /** After how many days each settled invoice was paid, and the days of the open ones. */
 const payments = rememberLast((party: Party, today: number) => {
