@@ -1,5 +1,6 @@
 import { memo, useDeferredValue, useMemo, useState } from "react";
 
+import { PaperHead } from "../../core/forms/PaperHead.tsx";
 import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import { printPage } from "../../core/paper/outlets.ts";
 import type { Document } from "../../core/records/document.ts";
@@ -48,6 +49,9 @@ export function SalesBookScreen({ docs, inv, otherSales }: SalesBookScreenProps)
   const unmoved = salesWithoutStockMoves(docs, inv);
   return (
     <>
+      <div className="tx-only-print">
+        <PaperHead />
+      </div>
       <h2 className="tx-only-print">{title}</h2>
       {unmoved.length > 0 && (
         <Callout alert title={`تنبيه: ${unmoved.length} فاتورة بيع مفيهاش حركة مخزن`}>
