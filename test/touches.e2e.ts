@@ -57,6 +57,19 @@ test("each daily task on a phone takes a touch or two", async () => {
   await touch("الحسابات والتحويلات", "tab");
   await page.getByText("خزينة المحل").first().waitFor();
   expect(touches).toBe(1);
+
+  await open("due");
+  await touch(/ج لينا$/);
+  await touch("تم التحصيل");
+  await touch("تأكيد التحصيل");
+  await page.getByText("تم تسجيله وترحيله لحساب العميل.").waitFor();
+  expect(touches).toBe(3);
+
+  await open("chq");
+  await touch(/وارد من/);
+  await touch(/^تم التحصيل/);
+  await page.getByText("تم تسجيل الشيك في الحساب").waitFor();
+  expect(touches).toBe(2);
   await close();
 });
 

@@ -4,6 +4,7 @@ import { Button } from "../../core/forms/Button.tsx";
 import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
 import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
+import { useRowInSight } from "../../core/forms/useRowInSight.ts";
 import type { Cheque } from "../../core/records/money.ts";
 import { currencySymbol, moneyText } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
@@ -33,6 +34,7 @@ const bounceQuestion = "الشيك رجع من البنك؟ هيتقفل كمر�
 export function ChequePanel(props: ChequePanelProps) {
   const { cheque, name, boxes, onToggle, onChange, onClear, onMsg } = props;
   const { id, no, dir, amt, cur, st, note } = cheque;
+  const panel = useRowInSight<HTMLElement>();
   const [boxId, setBoxId] = useState("");
   const [isDeleting, setIsDeleting] = useState(false);
   const fitting = boxes.filter((box) => box.cur === cur);
@@ -61,7 +63,7 @@ export function ChequePanel(props: ChequePanelProps) {
     if (isStored) close();
   };
   return (
-    <section className="tx-cheque-panel">
+    <section ref={panel} className="tx-cheque-panel">
       <h3>
         {"شيك "}
         <bdi data-nolang="1">{no}</bdi>

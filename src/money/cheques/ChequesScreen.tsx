@@ -127,7 +127,9 @@ export function ChequesScreen(props: ChequesScreenProps) {
             <LongList items={shown} render={row} waits />
           </div>
         ) : (
-          <Empty title="لا توجد شيكات. سجّل أول شيك من الأسفل." />
+          <Empty
+            title={cheques.length > 0 ? "مفيش شيكات معلّقة." : "لا توجد شيكات. سجّل أول شيك من الأسفل."}
+          />
         )}
       </Group>
     </FormBeside>

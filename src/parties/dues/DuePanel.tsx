@@ -3,6 +3,7 @@ import { useState } from "react";
 import { AiRewriteBar } from "../../core/ai/AiRewriteBar.tsx";
 import type { AiAccess } from "../../core/ai/geminiRequest.ts";
 import { Button } from "../../core/forms/Button.tsx";
+import { useRowInSight } from "../../core/forms/useRowInSight.ts";
 import { callPhone, openSms, openWhatsApp } from "../../core/host/contactLinks.ts";
 import { EarlyReminderChoice } from "../../core/pickers/EarlyReminderChoice.tsx";
 import type { Along } from "../../core/records/change.ts";
@@ -41,6 +42,7 @@ const shownContacts = 6;
 /** What can be done about a pending due: remind, call, put off, note, close. */
 export function DuePanel(props: DuePanelProps) {
   const { due, party, name, setDues, ai } = props;
+  const panel = useRowInSight<HTMLDivElement>();
   const [tone, setTone] = useState(() => firstTone(due));
   const [edited, setEdited] = useState<string>();
   const text = edited ?? dueReminderText(due, name, tone);
@@ -56,7 +58,7 @@ export function DuePanel(props: DuePanelProps) {
     change((newest) => snoozed(newest, days), { done, forMs: 2500 });
   };
   return (
-    <div className="tx-due-panel">
+    <div ref={panel} className="tx-due-panel">
       {party && <PaymentDateEstimate x={due} c={party} ai={ai} />}
       <div className="tx-fields">
         <TextField
@@ -120,7 +122,9 @@ export function DuePanel(props: DuePanelProps) {
       </div>
       <ContactNote onSave={(note) => change((newest) => contacted(newest, "note", note))} />
       <Contacts log={due.log ?? []} />
-      <DueClosing {...props} />
+      <div className="tx-form-end">
+        <DueClosing {...props} />
+      </div>
     </div>
   );
 }
