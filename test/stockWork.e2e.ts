@@ -171,6 +171,7 @@ test("an order is taken, moved on, deleted with a reason, and brought back", asy
   const card = page.getByRole("article").filter({ hasText: "15 شيكارة دقيق" });
   await card.getByRole("button", { name: "اتسلم" }).click();
   await card.waitFor({ state: "detached" });
+  await page.getByText("الطلب بقى «اتسلم»: 15 شيكارة دقيق (مخبز السلام).").waitFor();
   await page.getByRole("button", { name: "اتسلم 1" }).click();
   await card.getByRole("button", { name: "المزيد" }).click();
   await card.getByRole("button", { name: "حذف" }).click();

@@ -26,7 +26,7 @@ interface OrderCardProps {
   /** Its rep can be changed, and the order deleted. */
   isOpen: boolean;
   onOpen: (orderId: string) => void;
-  onState: (orderId: string, state: OrderState) => void;
+  onState: (order: CustomerOrder, state: OrderState) => void;
   onRep: (orderId: string, rep: string) => void;
   onDelete: (order: CustomerOrder, reason: string) => void;
 }
@@ -78,7 +78,7 @@ export const OrderCard = memo(function OrderCard(props: OrderCardProps) {
         label="الحالة"
         states={orderStateOptions}
         value={st}
-        onChange={(state) => onState(id, state)}
+        onChange={(state) => onState(order, state)}
       />
       {isOpen && (
         <footer>

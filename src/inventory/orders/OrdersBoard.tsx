@@ -1,6 +1,6 @@
 import { type ReactNode, useCallback, useMemo, useState } from "react";
 
-import type { Change } from "../../core/records/change.ts";
+import type { Along, Change } from "../../core/records/change.ts";
 import type { CustomerOrder, OrderState } from "../../core/records/followUp.ts";
 import type { Party } from "../../core/records/party.ts";
 import { changeRecord, removeRecord } from "../../core/values/recordIndex.ts";
@@ -49,13 +49,18 @@ export function OrdersBoard({ rows, onChange, parties }: OrdersBoardProps) {
     [onChange],
   );
   const changeOrder = useCallback(
-    (orderId: string, change: (order: CustomerOrder) => CustomerOrder) =>
-      void onChange((orders) => changeRecord(orders, orderId, change)),
+    (orderId: string, change: (order: CustomerOrder) => CustomerOrder, along?: Along) =>
+      void onChange((orders) => changeRecord(orders, orderId, change), along),
     [onChange],
   );
   const setState = useCallback(
-    (orderId: string, st: OrderState) => changeOrder(orderId, (order) => ({ ...order, st })),
-    [changeOrder],
+    (order: CustomerOrder, st: OrderState) => {
+      // A card that leaves the view says where it went.
+      const stays = filterOrders([{ ...order, st }], { view, rep: "" }).length > 0;
+      const done = stays ? undefined : `الطلب بقى «${st}»: ${order.what} (${order.who}).`;
+      changeOrder(order.id, (newest) => ({ ...newest, st }), { done });
+    },
+    [changeOrder, view],
   );
   const setOrderRep = useCallback(
     (orderId: string, name: string) => changeOrder(orderId, (order) => withRep(order, name)),

@@ -137,6 +137,7 @@ export const stockWorkPhrases: Phrases = {
   "فات ميعاده": "overdue",
   "مفيش طلبات في العرض ده.": "No orders in this view.",
   "اتسجل الطلب: {} ({}).": "Order saved: {name} ({name}).",
+  "الطلب بقى «{}»: {} ({}).": "Order is now “{name}”: {name} ({name}).",
   "حذف طلب: {} {}": "Order deleted: {name} {name}",
 
   // Consignment goods
