@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { currencyOptions } from "../../core/values/currencies.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Dialog } from "../../kit/Dialog.tsx";
@@ -39,6 +40,7 @@ export function NewPartyDialog({ isSupplier, onAdd, onClose }: NewPartyDialogPro
           <PlainButton variant="ghost" onClick={onClose}>
             إلغاء
           </PlainButton>
+          {!form.name.trim() && <MissingNote text="اكتب الاسم" />}
         </>
       }
     >

@@ -4,6 +4,7 @@ import { jobTemplates } from "../../core/access/rights.ts";
 import { makeUser } from "../../core/access/users.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { LabeledInput } from "../../core/forms/LabeledInput.tsx";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { Section } from "../../core/forms/Section.tsx";
 import type { UserRecord } from "../../core/records/access.ts";
 import { toggled } from "../../core/values/toggled.ts";
@@ -61,14 +62,17 @@ export function NewUserForm({ users, onAdd, onCancel }: NewUserFormProps) {
         options={jobTemplates.map(({ key, label }) => ({ value: key, label }))}
       />
       <RightSwitches rights={rights} onToggle={toggle} />
-      {error && <Callout tone="bad" alert title={error} />}
-      <div className="tx-actions">
-        <Button disabled={!userName || !password} onClick={add}>
-          حفظ الموظف
-        </Button>
-        <Button variant="ghost" onClick={onCancel}>
-          إلغاء
-        </Button>
+      <div className="tx-stack tx-form-end">
+        {error && <Callout tone="bad" alert title={error} />}
+        <div className="tx-actions">
+          <Button disabled={!userName || !password} onClick={add}>
+            حفظ الموظف
+          </Button>
+          <Button variant="ghost" onClick={onCancel}>
+            إلغاء
+          </Button>
+          <MissingNote text={(!userName && "اكتب اليوزر") || (password ? "" : "اكتب الباسورد")} />
+        </div>
       </div>
     </Section>
   );

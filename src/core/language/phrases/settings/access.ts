@@ -13,6 +13,8 @@ export const accessPhrases: Phrases = {
     "You are the administrator and have every right. Later you add your staff under (More, then Users) and decide what each of them may see and do. Every action is logged under the name of whoever did it.",
   "اسمك (يظهر في السجل)": "Your name (shown in the log)",
   اليوزر: "User name",
+  "اكتب اليوزر": "Enter the user name",
+  "اكتب الباسورد": "Enter the password",
   الباسورد: "Password",
   "أعد كتابة الباسورد": "Repeat the password",
   "تفعيل القفل": "Turn on the lock",
