@@ -1,4 +1,4 @@
-import { useMemo, useState } from "react";
+import { useDeferredValue, useMemo, useState } from "react";
 
 import { SearchBox } from "../../core/forms/SearchBox.tsx";
 import { Section } from "../../core/forms/Section.tsx";
@@ -59,9 +59,10 @@ export function BalancesTab({ parties, onMsg }: ReceivablesTabProps) {
   const set = (fields: Partial<BalanceFilter>) => setFilter({ ...filter, ...fields });
   const day = startOfDay(new Date()).getTime();
   usePrepared(parties, searchedName);
+  const wanted = useDeferredValue(filter);
   const groups = useMemo(
-    () => balanceGroups(parties, filter, new Date(day)),
-    [parties, filter, day],
+    () => balanceGroups(parties, wanted, new Date(day)),
+    [parties, wanted, day],
   );
   const stamp = statementStamp(filter.side);
 

@@ -1,4 +1,4 @@
-import { useMemo, useState } from "react";
+import { useDeferredValue, useMemo, useState } from "react";
 
 import { hasRight } from "../../core/access/rights.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
@@ -46,10 +46,11 @@ export function TrustListsScreen({ parties, update, onOpen }: TrustListsScreenPr
   const [form, setForm] = useState(emptyIncidentForm);
   const [refusedId, setRefusedId] = useState("");
   const counts = useMemo(() => countLevels(parties), [parties]);
-  const found = useMemo(() => findTrusted(parties, level, search), [parties, level, search]);
+  const searched = useDeferredValue(search);
+  const found = useMemo(() => findTrusted(parties, level, searched), [parties, level, searched]);
   const cards = useFirstRows(found.slice(0, shown));
   usePrepared(parties, searchKeys);
-  const isSearching = search.trim() !== "";
+  const isSearching = searched.trim() !== "";
   const current = trustLevels.find((row) => row.level === level);
   const left = found.length - shown;
 
