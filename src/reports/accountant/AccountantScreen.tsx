@@ -1,4 +1,4 @@
-import { useMemo, useState } from "react";
+import { useCallback, useMemo, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { DateRange } from "../../core/forms/DateRange.tsx";
@@ -7,17 +7,20 @@ import { pdfFileName } from "../../core/paper/fileNames.ts";
 import { saveFile } from "../../core/paper/outlets.ts";
 import { shareDocumentPdf } from "../../core/paper/shareDocumentPdf.ts";
 import { shareExcel } from "../../core/paper/shareExcel.ts";
+import type { Party } from "../../core/records/party.ts";
 import { useStoredState } from "../../core/storage/storedState.ts";
 import { isoDate } from "../../core/values/dates.ts";
+import { usePrepared } from "../../core/values/usePrepared.ts";
 import type { OtherSales } from "../../core/values/vocabulary.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Chips } from "../../kit/Chips.tsx";
 import { PeriodLine } from "../PeriodLine.tsx";
+import { Reading } from "../Reading.tsx";
 import { bookGaps, wrongPeriodText } from "../reportFrame.ts";
 import { noNotes, readNotes } from "./accountantNotes.ts";
 import { ChecklistView } from "./ChecklistView.tsx";
 import { CustomersView } from "./CustomersView.tsx";
-import { handoverChecklist } from "./handoverChecklist.ts";
+import { handoverChecklist, unclearDates } from "./handoverChecklist.ts";
 import { LedgerView } from "./LedgerView.tsx";
 import { NotesView } from "./NotesView.tsx";
 import {
@@ -30,6 +33,7 @@ import {
 import { customerCsv, packDocument, packSheet, statementsDocument } from "./packPapers.ts";
 import { StatementsView } from "./StatementsView.tsx";
 import { SummaryView } from "./SummaryView.tsx";
+import { trialBalanceRow } from "./trialBalance.ts";
 import { TrialBalanceView } from "./TrialBalanceView.tsx";
 import { VatView } from "./VatView.tsx";
 
@@ -69,9 +73,19 @@ export function AccountantScreen(props: AccountantScreenProps) {
     // oxlint-disable-next-line react/exhaustive-deps -- it counts from today
     [period, code, day],
   );
+  const areRead = usePrepared(
+    parties,
+    useCallback(
+      (party: Party) => {
+        unclearDates(party, scope.today);
+        trialBalanceRow(party, scope);
+      },
+      [scope],
+    ),
+  );
   const checklist = useMemo(
-    () => handoverChecklist({ co, parties, docs, acts }, scope.today),
-    [co, parties, docs, acts, scope.today],
+    () => (areRead ? handoverChecklist({ co, parties, docs, acts }, scope.today) : []),
+    [areRead, co, parties, docs, acts, scope.today],
   );
   const toReview = checklist.filter(({ ok }) => !ok).length;
   const gaps = bookGaps({ isIncomplete, otherSales });
@@ -142,22 +156,27 @@ export function AccountantScreen(props: AccountantScreenProps) {
           </Button>
         </div>
       </div>
-      {view === "sum" && <SummaryView data={data} scope={scope} toReview={toReview} />}
-      {view === "tb" && <TrialBalanceView data={data} scope={scope} />}
-      {view === "lg" && <LedgerView data={data} scope={scope} />}
-      {view === "fs" && (
-        <StatementsView data={data} scope={scope} onPdf={() => void sendStatements()} />
-      )}
-      {view === "cu" && (
-        <CustomersView data={data} scope={scope} onCsv={() => void saveCustomers()} />
-      )}
-      {view === "vat" && <VatView data={data} scope={scope} />}
-      {view === "chk" && <ChecklistView rows={checklist} />}
-      {view === "nt" && (
-        <NotesView
-          notes={notes}
-          onChange={(change) => setStored((newest) => ({ notes: change(readNotes(newest)) }))}
-        />
+      {!areRead && <Reading />}
+      {areRead && (
+        <>
+          {view === "sum" && <SummaryView data={data} scope={scope} toReview={toReview} />}
+          {view === "tb" && <TrialBalanceView data={data} scope={scope} />}
+          {view === "lg" && <LedgerView data={data} scope={scope} />}
+          {view === "fs" && (
+            <StatementsView data={data} scope={scope} onPdf={() => void sendStatements()} />
+          )}
+          {view === "cu" && (
+            <CustomersView data={data} scope={scope} onCsv={() => void saveCustomers()} />
+          )}
+          {view === "vat" && <VatView data={data} scope={scope} />}
+          {view === "chk" && <ChecklistView rows={checklist} />}
+          {view === "nt" && (
+            <NotesView
+              notes={notes}
+              onChange={(change) => setStored((newest) => ({ notes: change(readNotes(newest)) }))}
+            />
+          )}
+        </>
       )}
       {view !== "chk" &&
         view !== "nt" &&

@@ -4,7 +4,7 @@ import type { Party } from "../../core/records/party.ts";
 import { partyBalance } from "../../core/values/balances.ts";
 import { sumBy } from "../../core/values/numbers.ts";
 import { ledgerDays } from "../../core/values/recordDays.ts";
-import { remember } from "../../core/values/remember.ts";
+import { remember, rememberLast } from "../../core/values/remember.ts";
 import type { PackData } from "./pack.ts";
 
 export interface ChecklistRow {
@@ -33,12 +33,12 @@ export function handoverChecklist(
       detail: tax ? co.tax : "مش مكتوب",
     },
     counted(
-      sumBy(parties, (party) => ledgerDays(party, today).filter((day) => day === undefined).length),
+      sumBy(parties, (party) => unclearDates(party, today).unreadable),
       "كل حركات الحسابات ليها تاريخ مفهوم",
       "حركة تاريخها مش مفهوم وهتطلع برّه الفترة",
     ),
     counted(
-      sumBy(parties, guessedYears),
+      sumBy(parties, (party) => unclearDates(party, today).guessed),
       "كل حركات الحسابات تاريخها فيه السنة",
       "حركة مكتوب تاريخها يوم/شهر من غير سنة، والتطبيق بيحسبها على السنة الحالية أو اللي قبلها. راجعها",
     ),
@@ -61,10 +61,11 @@ export function handoverChecklist(
   ];
 }
 
-/** Entries without a year, of which no time of recording tells it either. */
-const guessedYears = remember<Party, number>(
-  ({ e }) => e.filter(({ d, ts }) => !ts && /^\s*\d{1,2}[/.-]\d{1,2}\s*$/.test(d)).length,
-);
+/** How many entries have no readable date, and how many no year, of which no time of recording tells it either. */
+export const unclearDates = rememberLast((party: Party, today: number) => ({
+  unreadable: ledgerDays(party, today).filter((day) => day === undefined).length,
+  guessed: party.e.filter(({ d, ts }) => !ts && /^\s*\d{1,2}[/.-]\d{1,2}\s*$/.test(d)).length,
+}));
 
 function logRow(acts: PackData["acts"]): ChecklistRow {
   const label = "سجل النشاط سليم ومتسلسل";

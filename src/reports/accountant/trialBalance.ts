@@ -18,27 +18,24 @@ export interface TrialBalanceRow {
 }
 
 /** The accounts with a balance or an entry up to the end of the period. Entries without a date are in none. */
-export const trialBalance = rememberLast(
-  (parties: readonly Party[], scope: PackScope): readonly TrialBalanceRow[] => {
-    const rows: TrialBalanceRow[] = [];
-    for (const c of parties) {
-      if (c.cur !== scope.code) continue;
-      const days = ledgerDays(c, scope.today);
-      let [op, db, cr] = [0, 0, 0];
-      c.e.forEach((entry, i) => {
-        const day = days[i] ?? Number.NaN;
-        if (day < scope.first) op += entry.db - entry.cr;
-        else if (day <= scope.last) {
-          db += entry.db;
-          cr += entry.cr;
-        }
-      });
-      const row = { c, op: round2(op), db: round2(db), cr: round2(cr), cl: round2(op + db - cr) };
-      if (row.op || row.db || row.cr) rows.push({ ...row, sup: c.k === "s" });
+export const trialBalance = (parties: readonly Party[], scope: PackScope): TrialBalanceRow[] =>
+  parties.flatMap((party) => trialBalanceRow(party, scope) ?? []);
+
+export const trialBalanceRow = rememberLast((c: Party, scope: PackScope) => {
+  if (c.cur !== scope.code) return undefined;
+  const days = ledgerDays(c, scope.today);
+  let [op, db, cr] = [0, 0, 0];
+  c.e.forEach((entry, i) => {
+    const day = days[i] ?? Number.NaN;
+    if (day < scope.first) op += entry.db - entry.cr;
+    else if (day <= scope.last) {
+      db += entry.db;
+      cr += entry.cr;
     }
-    return rows;
-  },
-);
+  });
+  const row = { c, op: round2(op), db: round2(db), cr: round2(cr), cl: round2(op + db - cr) };
+  return row.op || row.db || row.cr ? { ...row, sup: c.k === "s" } : undefined;
+});
 
 export type BalanceTotals = Pick<TrialBalanceRow, "op" | "db" | "cr" | "cl">;
 

@@ -14,6 +14,7 @@ import { sectionNames, templateSectionsByName } from "../../inventory/items/sect
 import { itemsByName } from "../../inventory/stockItems.ts";
 import { debtAgeing } from "../../parties/debtAges.ts";
 import { partiesByName } from "../../parties/partiesByName.ts";
+import { documentDay } from "../../reports/vatFigures.ts";
 import { loadLaterScreens } from "../sections/SectionScreen.tsx";
 
 const afterStartMs = 1500;
@@ -56,6 +57,7 @@ function* firstLook({ slot1, slot2, slot3, items, cash, documents }: Books) {
   for (const e of [...cash.map((box) => box.e), documents])
     yield* each(beginnings<{ id: string }>(e), (part) => ledgerDays({ e: part }, today));
   yield* each(items, (item) => movementsOn(item, today));
+  yield* each(documents, documentDay);
 }
 
 function* each<Item>(records: Iterable<Item>, figureOf: (record: Item) => unknown) {
