@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, expect, test } from "vitest";
+import { page } from "vitest/browser";
 
 import { startPageTranslator } from "./pageTranslator.ts";
 import { loadEnglish } from "./translate.ts";
@@ -57,4 +58,17 @@ test("labels are translated, what the user typed is not", async () => {
 test("a text with an unknown word is not touched at all", async () => {
   const span = await show("<span>فاتورة رقم ٥ لأحمد</span>");
   expect(span.textContent).toBe("فاتورة رقم ٥ لأحمد");
+});
+
+test("brackets beside a text that was drawn in Arabic turn with it", async () => {
+  document.body.innerHTML = `<div lang="en" dir="ltr"><p><b><span></span> (21/12)</b></p><p><b>Invoice (21/12)</b></p></div>`;
+  const [line, asWritten] = document.querySelectorAll("p") as unknown as [HTMLElement, HTMLElement];
+  const word = line.querySelector("span") as HTMLElement;
+  const picture = (of: Element) => page.elementLocator(of).screenshot({ save: false });
+  for (const _ of ["new", "changed"]) {
+    word.textContent = "فاتورة";
+    expect(line.offsetWidth).toBeGreaterThan(0);
+    await settle();
+    expect(await picture(line)).toBe(await picture(asWritten));
+  }
 });

@@ -17,12 +17,22 @@ function watch(body: HTMLElement): void {
   // Our own changes are reported too: they meet English or a refused text and end there.
   new MutationObserver((records) => {
     for (const node of changedNodes(records)) translateNode(node);
+    drawAnew();
   }).observe(body, {
     subtree: true,
     childList: true,
     characterData: true,
     attributeFilter: translatedAttributes,
   });
+}
+
+/** Lines that may have been drawn in Arabic before their words turned English. */
+const turnedLines = new Set<HTMLElement>();
+
+/** Chromium leaves the brackets and dots between such words in Arabic order until the line's language changes. */
+function drawAnew(): void {
+  for (const line of turnedLines) line.lang = line.lang === "en-GB" ? "en" : "en-GB";
+  turnedLines.clear();
 }
 
 function changedNodes(records: MutationRecord[]): Set<Node> {
@@ -43,7 +53,11 @@ export function translateNode(node: Node): void {
 function translateOpen(node: Node): void {
   if (node instanceof Text) {
     const english = translateToEnglish(node.data);
-    if (english !== node.data) node.nodeValue = english;
+    if (english === node.data) return;
+    node.nodeValue = english;
+    const line = node.parentElement?.closest<HTMLElement>(":not(span, b, bdi)");
+    const isAlone = line?.firstChild === node && !node.nextSibling;
+    if (line && !isAlone) turnedLines.add(line);
   } else if (node instanceof Element && !node.matches(keepsLanguage)) {
     translateAttributes(node);
     if (!node.matches(foreignText)) for (const child of node.childNodes) translateOpen(child);
