@@ -16,7 +16,12 @@ export const countColumns = (warehouseId: string): LongColumn<StockItem>[] => [
     width: "minmax(0, 2fr)",
     cell: ({ name, unit }) => (
       <>
-        <b data-nolang="1">{name}</b> {unit && <small className="tx-soft">{byUnit(unit)}</small>}
+        <b data-nolang="1">{name}</b>{" "}
+        {unit && (
+          <small className="tx-soft" data-nolang="1">
+            {byUnit(unit)}
+          </small>
+        )}
       </>
     ),
   },

@@ -8,6 +8,6 @@ export const SectionAndUnit = ({ item: { sec, unit } }: { item: StockItem }) =>
     <small className="tx-ts">
       {sec && <SectionName name={sec} />}
       {sec && unit && " · "}
-      {unit && <span>{byUnit(unit)}</span>}
+      {unit && <span data-nolang="1">{byUnit(unit)}</span>}
     </small>
   );

@@ -40,7 +40,11 @@ export function AllWarehousesView({ items, whs, onWarehouse, onClose }: AllWareh
           <span className="tx-body">
             <b data-nolang="1">{item.name}</b>
             <small>
-              {item.sec ? <SectionName name={item.sec} /> : item.unit && byUnit(item.unit)}
+              {item.sec ? (
+                <SectionName name={item.sec} />
+              ) : (
+                <span data-nolang="1">{item.unit && byUnit(item.unit)}</span>
+              )}
             </small>
             {whs.length > 1 && (
               <span className="tx-tags">

@@ -1,6 +1,7 @@
 import { memo, useCallback, useMemo, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import { SectionName } from "../../core/pickers/SectionName.tsx";
 import { mainWarehouse, type Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
@@ -143,7 +144,11 @@ const WarehouseRow = memo(function WarehouseRow(props: WarehouseRowProps) {
           <span className="tx-body">
             <b data-nolang="1">{name}</b>
             <small>
-              {sec || (unit && byUnit(unit))}
+              {sec ? (
+                <SectionName name={sec} />
+              ) : (
+                <span data-nolang="1">{unit && byUnit(unit)}</span>
+              )}
               {status !== "ok" && (
                 <span className="tx-tags">
                   <Tag tone={status === "low" ? "wait" : "out"}>

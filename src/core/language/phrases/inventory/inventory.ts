@@ -128,7 +128,7 @@ export const inventoryPhrases: Phrases = {
   // Movements and transfers
   "وارد للمخزن": "Into the warehouse",
   "صادر من المخزن": "Out of the warehouse",
-  "مثال: بيع للعميل أحمد": "For example: sold to Ahmed",
+  "مثال: بيع للعميل أحمد": "e.g. sold to Ahmed",
   "سعر الوحدة (اختياري، لتقييم المخزون)": "Unit price (optional, to value the stock)",
   "عملة السعر": "Currency of the price",
   "نقل بين المخازن": "Move between warehouses",
@@ -180,7 +180,7 @@ export const inventoryPhrases: Phrases = {
     "You have one warehouse so far. With more you can choose one in every invoice and movement, and move goods between them.",
   "+ مخزن جديد": "+ New warehouse",
   "مخزن جديد": "New warehouse",
-  "مثال: مخزن بلبيس، مخزن الكويت": "For example: Belbeis warehouse, Kuwait warehouse",
+  "مثال: مخزن بلبيس، مخزن الكويت": "e.g. Belbeis warehouse, Kuwait warehouse",
   "إضافة المخزن": "Add warehouse",
   "حذف المخزن": "Delete warehouse",
   "رجوع للمخازن": "Back to warehouses",
@@ -223,7 +223,7 @@ export const inventoryPhrases: Phrases = {
   "إجمالي دينار": "Total in dinars",
   "إجمالي {}": "Total in {}",
   "فرع جديد": "New branch",
-  "مثال: فرع بلبيس، فرع الكويت": "For example: Belbeis branch, Kuwait branch",
+  "مثال: فرع بلبيس، فرع الكويت": "e.g. Belbeis branch, Kuwait branch",
   "إضافة الفرع": "Add branch",
   "تحديد فرع لكل مخزن وخزينة": "The branch of each warehouse and cash box",
   "مخزن: {}": "Warehouse: {name}",
@@ -232,7 +232,7 @@ export const inventoryPhrases: Phrases = {
   القائمة: "List",
   "اسم قائمة جديدة": "Name of a new list",
   "قائمة أسعار جديدة": "New price list",
-  "مثال: جملة": "For example: wholesale",
+  "مثال: جملة": "e.g. wholesale",
   "أضف القائمة": "Add list",
   "اعمل قائمة (مثلا جملة أو تجزئة) وحط لكل صنف سعره فيها. في الكاشير بتختار القائمة والأسعار بتتحط لوحدها. الصنف اللي مالوش سعر في القائمة بياخد سعر الكاشير العادي. مفيش أسعار بتتحط من عندي.":
     "Make a list (say wholesale or retail) and give each item its price in it. Choose the list at the cashier and its prices fill in automatically. An item without one sells at its usual price. No price is ever made up.",
@@ -240,7 +240,7 @@ export const inventoryPhrases: Phrases = {
   "أسعار:": "Prices:",
   "حساب سريع من سعر الكاشير بنسبة % (سالب = خصم)":
     "Work out from the cashier price, in % (negative = discount)",
-  "مثال: -10": "For example: -10",
+  "مثال: -10": "e.g. -10",
   "احسب لكل الأصناف": "Work out for all items",
   "اتحسبت أسعار {} صنف من سعر الكاشير بزيادة {}%.":
     "Prices of {} items worked out: cashier price plus {}%.",

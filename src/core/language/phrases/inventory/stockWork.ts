@@ -116,7 +116,7 @@ export const stockWorkPhrases: Phrases = {
   "طلب جديد": "New order",
   "لوحة الطلبات": "Orders",
   "الطلب (إيه المطلوب)": "What is ordered",
-  "مثال: 20 كيس أرز": "For example: 20 bags of rice",
+  "مثال: 20 كيس أرز": "e.g. 20 bags of rice",
   "القيمة (اختياري)": "Value (optional)",
   "موعد التسليم (اختياري)": "Delivery date (optional)",
   "المندوب (اختياري)": "Rep (optional)",

@@ -25,7 +25,7 @@ export const documentScreensPhrases: Phrases = {
   "ضيف مورد الأول من صفحة الموردين": "First add a supplier on the suppliers page",
   "ضيف عميل الأول من صفحة العملاء": "First add a customer on the customers page",
   "اسم المستلم / نوع المصروف": "Payee / kind of expense",
-  "مثال: إيجار المحل، كهرباء، مصاريف شحن": "Example: shop rent, electricity, shipping",
+  "مثال: إيجار المحل، كهرباء، مصاريف شحن": "e.g. shop rent, electricity, shipping",
   "شيل الصنف {}": "Remove item {}",
   "الصنف {}": "Item {}",
   "إضافة صنف": "Add item",
@@ -68,7 +68,7 @@ export const documentScreensPhrases: Phrases = {
   مرتجعات: "Returns",
   "مطابقة المستندات مع الحسابات والخزينة والمخزن": "Documents against accounts, cash and stock",
   "مستندات اتراجعت": "Documents checked",
-  مطابقة: "Reconciliation",
+  مطابقة: "Matching",
   "فيها فرق": "With differences",
   "كل المستندات مطابقة. مفيش فروق": "All documents match. No differences",
   "كل فاتورة أو سند بيتسجل في حساب العميل والخزنة والمخزن مرة واحدة. الشاشة دي بتتأكد إن كل ده لسه موجود وبنفس المبالغ. للعرض والمراجعة بس: مش بتغيّر أي حاجة":

@@ -85,7 +85,6 @@ export const accessPhrases: Phrases = {
   "استنى شوية وجرّب تاني.": "Wait a moment and try again.",
   "الرقم السري غلط.": "Wrong PIN.",
   "سبب الحذف (إجباري)": "Reason for deleting (required)",
-  "مثال: اتسجلت غلط / مكررة / رجوع بضاعة":
-    "Example: entered by mistake / duplicate / goods returned",
+  "مثال: اتسجلت غلط / مكررة / رجوع بضاعة": "e.g. entered by mistake / duplicate / goods returned",
   "تأكيد الحذف": "Confirm deletion",
 };

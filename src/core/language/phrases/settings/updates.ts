@@ -69,7 +69,7 @@ export const updatePhrases: Phrases = {
   "مشاركة القائمة": "Share the list",
   "{} اقتراح مرفوض اتخفى.": "{} dismissed ideas are hidden.",
   "عايز تطوير في إيه؟ (اختياري)": "What should be better? (optional)",
-  "مثال: تقارير أسهل للمحاسب": "Example: easier reports for the accountant",
+  "مثال: تقارير أسهل للمحاسب": "e.g. easier reports for the accountant",
   "هيتبعت لجوجل (Gemini) النص ده بس": "Only this text is sent to Google (Gemini)",
   "مفيش أي بيانات من حساباتك (عملاء، مبالغ، فواتير) بتتبعت":
     "Nothing from your books is sent: no customers, amounts or invoices",

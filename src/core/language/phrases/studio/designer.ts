@@ -503,7 +503,7 @@ export const designerPhrases: Phrases = {
   أخضر: "Green",
   "اتحفظ كقالب خاص بيك. هتلاقيه تحت في «قوالبي».":
     "Saved as a template of yours. You will find it below under “My templates”.",
-  "مثال: يحفظ في مكان بارد وجاف / Keep cool & dry": "Example: Keep cool & dry",
+  "مثال: يحفظ في مكان بارد وجاف / Keep cool & dry": "e.g. Keep cool & dry",
   "مندوب جديد": "New sales rep",
   "السعر ({})": "Price ({})",
 };

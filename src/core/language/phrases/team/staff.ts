@@ -52,6 +52,7 @@ export const staffPhrases: Phrases = {
   "القسم بتكتبه عند إضافة الموظف أو من كشف المرتبات. عرض فقط من بياناتك، مفيش أرقام جاهزة.":
     "You enter the department with the employee or in the payroll. These figures come from your data alone.",
   "حضور آخر ٧ أيام": "Present in the last 7 days",
+  "حضور آخر 7 أيام": "Present in the last 7 days", // so read, it is none of «حضور {}»
 
   // Attendance
   الحضور: "Attendance",

@@ -38,7 +38,7 @@ export const worksheetPhrases: Phrases = {
   // The AI command
   "الذكاء الاصطناعي: اكتب أو قول اللي عايزه": "AI: type or say what you want",
   الأمر: "Command",
-  "مثال: اعمللي جدول مرتبات احترافي وحديث": "Example: make me a modern payroll sheet",
+  "مثال: اعمللي جدول مرتبات احترافي وحديث": "e.g. make me a modern payroll sheet",
   نفّذ: "Run",
   "بينفذ...": "Working...",
   "الأمر ونص الورقة الحالية بيتبعتوا لجوجل Gemini بمفتاحك. الذكاء بيجهز الخطوات والمعادلات، والحسابات بيعملها البرنامج.":
