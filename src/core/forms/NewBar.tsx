@@ -12,15 +12,22 @@ interface NewBarProps {
   heading?: ReactNode;
   /** Further ways beside the button. */
   more?: ReactNode;
+  /** Something else on the screen is being worked on. */
+  isQuiet?: boolean;
   onNew: () => void;
 }
 
 /** The way to a new record: under the thumb on a phone, at the top on a wide screen. */
-export const NewBar = ({ label, heading, more, onNew }: NewBarProps) => (
+export const NewBar = ({ label, heading, more, isQuiet, onNew }: NewBarProps) => (
   <div className="tx-paybar tx-new">
     {heading && <h2>{heading}</h2>}
     {more}
-    <PlainButton wide onClick={onNew} aria-label={label}>
+    <PlainButton
+      wide
+      variant={isQuiet ? "secondary" : undefined}
+      onClick={onNew}
+      aria-label={label}
+    >
       <Glyph n="plus" s={20} />
       {translateFor(langPrefs.app, label).replace(/^\+ /, "")}
     </PlainButton>

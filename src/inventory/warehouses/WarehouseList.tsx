@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import { NewBar } from "../../core/forms/NewBar.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { dayAndMonth } from "../../core/language/dayTexts.ts";
 import { newId } from "../../core/values/ids.ts";
@@ -109,12 +110,7 @@ function NewWarehouse({ whs, onWhs }: Pick<WarehouseListProps, "whs" | "onWhs">)
   const [isOpen, setIsOpen] = useState(false);
   const [text, setText] = useState("");
   const name = text.trim();
-  if (!isOpen)
-    return (
-      <PlainButton variant="secondary" wide onClick={() => setIsOpen(true)}>
-        + مخزن جديد
-      </PlainButton>
-    );
+  if (!isOpen) return <NewBar label="+ مخزن جديد" onNew={() => setIsOpen(true)} />;
   const add = () => {
     if (!onWhs((list) => [...list, { id: newId("w"), name }])) return;
     setText("");

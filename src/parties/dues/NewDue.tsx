@@ -3,6 +3,7 @@ import { useState } from "react";
 import { hasRight } from "../../core/access/rights.ts";
 import { DateField } from "../../core/forms/DateField.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
+import { NewBar } from "../../core/forms/NewBar.tsx";
 import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
 import { EarlyReminderChoice } from "../../core/pickers/EarlyReminderChoice.tsx";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
@@ -58,17 +59,7 @@ export function NewDue({ parties, setDues, setPhone, isQuiet }: NewDueProps) {
   const { isPlan } = texts;
 
   if (!isOpen)
-    return (
-      <div className="tx-paybar">
-        <PlainButton
-          wide
-          variant={isQuiet ? "secondary" : undefined}
-          onClick={() => setIsOpen(true)}
-        >
-          + موعد جديد
-        </PlainButton>
-      </div>
-    );
+    return <NewBar label="+ موعد جديد" isQuiet={isQuiet} onNew={() => setIsOpen(true)} />;
 
   const add = () => {
     if (!party) return;

@@ -98,7 +98,9 @@ export function ProductCardsScreen(props: ProductCardsScreenProps) {
                 }
                 small={
                   <span data-nolang="1">
-                    {[card.f.weight ?? "", card.f.pdate].filter(Boolean).join(" · ")}
+                    <bdi>{card.f.weight}</bdi>
+                    {card.f.weight && card.f.pdate && " · "}
+                    <bdi>{card.f.pdate}</bdi>
                   </span>
                 }
                 onClick={() => setOpenId(card.id)}

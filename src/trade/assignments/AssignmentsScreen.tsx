@@ -168,7 +168,7 @@ function AssignmentRow({ assignment, onOpen }: { assignment: Assignment; onOpen:
         <b>
           <Sum value={formatMoney(val)} unit={unit} />
         </b>
-        <small>
+        <small className="tx-whole">
           <Tag tone={statusTones[st]}>{assignmentStatuses[st]}</Tag>{" "}
           <span>{assignmentKinds[kind]}</span> · <bdi>{no}</bdi>
         </small>
