@@ -1,4 +1,4 @@
-import { useMemo, useState } from "react";
+import { useDeferredValue, useMemo, useState } from "react";
 
 import { SearchBox } from "../../core/forms/SearchBox.tsx";
 import type { Warehouse } from "../../core/records/settings.ts";
@@ -22,7 +22,9 @@ interface ItemListProps {
 export function ItemList({ items, whs, section, search, onSearch, onOpen }: ItemListProps) {
   const [filter, setFilter] = useState(noFilter);
   const base = useMemo(() => baseItems(items, section), [items, section]);
-  const found = useMemo(() => filterItems(base, search, filter), [base, search, filter]);
+  // The letter stands in its field before the list is drawn anew.
+  const searched = useDeferredValue(search);
+  const found = useMemo(() => filterItems(base, searched, filter), [base, searched, filter]);
   return (
     <Group label="" aria-label="الأصناف">
       <SearchBox

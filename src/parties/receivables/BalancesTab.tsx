@@ -64,7 +64,7 @@ export function BalancesTab({ parties, onMsg }: ReceivablesTabProps) {
     () => balanceGroups(parties, wanted, new Date(day)),
     [parties, wanted, day],
   );
-  const stamp = statementStamp(filter.side);
+  const stamp = statementStamp(wanted.side);
 
   const sendPdf = async () => {
     onMsg(underWay("جاري تجهيز ملف PDF…"));
