@@ -10,9 +10,13 @@ export function usePrepared<Item>(
   records: readonly Item[],
   figureOf: (record: Item) => unknown,
 ): boolean {
-  const [isKnown, setKnown] = useState(() => readAtOnce(records, figureOf));
+  const [known, setKnown] = useState(() => ({
+    figureOf: readAtOnce(records, figureOf) ? figureOf : undefined,
+  }));
+  // Another day has figures of its own.
+  const isKnown = known.figureOf === figureOf;
   useEffect(
-    () => (isKnown ? undefined : prepareFigures(records, figureOf, () => setKnown(true))),
+    () => (isKnown ? undefined : prepareFigures(records, figureOf, () => setKnown({ figureOf }))),
     [isKnown, records, figureOf],
   );
   return isKnown;

@@ -2,6 +2,7 @@ import { useCallback, useDeferredValue, useMemo } from "react";
 
 import { findParties } from "../../core/pickers/findParties.ts";
 import type { Party } from "../../core/records/party.ts";
+import { startOfDay } from "../../core/values/dates.ts";
 import { formatCount } from "../../core/values/numbers.ts";
 import { usePrepared } from "../../core/values/usePrepared.ts";
 import { Group } from "../../kit/Group.tsx";
@@ -26,13 +27,15 @@ export function CustomersScreen(props: CustomersScreenProps) {
   // The letter stands in its field before the list is drawn anew.
   const wanted = useDeferredValue(search);
   const found = useMemo(() => findParties(customers, wanted), [customers, wanted]);
-  const today = new Date().toDateString();
-  const areDebtsRead = usePrepared(customers, debtAgeing);
-  // An age depends on today: a page left open overnight works it out anew.
+  // An age depends on the day: a page left open overnight works it out anew.
+  const day = startOfDay(new Date()).getTime();
+  const areDebtsRead = usePrepared(
+    customers,
+    useCallback((party: Party) => debtAgeing(party, new Date(day)), [day]),
+  );
   const ageing = useMemo(
-    () => (areDebtsRead ? customerDebtAges(customers) : undefined),
-    // oxlint-disable-next-line react/exhaustive-deps
-    [areDebtsRead, customers, today],
+    () => (areDebtsRead ? customerDebtAges(customers, new Date(day)) : undefined),
+    [areDebtsRead, customers, day],
   );
   const row = useCallback(
     (party: Party, index: number) => (
