@@ -40,6 +40,7 @@ const free = [
   "inventory/items/ItemFilters.tsx: مسح الترشيحات",
   "money/cashier/CartPanel.tsx: حذف",
   "money/cashier/HeldCarts.tsx: حذف",
+  "money/documents/UnsavedOffer.tsx: امسح",
   "money/treasury/QuickBatch.tsx: مسح الدفعة",
   "parties/list/DeleteAllCustomersCard.tsx: لأ، الغي الحذف",
   "settings/backup/RestorePointsCard.tsx: حذف",

@@ -99,3 +99,25 @@ test("of many differences the first hundred are listed and all are counted", asy
   expect(page.getByRole("listitem").elements()).toHaveLength(100);
   expect(document.querySelector(".is-wait")?.textContent).toContain("130");
 });
+
+test("goods that were typed and not saved are offered to whoever comes back, until they are saved", async () => {
+  draw(<Shop key="begun" start="inv" />);
+  await typeInvoice("أحمد");
+  const resume = getByRole("button", { name: "كمّل" });
+  // A receipt in between clears the form that all kinds share.
+  await getByRole("tab", { name: "سند قبض" }).click();
+  await getByRole("textbox", { name: "المبلغ المستلم" }).fill("50");
+  expect(resume.query()).toBeNull();
+  await getByRole("button", { name: "حفظ السند" }).click();
+  await getByRole("button", { name: "رجوع" }).click();
+  await getByRole("tab", { name: "فاتورة بيع" }).click();
+  await expect.element(resume).toBeVisible();
+
+  draw(<Shop key="back" start="pinv" />);
+  await resume.click();
+  await expect.element(getByRole("textbox", { name: "الكمية 1" })).toHaveValue("2");
+  await getByRole("button", { name: "حفظ الفاتورة" }).click();
+  draw(<Shop key="later" start="inv" />);
+  await expect.element(getByRole("button", { name: "حفظ الفاتورة" })).toBeVisible();
+  expect(resume.query()).toBeNull();
+});

@@ -25,6 +25,8 @@ import { noFilters } from "./documentList.ts";
 import { DocumentList } from "./DocumentList.tsx";
 import { DocumentView } from "./DocumentView.tsx";
 import type { NewPartyDraft } from "./NewPartyDialog.tsx";
+import { resumedForm, type UnsavedDocument, useUnsavedDocument } from "./unsavedDocument.ts";
+import { UnsavedOffer } from "./UnsavedOffer.tsx";
 
 export type DocumentMode = DocumentKind | "list";
 
@@ -78,6 +80,13 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
     setShownId(id);
   }, []);
 
+  const isGoods = mode !== "list" && isItemDocument({ kind: mode });
+  const { offered, drop } = useUnsavedDocument(isGoods ? mode : undefined, form);
+  const resume = (document: UnsavedDocument) => {
+    setForm(resumedForm(document));
+    setMode(document.kind);
+  };
+
   const change = (fields: Partial<DocumentForm>) =>
     setForm((before) => changedForm(before, fields));
   const save = (draft: DocumentDraft) => {
@@ -125,6 +134,7 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
           label: value === "list" ? listTitle : documentKinds[value].tab,
         }))}
       />
+      {offered && <UnsavedOffer unsaved={offered} onResume={() => resume(offered)} onDrop={drop} />}
       {mode === "list" ? (
         <DocumentList
           documents={vouchersOnly ? vouchersOf(docs) : docs}

@@ -2,6 +2,9 @@ import type { Phrases } from "../phrases.ts";
 
 /** The editor and list of invoices and vouchers, and their reconciliation. */
 export const documentScreensPhrases: Phrases = {
+  "لسه من غير حفظ": "not saved yet",
+  كمّل: "Continue",
+  امسح: "Discard",
   "فترة تانية": "Other period",
   القايمة: "List",
   "اختار المورد": "Choose the supplier",

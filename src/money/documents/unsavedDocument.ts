@@ -1,0 +1,41 @@
+import { useEffect, useRef, useSyncExternalStore } from "react";
+
+import type { DocumentKind } from "../../core/records/document.ts";
+import { openStore } from "../../core/storage/storedState.ts";
+import { blankLine, type DocumentForm, emptyDocumentForm } from "./documentForm.ts";
+
+/** A document of goods that somebody began and did not save. It stays on this device. */
+export interface UnsavedDocument {
+  kind: DocumentKind;
+  form: DocumentForm;
+}
+
+const none: UnsavedDocument | null = null;
+
+/**
+ * The goods that were typed wait for whoever looks something up elsewhere, or whose phone closes the page. They are
+ * offered until others are typed. A voucher has no `kind` here: it keeps nothing and drops nothing.
+ */
+export function useUnsavedDocument(kind: DocumentKind | undefined, form: DocumentForm) {
+  const store = openStore("acct.docs.new.v1", none);
+  const isBegun = hasGoods(form);
+  const offered = useSyncExternalStore(store.subscribe, () =>
+    kind && !isBegun ? store.get() : none,
+  );
+  const wasBegun = useRef(false);
+  useEffect(() => {
+    if (kind && isBegun) store.set({ kind, form });
+    else if (kind && wasBegun.current) store.set(none); // saved, or emptied by hand
+    wasBegun.current = kind !== undefined && isBegun;
+  }, [store, kind, form, isBegun]);
+  return { offered, drop: () => store.set(none) };
+}
+
+const hasGoods = ({ lines }: DocumentForm) => lines.some(({ n, q, p }) => n || q || p);
+
+/** The form to go on with. Lines are counted anew on each start of the page. */
+export const resumedForm = ({ form }: UnsavedDocument): DocumentForm => ({
+  ...emptyDocumentForm(),
+  ...form,
+  lines: form.lines.map((line) => ({ ...line, key: blankLine().key })),
+});
