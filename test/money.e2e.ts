@@ -145,6 +145,7 @@ test("a cheque goes into a box of its currency, once; one that bounced is delete
   await press(app, "شيك مرتجع");
   page.once("dialog", (dialog) => void dialog.accept());
   await press(app, "شيك مرتجع");
+  await page.getByText("الشيك رجع: 12,000 ج.").waitFor();
   await expect.poll(() => pending.textContent()).toContain("مرتجع");
   await pending.click();
   await press(app, "حذف الشيك");

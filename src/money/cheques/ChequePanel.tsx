@@ -45,7 +45,8 @@ export function ChequePanel(props: ChequePanelProps) {
     // Cleared on another device meanwhile, it stays so.
     const bounced = (newest: Cheque): Cheque =>
       newest.st === "p" ? { ...newest, st: "b" } : newest;
-    if (onChange((cheques) => changeRecord(cheques, id, bounced))) close();
+    const done = `الشيك رجع: ${moneyText(amt, cur)}.`;
+    if (onChange((cheques) => changeRecord(cheques, id, bounced), { done })) close();
   };
   const askWhy = () => {
     if (st === "c") onMsg("الشيك اتسجل في الحساب، عدّل الحركة من كشف الحساب لو محتاج");

@@ -37,6 +37,7 @@ export const moneyWorkPhrases: Phrases = {
   "اختار العميل أو المورد واكتب مبلغ الشيك":
     "Choose the customer or supplier and enter the amount of the cheque",
   "اتسجل الشيك: {}، {}.": "Cheque saved: {}, {name}.",
+  "الشيك رجع: {}.": "Cheque bounced: {}.",
   "وارد (استلمته)": "Received",
   "صادر (أعطيته)": "Issued",
   "رقم الشيك": "Cheque number",
