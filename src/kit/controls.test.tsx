@@ -191,6 +191,14 @@ test.each(["rtl", "ltr"])(
   },
 );
 
+test("a list that is printed in the moment it opens has all its rows", () => {
+  const numbers = Array.from({ length: 120 }, (_, index) => index + 1);
+  draw(<LongList items={numbers} render={(number) => <Row key={number} title={number} />} />);
+  expect(document.querySelectorAll("li").length).toBeLessThan(120);
+  dispatchEvent(new Event("beforeprint"));
+  expect(document.querySelectorAll("li").length).toBe(120);
+});
+
 test("a row of a table opens wherever it is pressed, except on its own buttons", async () => {
   await loadStyles();
   const opened = vi.fn<() => void>();

@@ -1,4 +1,6 @@
-import { useDeferredValue } from "react";
+import { useDeferredValue, useLayoutEffect, useState } from "react";
+
+import { onWholePage } from "./useNearScreen.ts";
 
 /** So many rows fill a screen. */
 const FIRST = 15;
@@ -11,6 +13,9 @@ const isGoingBack = () => window.event?.type === "popstate";
  * waits for what lies below. One that was there before (`isOpening` false) is whole at once.
  */
 export function useFirstRows<Item>(items: readonly Item[], isOpening = true): readonly Item[] {
-  const isWhole = useDeferredValue(true, !isOpening || isGoingBack());
+  const isSeen = useDeferredValue(true, !isOpening || isGoingBack());
+  const [isWanted, setIsWanted] = useState(false);
+  const isWhole = isSeen || isWanted;
+  useLayoutEffect(() => (isWhole ? undefined : onWholePage(() => setIsWanted(true))), [isWhole]);
   return isWhole ? items : items.slice(0, FIRST);
 }

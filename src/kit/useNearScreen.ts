@@ -1,6 +1,7 @@
 import { useLayoutEffect, useRef, useState } from "react";
 import { flushSync } from "react-dom";
 
+const waiting = new Set<() => void>();
 const showOf = new Map<Element, () => void>();
 let observer: IntersectionObserver | undefined;
 
@@ -15,9 +16,12 @@ export function useNearScreen<Kind extends Element>(isNearFirst: boolean) {
     const watched = element.current;
     if (isNear || !watched) return undefined;
     observer ??= startObserver();
-    showOf.set(watched, () => setIsNear(true));
+    const show = () => setIsNear(true);
+    showOf.set(watched, show);
     observer.observe(watched);
+    const forget = onWholePage(show);
     return () => {
+      forget();
       showOf.delete(watched);
       observer?.unobserve(watched);
     };
@@ -25,20 +29,25 @@ export function useNearScreen<Kind extends Element>(isNearFirst: boolean) {
   return [isNear, element] as const;
 }
 
-/** Draws every block that still waits: for printing, and for whoever reads the page. */
+/** Draws everything that still waits: for printing, and for whoever reads the page. */
 export function drawWaitingBlocks(): void {
   // The parts of a very long list hold blocks that wait in their turn.
-  for (let level = 0; level < 2 && showOf.size > 0; level++)
-    flushSync(() => showOf.forEach((show) => show()));
+  for (let level = 0; level < 2 && waiting.size > 0; level++)
+    flushSync(() => waiting.forEach((show) => show()));
 }
 
-function startObserver(): IntersectionObserver {
+/** Calls `show` once the whole page is wanted; returns the way to forget it. */
+export function onWholePage(show: () => void): () => void {
   // The printer takes the page as it stands when the event is over.
   addEventListener("beforeprint", drawWaitingBlocks);
-  return new IntersectionObserver(
+  waiting.add(show);
+  return () => waiting.delete(show);
+}
+
+const startObserver = () =>
+  new IntersectionObserver(
     (entries) => {
       for (const { isIntersecting, target } of entries) if (isIntersecting) showOf.get(target)?.();
     },
     { rootMargin: "1500px 0px" },
   );
-}
