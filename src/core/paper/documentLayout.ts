@@ -5,6 +5,7 @@ import { type Measure, type PaperPages, gold, green, hairline } from "./drawings
 import { wrapParts } from "./fitText.ts";
 import { Paper } from "./paper.ts";
 import type { PrintDocument } from "./printDocument.ts";
+import { setApart } from "./readingOrder.ts";
 
 /** What a document's pages show beside the document itself. */
 export interface DocumentSurroundings {
@@ -75,7 +76,13 @@ function drawFirstTop(
   // The tax number stands last: nothing of the line may be cut.
   const lines = wrapParts(line, lineStyle, lineWidth, measure);
   lines.forEach((text, index) => {
-    paper.text(text, { start, y: (isLong ? 176 : 180) + 26 * index }, lineStyle, lineWidth);
+    let at = start;
+    // In English each part is a text of its own: an Arabic name would turn the whole line around.
+    for (const part of lg === "en" ? text.split(/( — )/).map(setApart) : [text]) {
+      const place = { start: at, y: (isLong ? 176 : 180) + 26 * index };
+      paper.text(part, place, lineStyle, lineWidth);
+      at += measure(part, lineStyle);
+    }
   });
   const below = 26 * Math.max(0, lines.length - 2);
 
@@ -88,9 +95,10 @@ function drawFirstTop(
   paper.text(title, { start: farEdge, y: 130, align: "end" }, titleStyle, besideName);
   const metaStyle = { size: 21, colour: "#555" };
   const shown = meta.slice(0, 3);
-  // Two lines stand beside the business. What is too long for that place has the page's width below.
-  const beside = shown.filter((text) => measure(text, metaStyle) <= besideLine).slice(0, 2);
-  const under = shown.filter((text) => !beside.includes(text));
+  // What is too long to stand beside the business has the page's width below.
+  const isLongLine = (text: string) => measure(text, metaStyle) > besideLine;
+  const beside = shown.filter((text) => !isLongLine(text));
+  const under = shown.filter(isLongLine);
   beside.forEach((text, index) =>
     paper.text(text, { start: farEdge, y: 172 + 30 * index, align: "end" }, metaStyle),
   );
@@ -98,9 +106,11 @@ function drawFirstTop(
     const y = 232 + below + 30 * index;
     paper.text(text, { start: farEdge, y, align: "end" }, metaStyle, inner);
   });
-  const end = 240 + below + (under.length > 0 ? 30 * under.length - 20 : 0);
-  paper.box(margin, end, inner, 5, gold);
-  paper.y = Math.max(296, end + 46);
+  // A third line reaches down to where the rule stands otherwise.
+  const third = shown.length > 2 ? 250 : 0;
+  const rule = Math.max(240 + below, third, 220 + below + 30 * under.length);
+  paper.box(margin, rule, inner, 5, gold);
+  paper.y = Math.max(296, rule + 46);
 }
 
 function drawNextTop(paper: Paper, { lg, brand, title }: PrintDocument): void {

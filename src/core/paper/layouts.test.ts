@@ -68,6 +68,18 @@ test("a document without blocks is one page with head and foot", () => {
   ]);
 });
 
+test("an English paper names the business from left to right, part by part", () => {
+  const companyLine = "محل النور — 0100 123 4567 — Tax no.: 123-456";
+  const papers = layOutDocument(
+    { lg: "en", title: "Invoice", meta: [], blocks: [] },
+    { ...surroundings, companyLine },
+  );
+  const line = papers.pages[0]!.filter(isText).filter(({ y }) => y === 180);
+  expect(line.map(({ text }) => text.replace(/[\u2066-\u2069]/g, "")).join("")).toBe(companyLine);
+  const starts = line.map(({ start }) => start);
+  expect(starts).toEqual([...starts].sort((a, b) => a - b));
+});
+
 test("a long line about the business breaks between its parts", () => {
   const parts = [
     "محل النور للأدوات الكهربائية",

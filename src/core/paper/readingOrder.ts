@@ -37,3 +37,6 @@ export function inReadingOrder(
   if (!isEnglish || arabicBeginning.test(text)) return { ordered, direction: "rtl" };
   return { ordered: ordered.replace(arabicEnd, "\u2067$&\u2069"), direction: "ltr" };
 }
+
+/** A typed text that keeps its own order within a line, and apart from it. */
+export const setApart = (text: string) => `${arabic.test(text) ? "\u2067" : "\u2066"}${text}\u2069`;

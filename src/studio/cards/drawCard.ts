@@ -1,12 +1,6 @@
 import { loadFonts, pageFont } from "../../core/paper/loadFonts.ts";
-import { inReadingOrder } from "../../core/paper/readingOrder.ts";
-import {
-  type Box,
-  roundedRectPath,
-  setApart,
-  textDirection,
-  wrapCanvasText,
-} from "../drawing/canvasText.ts";
+import { inReadingOrder, setApart } from "../../core/paper/readingOrder.ts";
+import { type Box, roundedRectPath, textDirection, wrapCanvasText } from "../drawing/canvasText.ts";
 import {
   cardCaption,
   type CardData,

@@ -38,10 +38,6 @@ export const hasArabic = (text: string) => /[\u0600-\u06ff]/.test(text);
 /** The writing direction in which a canvas has to measure and draw a text. */
 export const textDirection = (text: string) => (hasArabic(text) ? "rtl" : "ltr");
 
-/** A value that keeps its own order beside its caption, and apart from it. */
-export const setApart = (value: string) =>
-  `${hasArabic(value) ? "\u2067" : "\u2066"}${value}\u2069`;
-
 /** Begins a path around the box, to be filled, stroked or cut along. */
 export function roundedRectPath(
   context: CanvasRenderingContext2D,

@@ -1,7 +1,7 @@
-import { inReadingOrder } from "../../core/paper/readingOrder.ts";
+import { inReadingOrder, setApart } from "../../core/paper/readingOrder.ts";
 import type { DesignElement, ProductFieldKey, ProductFields } from "../../core/records/studio.ts";
 import { designFontFamily, lineHeight } from "../designs/packageTables.ts";
-import { type Box, hasArabic, setApart, textDirection, wrapCanvasText } from "./canvasText.ts";
+import { type Box, hasArabic, textDirection, wrapCanvasText } from "./canvasText.ts";
 import type { Sheet } from "./renderDesign.ts";
 
 /** Draws a text from the top of its box downwards; what needs more lines runs on below it. */
