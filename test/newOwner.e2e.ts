@@ -82,9 +82,14 @@ test("the back button closes one section after the other and stays in the progra
 test("the first screen opens at its top, whichever way the owner came in", async () => {
   app = await openApp({ asOwner: false, width: 360 });
   const { page, reload } = app;
+  const skip = button("تخطي دلوقتي (تقدر تفعله بعدين من الإعدادات)");
+  await skip.waitFor();
+  const { y, height } = (await skip.boundingBox())!;
+  expect(y + height, "the way past the form, in the first sight").toBeLessThan(780);
+
   await page.setViewportSize({ width: 360, height: 560 });
   const place = () => page.evaluate(() => scrollY);
-  await press("تخطي دلوقتي (تقدر تفعله بعدين من الإعدادات)");
+  await skip.click();
   await page.locator(".tx-hero").waitFor();
   expect(await place()).toBe(0);
 

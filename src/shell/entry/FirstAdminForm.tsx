@@ -36,22 +36,24 @@ export function FirstAdminForm({ onCreated, onSkip }: FirstAdminFormProps) {
         أنت المدير وليك كل الصلاحيات. بعد كده تضيف موظفينك من (المزيد ثم المستخدمين) وتحدد لكل واحد
         يشوف إيه ويعمل إيه. وكل عملية بتتسجل باسم اللي عملها.
       </p>
-      <LabeledInput label="اسمك (يظهر في السجل)" value={name} onChange={setName} />
-      <LabeledInput label="اليوزر" auto="username" value={userName} onChange={setUserName} />
-      <LabeledInput
-        label="الباسورد"
-        type="password"
-        auto="new-password"
-        value={password}
-        onChange={setPassword}
-      />
-      <LabeledInput
-        label="أعد كتابة الباسورد"
-        type="password"
-        auto="new-password"
-        value={repeat}
-        onChange={setRepeat}
-      />
+      <div className="tx-fields is-pair">
+        <LabeledInput label="اسمك (يظهر في السجل)" value={name} onChange={setName} />
+        <LabeledInput label="اليوزر" auto="username" value={userName} onChange={setUserName} />
+        <LabeledInput
+          label="الباسورد"
+          type="password"
+          auto="new-password"
+          value={password}
+          onChange={setPassword}
+        />
+        <LabeledInput
+          label="أعد كتابة الباسورد"
+          type="password"
+          auto="new-password"
+          value={repeat}
+          onChange={setRepeat}
+        />
+      </div>
       <EntryError text={error} />
       <Button type="submit" wide disabled={!userName || !password || !repeat}>
         تفعيل القفل
