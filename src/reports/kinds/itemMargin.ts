@@ -8,6 +8,7 @@ import { dayNumber, ledgerDays } from "../../core/values/recordDays.ts";
 import { rememberLast } from "../../core/values/remember.ts";
 import { otherSalesNotes } from "../../core/values/vocabulary.ts";
 import { averageCost, costedReceipts } from "../../inventory/purchaseCost.ts";
+import { inBlocks } from "../../kit/blocks.ts";
 import {
   fullBar,
   percent,
@@ -165,23 +166,44 @@ const purchasesIn = rememberLast((item: StockItem, base: string, rate: RateRecor
   return { receipts, average: averageCost(receipts), missing };
 });
 
+interface LastPrice {
+  day: number;
+  price: number;
+  cur: string;
+}
+
+let latest = {
+  documents: [] as readonly Document[],
+  today: 0,
+  prices: new Map<string, LastPrice>(),
+};
+
 /** Item id → the price on its latest invoice, whatever the period. */
-const lastPrices = rememberLast((documents: readonly Document[], today: number) => {
+function lastPrices(documents: readonly Document[], today: number) {
+  if (latest.documents !== documents || latest.today !== today)
+    readPrices(documents, today).forEach((step) => step());
+  return latest.prices;
+}
+
+/** The steps to it: a big shop's invoices have hundreds of thousands of lines. */
+function readPrices(documents: readonly Document[], today: number): (() => void)[] {
   const days = ledgerDays({ e: documents }, today);
-  const last = new Map<string, { day: number; price: number; cur: string }>();
-  // Most lines are older than the price that is known already.
-  for (let i = documents.length - 1; i >= 0; i--) {
-    const { kind, lines, cur } = documents[i]!;
-    if (kind !== "inv") continue;
-    const day = days[i] ?? 0;
-    for (let line = lines.length - 1; line >= 0; line--) {
-      const { id, p: price } = lines[line]!;
-      if (id && price > 0 && day > (last.get(id)?.day ?? -Infinity))
-        last.set(id, { day, price, cur });
-    }
-  }
-  return last;
-});
+  const prices = new Map<string, LastPrice>();
+  const note = ({ kind, lines, cur }: Document, day: number) => {
+    if (kind !== "inv") return;
+    for (const { id, p: price } of lines)
+      if (id && price > 0 && day >= (prices.get(id)?.day ?? -Infinity))
+        prices.set(id, { day, price, cur });
+  };
+  return [
+    ...inBlocks(documents).map(({ start, items }) => () => {
+      items.forEach((document, i) => note(document, days[start + i] ?? 0));
+    }),
+    () => {
+      latest = { documents, today, prices };
+    },
+  ];
+}
 
 /** What an item cost until its last receipt, and what it costs since, where that is over 1 % more. */
 const costRise = rememberLast(
@@ -203,8 +225,10 @@ const costRise = rememberLast(
   },
 );
 
-export const readCosts: ReportReading = ({ today }, { inv, rate }) =>
-  inv.map((item) => () => costRise(item, baseCurrency, rate, today));
+export const readCosts: ReportReading = ({ today }, { inv, rate, docs = [] }) => [
+  ...inv.map((item) => () => costRise(item, baseCurrency, rate, today)),
+  ...readPrices(docs, today),
+];
 
 /** Items that got dearer while their price stayed. */
 function dearer(

@@ -36,13 +36,10 @@ interface Turnover {
 export const periodSummary: ReportBuilder = (frame, data) => {
   const { parties, cash, docs = [], otherSales = "" } = data;
   const documents = frame.inPeriod(docs);
-  const accounts = parties.map((party) => {
-    const { isTouched, ...sums } = turnover(frame, party, ({ db, cr }) => [db, cr]);
-    return { party, sums, isTouched };
-  });
+  const accounts = parties.map((party) => ({ party, sums: turnover(frame, party, "db", "cr") }));
   const currencies = new Set([
     ...documents.map(({ cur }) => cur),
-    ...accounts.filter(({ isTouched }) => isTouched).map(({ party }) => party.cur),
+    ...accounts.filter(({ sums }) => sums.isTouched).map(({ party }) => party.cur),
     ...cash.map(({ cur }) => cur),
   ]);
 
@@ -109,10 +106,12 @@ function paperSums(documents: readonly Document[], cur: string) {
   });
 }
 
-function turnover<Line extends { id?: string; d?: string }>(
+/** `inn` and `out` name the fields of a line that count as such. */
+function turnover<Field extends string>(
   { today, isIn, isBefore }: ReportFrame,
-  ledger: { e: readonly Line[] },
-  read: (line: Line) => readonly [inn: number, out: number],
+  ledger: { e: readonly (Record<Field, number> & { id?: string; d?: string })[] },
+  inn: Field,
+  out: Field,
 ): Turnover & { isTouched: boolean } {
   const days = ledgerDays(ledger, today);
   const sums = { opening: 0, inn: 0, out: 0, isTouched: false };
@@ -120,12 +119,11 @@ function turnover<Line extends { id?: string; d?: string }>(
     const day = days[i];
     const isEarlier = isBefore(day);
     if (!isEarlier && !isIn(day)) return;
-    const [inn, out] = read(line);
     sums.isTouched = true;
-    if (isEarlier) sums.opening += inn - out;
+    if (isEarlier) sums.opening += line[inn] - line[out];
     else {
-      sums.inn += inn;
-      sums.out += out;
+      sums.inn += line[inn];
+      sums.out += line[out];
     }
   });
   return sums;
@@ -160,7 +158,7 @@ function accountSection(
 function cashSection(frame: ReportFrame, h: string, boxes: readonly CashBox[]) {
   const rows = boxes.map((box) => ({
     name: box.name,
-    sums: turnover(frame, box, ({ inn, out }) => [inn, out]),
+    sums: turnover(frame, box, "inn", "out"),
   }));
   const sums = addUp(rows.map((row) => row.sums));
   const section: ReportSection = {
