@@ -46,7 +46,7 @@ export function fitText(
 /** An amount or a date, perhaps with its unit and side behind it. */
 const beginsWithFigure = (text: string) => text.length <= 30 && /^[-+]? ?\d/.test(text);
 
-/** Breaks a text into lines at its blanks or another separator; a word wider than the line stands alone. */
+/** Breaks a text into lines at its blanks or another separator. */
 export function wrapText(
   text: string,
   style: TextStyle,
@@ -58,7 +58,20 @@ export function wrapText(
   for (const word of text.replace(/\s+/g, " ").split(separator).filter(Boolean)) {
     const longer = `${lines.at(-1)}${separator}${word}`;
     if (lines.length > 0 && measure(longer, style) <= width) lines[lines.length - 1] = longer;
-    else lines.push(word);
+    else lines.push(...wordLines(word, style, width, measure));
+  }
+  return lines;
+}
+
+/** An address of mail or web breaks behind its signs; any other word wider than the line stands alone. */
+function wordLines(word: string, style: TextStyle, width: number, measure: Measure): string[] {
+  if (word.includes(" ") || measure(word, style) <= width) return [word];
+  const [first = "", ...others] = word.split(/(?<=[@./_-])/);
+  const lines = [first];
+  for (const part of others) {
+    const longer = `${lines.at(-1)}${part}`;
+    if (measure(longer, style) <= width) lines[lines.length - 1] = longer;
+    else lines.push(part);
   }
   return lines;
 }

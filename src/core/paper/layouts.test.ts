@@ -208,7 +208,8 @@ test("boxes and pairs show long texts whole, on as many lines as they need", () 
   });
   const [texts = []] = textsOf(papers);
   const all = texts.join(" ");
-  for (const text of [account, terms, email]) expect(all).toContain(text);
+  for (const text of [account, terms]) expect(all).toContain(text);
+  expect(texts.join("")).toContain(email);
   expect(texts).toEqual(expect.arrayContaining(["1) Samples.", "2) Inspection."]));
   const drawings = papers.pages.flat();
   expect(all).not.toContain("…");

@@ -255,12 +255,17 @@ function drawBand(pen: Pen, heading: string, weight: string | undefined, end: nu
     taken = wide + 40;
   }
   const longest = inner - 60 - taken;
-  write(pen, heading, margin + inner - 30, margin + 84, {
-    size: 54,
-    isBold: true,
-    colour: "#fff",
-    longest,
-  });
+  const large = { size: 54, isBold: true, colour: "#fff", longest };
+  const edge = margin + inner - 30;
+  // A long name is read on two lines, not in small print.
+  let small = { ...large, size: 36 };
+  let lines = wrapped(pen, heading, small);
+  while (lines.length > 2 && small.size > 14) {
+    small = { ...small, size: small.size - 2 };
+    lines = wrapped(pen, heading, small);
+  }
+  if (lines.length < 2) write(pen, heading, edge, margin + 84, large);
+  else lines.forEach((line, i) => write(pen, line, edge, margin + 58 + 46 * i, small));
   const height = end + margin;
   outline(pen, height - 2 * margin, 12, 4);
   return height;
