@@ -1,5 +1,6 @@
 import { useEffect, useRef, useSyncExternalStore } from "react";
 
+import { currentUser } from "../../core/access/currentUser.ts";
 import type { DocumentKind } from "../../core/records/document.ts";
 import { openStore } from "../../core/storage/storedState.ts";
 import { blankLine, type DocumentForm, emptyDocumentForm } from "./documentForm.ts";
@@ -8,6 +9,8 @@ import { blankLine, type DocumentForm, emptyDocumentForm } from "./documentForm.
 export interface UnsavedDocument {
   kind: DocumentKind;
   form: DocumentForm;
+  /** Id of the user who did; nobody else sees it. */
+  by: string;
 }
 
 const none: UnsavedDocument | null = null;
@@ -19,15 +22,15 @@ const none: UnsavedDocument | null = null;
 export function useUnsavedDocument(kind: DocumentKind | undefined, form: DocumentForm) {
   const store = openStore("acct.docs.new.v1", none);
   const isBegun = hasGoods(form);
-  const offered = useSyncExternalStore(store.subscribe, () =>
-    kind && !isBegun ? store.get() : none,
-  );
+  const kept = useSyncExternalStore(store.subscribe, store.get);
+  const by = currentUser()?.id ?? "";
+  const offered = kind && !isBegun && kept?.by === by ? kept : none;
   const wasBegun = useRef(false);
   useEffect(() => {
-    if (kind && isBegun) store.set({ kind, form });
+    if (kind && isBegun) store.set({ kind, form, by });
     else if (kind && wasBegun.current) store.set(none); // saved, or emptied by hand
     wasBegun.current = kind !== undefined && isBegun;
-  }, [store, kind, form, isBegun]);
+  }, [store, kind, form, isBegun, by]);
   return { offered, drop: () => store.set(none) };
 }
 
