@@ -152,7 +152,10 @@ function ReportActions({ report, onMsg }: ReportActionsProps) {
   const canSave = typeof hostWindow.tabrixExport === "function" || hasAndroidSave();
   return (
     <div className="tx-actions">
-      <CopyButton text={() => reportToTabText(report)}>نسخ التقرير (للصق في إكسل)</CopyButton>
+      <Button onClick={() => void shareReportPdf(report, onMsg)}>مشاركة PDF</Button>
+      <Button variant="secondary" onClick={() => printPage(report.title)}>
+        طباعة / حفظ PDF
+      </Button>
       <Button
         variant="secondary"
         onClick={() => void tell(shareExcel(fileName("xls"), report.title, reportSheet(report)))}
@@ -167,10 +170,7 @@ function ReportActions({ report, onMsg }: ReportActionsProps) {
           تصدير CSV
         </Button>
       )}
-      <Button onClick={() => void shareReportPdf(report, onMsg)}>مشاركة PDF</Button>
-      <Button variant="secondary" onClick={() => printPage(report.title)}>
-        طباعة / حفظ PDF
-      </Button>
+      <CopyButton text={() => reportToTabText(report)}>نسخ التقرير (للصق في إكسل)</CopyButton>
     </div>
   );
 }

@@ -41,7 +41,7 @@ export const SearchBox = ({ label, value, onChange, hasVoice, end, ...rest }: Se
         title="مسح البحث"
         onClick={() => onChange("")}
       >
-        ×
+        <Glyph n="x" />
       </button>
     )}
     {hasVoice && <VoiceButton text={value} onText={onChange} />}

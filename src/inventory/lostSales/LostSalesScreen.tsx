@@ -1,6 +1,7 @@
 import { memo, useMemo, useState } from "react";
 
 import { FormBeside } from "../../core/forms/FormBeside.tsx";
+import { Glyph } from "../../core/icons/Glyph.tsx";
 import { madeOn } from "../../core/language/dayTexts.ts";
 import { KnownNameField } from "../../core/pickers/KnownNameField.tsx";
 import type { Change } from "../../core/records/change.ts";
@@ -162,7 +163,7 @@ function LostSaleSummary({ rows, onChange }: Pick<LostSalesScreenProps, "rows" |
                       aria-label="حذف"
                       onClick={() => void onChange((sales) => removeRecord(sales, id))}
                     >
-                      ×
+                      <Glyph n="x" />
                     </button>
                   </div>
                 </li>

@@ -2,6 +2,7 @@ import { useMemo, useState } from "react";
 
 import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
 import { SearchBox } from "../../core/forms/SearchBox.tsx";
+import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { newId } from "../../core/values/ids.ts";
@@ -125,7 +126,7 @@ export function BatchTransferForm({ items, whs, onChange, onClose }: BatchTransf
                   title="شيل الصنف"
                   onClick={() => setLines(lines.filter(({ id }) => id !== item.id))}
                 >
-                  ×
+                  <Glyph n="x" />
                 </button>
               </span>,
             ],

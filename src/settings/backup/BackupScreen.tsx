@@ -6,7 +6,6 @@ import type { BackupMeta, RestorePoint } from "../../core/records/backup.ts";
 import { sessionStore } from "../../core/storage/localStore.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { CopyButton } from "../../kit/CopyButton.tsx";
-import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { Unfold } from "../../kit/Unfold.tsx";
@@ -190,30 +189,23 @@ interface AdvancedProps {
 function Advanced({ hasArchive, getText, onRead }: AdvancedProps) {
   const [pasted, setPasted] = useState("");
   return (
-    <Group label="">
-      <div className="tx-folds">
-        <details>
-          <summary>خيارات متقدمة (نسخ ولصق)</summary>
-          <div className="tx-stack">
-            {hasArchive ? (
-              <p>النسخ كنص مش متاح مع وجود أرشيف، استخدم "عمل نسخة احتياطية الآن" (ملف).</p>
-            ) : (
-              <CopyButton text={getText}>نسخ النسخة الاحتياطية كنص</CopyButton>
-            )}
-            <TextField label="الصق نسخة هنا" rows={3} value={pasted} onChange={setPasted} />
-            <PlainButton
-              variant="secondary"
-              disabled={!pasted.trim()}
-              onClick={() => {
-                onRead(pasted);
-                setPasted("");
-              }}
-            >
-              فحص النسخة الملصوقة
-            </PlainButton>
-          </div>
-        </details>
-      </div>
-    </Group>
+    <Unfold title="خيارات متقدمة (نسخ ولصق)">
+      {hasArchive ? (
+        <p>النسخ كنص مش متاح مع وجود أرشيف، استخدم "عمل نسخة احتياطية الآن" (ملف).</p>
+      ) : (
+        <CopyButton text={getText}>نسخ النسخة الاحتياطية كنص</CopyButton>
+      )}
+      <TextField label="الصق نسخة هنا" rows={3} value={pasted} onChange={setPasted} />
+      <PlainButton
+        variant="secondary"
+        disabled={!pasted.trim()}
+        onClick={() => {
+          onRead(pasted);
+          setPasted("");
+        }}
+      >
+        فحص النسخة الملصوقة
+      </PlainButton>
+    </Unfold>
   );
 }

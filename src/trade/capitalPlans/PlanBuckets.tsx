@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { PlanBucket } from "../../core/records/capitalPlan.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
@@ -96,7 +97,7 @@ export function PlanBuckets({ draft, onChange, onRestart, onSave }: PlanBucketsP
               title="حذف البند"
               onClick={() => onChange({ b: b.filter(({ id }) => id !== bucket.id) })}
             >
-              ×
+              <Glyph n="x" />
             </button>
             <WorkedNumber
               {...worked(`${bucket.id} pct`)}

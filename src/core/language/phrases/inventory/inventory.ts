@@ -41,7 +41,7 @@ export const inventoryPhrases: Phrases = {
     "All warehouses in one place: all items and balances in one list",
   "إدارة المخازن ({}): افتح كل مخزن وانقل بينهم":
     "Warehouses ({}): open each one and move goods between them",
-  "ابحث عن قسم... اكتب أي جزء من الاسم": "Find a section... type any part of its name",
+  "ابحث عن قسم... اكتب أي جزء من الاسم": "Find a section",
   "كل الأصناف": "All items",
   "بحث في الأصناف": "Search the items",
   "ابحث في الأصناف... بالاسم أو الباركود": "Search the items... by name or barcode",

@@ -483,8 +483,7 @@ export const partyScreensPhrases: Phrases = {
   "ساعة تنبيه الموعد": "Alarm time",
   "نص الرسالة": "Message text",
   "تأجيل الموعد": "Postpone",
-  "سجّل نتيجة المكالمة (مثلاً: وعد بالسداد الخميس)":
-    "Note the result of the call (e.g. promised to pay on Thursday)",
+  "سجّل نتيجة المكالمة (مثلاً: وعد بالسداد الخميس)": "e.g. will pay on Thursday",
   "ملاحظة تواصل": "Contact note",
   "تم التحصيل": "Collected",
   "تم السداد": "Paid",
