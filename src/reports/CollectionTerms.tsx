@@ -45,7 +45,7 @@ export function CollectionTerms({
         <small className="tx-soft">{`${ct.def} يوم`}</small>
         <Glyph n="dn" />
       </summary>
-      <div className="tx-stack">
+      <div className="tx-unfold-in">
         <p className="tx-soft">
           لو مسجلتش مدة سداد، التاريخ بيظهر (تقديري) ومفيش عليه تنبيه. الموعد بيتحسب من آخر فاتورة
           على العميل + مدة التحصيل. لو للعميل موعد مسجل في «مواعيد التحصيل» بيتاخد هو. تقدر تغيّر

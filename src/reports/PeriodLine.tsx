@@ -18,6 +18,8 @@ export const PeriodLine = ({ text, children }: PeriodLineProps) => (
       <span className="tx-link">غيّر التاريخ</span>
       <Glyph n="dn" />
     </summary>
-    <div className="tx-fields">{children}</div>
+    <div className="tx-unfold-in">
+      <div className="tx-fields">{children}</div>
+    </div>
   </details>
 );
