@@ -1,6 +1,7 @@
 import { memo, useMemo, useState } from "react";
 
 import { FormBeside } from "../../core/forms/FormBeside.tsx";
+import { TypedText } from "../../core/forms/TypedText.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { madeOn } from "../../core/language/dayTexts.ts";
 import { KnownNameField } from "../../core/pickers/KnownNameField.tsx";
@@ -152,7 +153,7 @@ function LostSaleSummary({ rows, onChange }: Pick<LostSalesScreenProps, "rows" |
                         {note && (
                           <>
                             {" · "}
-                            <span data-nolang="1">{note}</span>
+                            <TypedText text={note} />
                           </>
                         )}
                       </small>

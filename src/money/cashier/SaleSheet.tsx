@@ -1,6 +1,7 @@
 import { appDisplayName } from "../../core/appInfo.ts";
 import { companyHeader } from "../../core/forms/company.ts";
 import { PaperHead } from "../../core/forms/PaperHead.tsx";
+import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import { isEnglishUi } from "../../core/language/language.ts";
 import { encodeQr } from "../../core/paper/encodeQr.ts";
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
@@ -126,7 +127,11 @@ export function SaleSheet({ d, lay, vatRate, title }: SaleSheetProps) {
           )}
         </dl>
       </div>
-      {companyHeader.note && <footer data-nolang="1">{companyHeader.note}</footer>}
+      {companyHeader.note && (
+        <footer data-nolang="1">
+          <WholeNumbers text={companyHeader.note} />
+        </footer>
+      )}
     </article>
   );
 }

@@ -4,6 +4,7 @@ import { Button } from "../../core/forms/Button.tsx";
 import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
 import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
+import { TypedText } from "../../core/forms/TypedText.tsx";
 import { useRowInSight } from "../../core/forms/useRowInSight.ts";
 import type { Cheque } from "../../core/records/money.ts";
 import { currencySymbol, moneyText } from "../../core/values/currencies.ts";
@@ -80,7 +81,7 @@ export function ChequePanel(props: ChequePanelProps) {
         {note && (
           <>
             {" - "}
-            <span data-nolang="1">{note}</span>
+            <TypedText text={note} />
           </>
         )}
       </p>

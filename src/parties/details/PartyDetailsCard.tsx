@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import { TypedText } from "../../core/forms/TypedText.tsx";
 import { callPhone, openWhatsApp } from "../../core/host/contactLinks.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { Party, TrustLevel } from "../../core/records/party.ts";
@@ -46,7 +47,7 @@ export function PartyDetailsCard({ c, onEditParty }: PartyDetailsCardProps) {
         <b data-nolang="1">{c.name}</b>
         {` — حساب بال${currencyName(c.cur)}`}
         {c.nt && " — "}
-        {c.nt && <span data-nolang="1">{c.nt}</span>}
+        {c.nt && <TypedText text={c.nt} />}
       </p>
       <div className="tx-head">
         <h3 className="tx-head-text">خانة الاتصال</h3>

@@ -4,6 +4,7 @@ import { AiRewriteBar } from "../../core/ai/AiRewriteBar.tsx";
 import type { AiAccess } from "../../core/ai/geminiRequest.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { DeleteInTwo } from "../../core/forms/DeleteInTwo.tsx";
+import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import type { DirectoryEntry } from "../../core/records/directory.ts";
 import { TextField } from "../../kit/TextField.tsx";
 import { ContactActions } from "./ContactActions.tsx";
@@ -47,7 +48,11 @@ export function WorldEntryPanel(props: WorldEntryPanelProps) {
           التواصل الرسمية، وضيفها بنفسك.
         </p>
       )}
-      {nt && <p data-nolang="1">{nt}</p>}
+      {nt && (
+        <p data-nolang="1">
+          <WholeNumbers text={nt} />
+        </p>
+      )}
       {(ph || em) && (
         <p>
           <bdi className="tx-n">{ph}</bdi>

@@ -1,6 +1,7 @@
 import { memo, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import { TypedText } from "../../core/forms/TypedText.tsx";
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
@@ -82,7 +83,7 @@ function DueHead({ due, party, name, days }: DueHeadProps) {
           {due.note && (
             <>
               {" · "}
-              <span data-nolang="1">{due.note}</span>
+              <TypedText text={due.note} />
             </>
           )}
         </small>

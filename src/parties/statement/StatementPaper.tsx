@@ -90,7 +90,11 @@ export function StatementPaper({ statement, head, brs, branch, onBranch }: State
           </dd>
         </div>
       </dl>
-      {companyHeader.note && <p data-nolang="1">{companyHeader.note}</p>}
+      {companyHeader.note && (
+        <p data-nolang="1">
+          <WholeNumbers text={companyHeader.note} />
+        </p>
+      )}
       <SignatureBlock />
     </article>
   );

@@ -1,5 +1,6 @@
 import { Button } from "../../core/forms/Button.tsx";
 import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
+import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { PlannerTask } from "../../core/records/dailyTools.ts";
 import { newId } from "../../core/values/ids.ts";
@@ -151,7 +152,11 @@ interface TaskProps extends Pick<ToolProps, "change" | "today"> {
 
 const Task = ({ task: { id, t, d, tm, ap, dn }, today, change }: TaskProps) => (
   <TaskRow
-    title={<bdi data-nolang="1">{t}</bdi>}
+    title={
+      <bdi data-nolang="1">
+        <WholeNumbers text={t} />
+      </bdi>
+    }
     small={
       <>
         {kindOf({ ap })}

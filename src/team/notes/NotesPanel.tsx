@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { NewBar } from "../../core/forms/NewBar.tsx";
+import { TypedText } from "../../core/forms/TypedText.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { shortDate } from "../../core/language/dayTexts.ts";
 import type { Change } from "../../core/records/change.ts";
@@ -73,9 +74,9 @@ export function NotesPanel({ notes, setNotes }: NotesPanelProps) {
             >
               <b>
                 {note.pin && <Glyph n="pin" />}
-                {note.t ? <span data-nolang="1">{note.t}</span> : "بدون عنوان"}
+                {note.t ? <TypedText text={note.t} /> : "بدون عنوان"}
               </b>
-              <span data-nolang="1">{note.b.slice(0, previewLength)}</span>
+              <TypedText text={note.b.slice(0, previewLength)} />
               <small>{shortDate(note.ts)}</small>
             </button>
           </li>

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { DateField } from "../../core/forms/DateField.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NewRecord } from "../../core/forms/NewRecord.tsx";
+import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import type { HrRequest, HrRequestState } from "../../core/records/staff.ts";
 import { newId } from "../../core/values/ids.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
@@ -177,7 +178,11 @@ const RequestCard = ({ request, name, onState, onDelete }: RequestCardProps) => 
     <small className="tx-soft">
       <RequestDays {...request} />
     </small>
-    {request.note && <p data-nolang="1">{request.note}</p>}
+    {request.note && (
+      <p data-nolang="1">
+        <WholeNumbers text={request.note} />
+      </p>
+    )}
     <div className="tx-actions">
       {answers.map(
         ({ value, label }) =>

@@ -4,6 +4,7 @@ import { hasRight } from "../../core/access/rights.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { DeleteInTwo } from "../../core/forms/DeleteInTwo.tsx";
 import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
+import { TypedText } from "../../core/forms/TypedText.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { Assignment } from "../../core/records/trade.ts";
@@ -99,7 +100,7 @@ export function AssignmentView(props: AssignmentViewProps) {
                     {note && (
                       <>
                         {" · "}
-                        <span data-nolang="1">{note}</span>
+                        <TypedText text={note} />
                       </>
                     )}
                   </>
