@@ -80,6 +80,8 @@ async function openSection(page: Page, id: string): Promise<void> {
   const link = page.locator(`.tx-side a[href="#${id}"]`).first();
   if (await link.count()) await link.dispatchEvent("click");
   else console.log(`no link to "${id}"`);
+  const loading = page.locator("output", { hasText: /^(جاري التحميل|Loading)…$/ });
+  await loading.first().waitFor({ state: "detached" });
   await page.waitForTimeout(400);
 }
 
