@@ -16,6 +16,7 @@ import { PlainButton } from "../../kit/PlainButton.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { ManualMoveForm } from "../moves/ManualMoveForm.tsx";
 import { MoveHistory } from "../moves/MoveHistory.tsx";
+import { moveWords } from "../moves/moveWords.ts";
 import { StockTransferForm } from "../moves/StockTransferForm.tsx";
 import { Quantity, QuantityUnit } from "../Quantity.tsx";
 import type { ChangeList } from "../stockAccess.ts";
@@ -66,7 +67,7 @@ export function ItemView(props: ItemViewProps) {
       >
         <div className="tx-actions">
           {hasRight("del") && <Jump to={priceId}>السعر والباركود</Jump>}
-          <Jump to={newMoveId}>حركة جديدة</Jump>
+          <Jump to={newMoveId}>{moveWords.add}</Jump>
           <PlainButton variant="secondary" compact onClick={() => onSelect("")}>
             إغلاق
           </PlainButton>

@@ -17,6 +17,7 @@ import { TextField } from "../../kit/TextField.tsx";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { type ChangeItems, withItem } from "../stockItems.ts";
 import { WarehouseChoice } from "../WarehouseChoice.tsx";
+import { moveWords } from "./moveWords.ts";
 import { QuantityLabel } from "./QuantityLabel.tsx";
 import {
   type Direction,
@@ -60,7 +61,7 @@ export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
       set({ t: "", q: "", c: "" });
   };
   return (
-    <Group label="حركة جديدة" heading>
+    <Group label={moveWords.add} heading>
       {whs.length > 1 && (
         <WarehouseChoice
           label="المخزن"
@@ -70,7 +71,7 @@ export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
         />
       )}
       <ChoiceRow
-        label="نوع الحركة"
+        label={moveWords.kind}
         value={form.dir}
         onChange={(dir) => set({ dir })}
         options={directions}
@@ -111,7 +112,7 @@ export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
       )}
       <div className="tx-actions">
         <PlainButton disabled={missing !== "" || isUnclearNumber(form.c)} onClick={add}>
-          إضافة الحركة
+          {moveWords.save}
         </PlainButton>
         <MissingNote text={missing} />
       </div>

@@ -9,6 +9,7 @@ import { typedAmount } from "../../core/values/numbers.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { type ChangeItems, withItem } from "../stockItems.ts";
+import { moveWords } from "./moveWords.ts";
 import { type MoveEditForm, moveEditForm, withEditedMove } from "./stockMoves.ts";
 
 interface MoveEditorProps {
@@ -28,8 +29,8 @@ export function MoveEditor({ itemId, move, onChange, onClose }: MoveEditorProps)
     if (onChange(edit)) onClose();
   };
   return (
-    <section ref={box} className="tx-stack tx-inset" aria-label="تعديل الحركة">
-      <h3 className="tx-head-text">تعديل الحركة</h3>
+    <section ref={box} className="tx-stack tx-inset" aria-label={moveWords.edit}>
+      <h3 className="tx-head-text">{moveWords.edit}</h3>
       <div className="tx-fields">
         <DateField
           label="التاريخ"
