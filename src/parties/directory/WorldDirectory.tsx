@@ -129,7 +129,7 @@ const EntryRow = ({ entry, isOpen, onToggle }: EntryRowProps) => (
       {[...entry.name][0]}
     </span>
     <span className="tx-body">
-      <b dir="auto" data-nolang="1">
+      <b dir="auto" data-nolang={entry.seed ? undefined : "1"}>
         {entry.name}
       </b>
       <small>

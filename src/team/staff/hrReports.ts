@@ -1,3 +1,4 @@
+import { isEnglishUi } from "../../core/language/language.ts";
 import type { Cell } from "../../core/paper/csv.ts";
 import type { AttendanceCode, Employee, HrData, PayrollMonth } from "../../core/records/staff.ts";
 import { sumByCurrency } from "../../core/values/currencies.ts";
@@ -42,7 +43,9 @@ const markReport =
     head: ["الموظف", count, "الأيام"],
     rows: activeEmployees(hr).flatMap(({ id, name }) => {
       const days = markedDays(hr, id, code, ym).map((day) => day.slice(-2));
-      return days.length > 0 ? [[name, String(days.length), days.join("، ")]] : [];
+      return days.length > 0
+        ? [[name, String(days.length), days.join(isEnglishUi ? ", " : "، ")]]
+        : [];
     }),
   });
 

@@ -239,7 +239,7 @@ export const partyScreensPhrases: Phrases = {
   "التطبيق بينبهك لما يعدي الوقت ده من آخر تذكير، والإرسال بيتم بضغطة منك في واتساب":
     "The app alerts you when this time has passed since the last reminder; you send it yourself in WhatsApp",
   "موعد جديد": "New payment date",
-  "موعد واحد": "One due date",
+  "موعد واحد": "One payment",
   "بيع بالتقسيط": "Sale by instalments",
   "العميل أو المورد": "Customer or supplier",
   "رصيده دلوقتي": "Balance now",
@@ -264,7 +264,7 @@ export const partyScreensPhrases: Phrases = {
   "تذكير قبل الموعد": "Remind me before",
   "ملاحظة (اختياري)": "Note (optional)",
   "إنشاء جدول التقسيط": "Create the instalment plan",
-  "إضافة الموعد": "Add due date",
+  "إضافة الموعد": "Add payment date",
   قسط: "instalments",
   "أول قسط": "First instalment",
   "آخر قسط": "Last instalment",

@@ -31,7 +31,7 @@ export const appearancePhrases: Phrases = {
 
   الرئيسية: "Home",
   الميزان: "Weighbridge",
-  "الموارد البشرية": "Human resources",
+  "الموارد البشرية": "Staff",
   "فاتورة شراء": "Purchase invoice",
 
   نظيف: "Clean",

@@ -39,7 +39,7 @@ export const backupPhrases: Phrases = {
   "تم حفظ نقطة استرجاع داخل البرنامج": "Restore point saved inside the app",
   "النسخة دي فشل فيها فحص السلامة، ما اتغيّرتش أي بيانات":
     "This copy failed the integrity check; no data was changed",
-  سليمة: "Sound",
+  سليمة: "OK",
   تالفة: "Damaged",
   "رصيد مرحّل": "Balance brought forward",
   "حركة في الأرشيف": "entries in the archive",
@@ -123,9 +123,9 @@ export const backupPhrases: Phrases = {
   "اكتب كلمة السر": "Enter the password",
   فتح: "Open",
   "نتيجة الفحص قبل الاسترجاع": "Result of the check before restoring",
-  "بصمة السلامة سليمة، الملف ما اتعدّلش": "The integrity seal is sound; the file was not changed",
+  "بصمة السلامة سليمة، الملف ما اتعدّلش": "The seal is intact; the file was not changed",
   "نسخة قديمة بدون بصمة، اتفحصت البنية فقط وهي سليمة":
-    "An old backup without a seal; only its structure was checked and is sound",
+    "An old backup without a seal; only its structure was checked and is in order",
   المصدر: "Source",
   "دمج مع بياناتي (الأفضل)": "Merge with my data (best)",
   "استبدال كل البيانات": "Replace all data",
@@ -293,5 +293,5 @@ export const backupPhrases: Phrases = {
     "I understand that the app first saves a backup file and then moves the entries of {} to the archive",
   "أرشف سنة {} دلوقتي": "Archive {} now",
   "البيانات سليمة: {} ملف و{} جزء اتفحصوا، والمساحة المستخدمة {} ميجا.":
-    "The data is sound: {} files and {} parts were checked; {} MB are used.",
+    "The data is in order: {} files and {} parts were checked; {} MB are used.",
 };

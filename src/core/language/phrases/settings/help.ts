@@ -71,7 +71,7 @@ export const helpPhrases: Phrases = {
   "مفيش مورد رصيده مدين (هو اللي علينا له بالسالب)":
     "No supplier has a debit balance (they owe us)",
   "مورد رصيده مدين. راجعهم": "suppliers with a debit balance. Please check them",
-  "سجل النشاط سليم ومتسلسل": "The activity log is sound and in sequence",
+  "سجل النشاط سليم ومتسلسل": "The activity log is complete and in order",
   "ملاحظة في السلسلة. راجع سجل النشاط": "findings in the sequence. See the activity log",
   "قسم للقراءة والمراجعة بس. مفيش فيه تعديل على حساباتك. اختار الفترة وسلّم المحاسب الحزمة (PDF أو Excel). قيود التسوية وإقفال الفترة هو اللي بيعملهم على دفاتره":
     "For reading and review only; your accounts are not changed here. Choose the period and give the accountant the pack (PDF or Excel). Adjusting and closing entries are made in the accountant's own books",
@@ -92,7 +92,7 @@ export const helpPhrases: Phrases = {
   "مبيعات بقيمة": "sales worth",
   "مشتريات بقيمة": "purchases worth",
   "بند محتاج مراجعة قبل التسليم": "items to review before handing over",
-  "كل بنود المراجعة سليمة": "All review items are sound",
+  "كل بنود المراجعة سليمة": "All review items are in order",
   "مفيش حركة أو رصيد في الفترة دي": "No entries or balances in this period",
   أول: "Opening",
   آخر: "Closing",

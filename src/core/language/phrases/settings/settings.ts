@@ -166,7 +166,7 @@ export const settingsPhrases: Phrases = {
   "نسخة احتياطية واستعادة": "Backup and restore",
   "استيراد إكسل": "Excel import",
   "فحص السلامة غير متاح هنا": "The data check is not available here",
-  "البيانات سليمة": "The data is sound",
+  "البيانات سليمة": "The data is in order",
   "ملف و": "files and",
   "جزء اتفحصوا، والمساحة المستخدمة": "parts checked; space used",
   ميجا: "MB",
