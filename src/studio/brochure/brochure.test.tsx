@@ -57,3 +57,23 @@ test("points never reach the price below them", async () => {
   for (let x = 100; x < 980; x += 4) expect(colourAt(canvas, x, 1060)).toBe("11 79 60 255");
   for (let x = 100; x < 980; x += 4) expect(colourAt(canvas, x, 1045)).toBe("244 241 230 255");
 });
+
+test.each([
+  { offer: "", hasPhoto: false },
+  { offer: "خصم 10%", hasPhoto: false },
+  { offer: "خصم 10%", hasPhoto: true },
+])("a very long name leaves room for all points (%o)", async ({ offer, hasPhoto }) => {
+  const name = "رز بلدي مصري فاخر حبة عريضة محصول جديد درجة أولى تعبئة خاصة للتصدير".repeat(2);
+  const specs = "محصول جديد\nحبة عريضة\nتعبئة 5 كجم\nمن الفلاح على طول";
+  const photo = hasPhoto ? document.createElement("canvas").toDataURL() : "";
+  const canvas = await renderBrochure(
+    brochureModel({ ...form, name, specs, offer, photo }, source),
+  );
+  // Each point begins with a dot of its own.
+  const { data } = canvas.getContext("2d")!.getImageData(1008, 200, 1, 840);
+  const isDot = Array.from(
+    { length: 840 },
+    (_, y) => data.subarray(4 * y, 4 * y + 3).join() === "201,162,39",
+  );
+  expect(isDot.filter((dot, y) => dot && !isDot[y - 1])).toHaveLength(4);
+});

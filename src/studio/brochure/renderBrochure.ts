@@ -64,8 +64,13 @@ export async function renderBrochure(model: BrochureModel): Promise<HTMLCanvasEl
   const pen = { context, family, ...brochurePalette(model.pal) };
   box(pen, pen.background, 0, 0, unitsWide, height);
   drawHeader(pen, model, logo);
-  const top = photo ? drawPhoto(pen, photo, height) : model.photo ? 210 : 320;
-  drawText(pen, model, top, height, Boolean(photo));
+  const top = model.photo ? 210 : 320;
+  const room = height - 380 - top;
+  const text = fittingText(pen, model, photo ? room - smallestPhoto : room, Boolean(photo));
+  const taken = photo
+    ? drawPhoto(pen, photo, top, Math.min(0.29 * height + 50, room - text.height))
+    : 0;
+  drawText(pen, model.offer, text, top + taken, height - 380);
   drawPrice(pen, model, height - 300);
   drawFooter(pen, model, height);
   return canvas;
@@ -130,27 +135,28 @@ function drawHeader(pen: Pen, { brand, phone }: BrochureModel, logo?: HTMLImageE
   write(pen, phone, edge, 140, { size: 30, colour: accent, longest });
 }
 
-/** Answers where the text begins. */
-function drawPhoto(pen: Pen, photo: HTMLImageElement, height: number): number {
-  const place = { x: margin, y: 210, w: inner, h: Math.min(0.29 * height, 520) };
-  cover(pen, photo, place, 28);
-  return place.y + place.h + 50;
+/** With the gap below it, as the other heights of a photo. */
+const smallestPhoto = 280;
+
+/** As high as the text leaves room. Answers how high. */
+function drawPhoto(pen: Pen, photo: HTMLImageElement, y: number, room: number): number {
+  const height = Math.max(smallestPhoto, room);
+  cover(pen, photo, { x: margin, y, w: inner, h: height - 50 }, 28);
+  return height;
 }
 
 /** Name, offer and points, as many as find room above the price. */
-function drawText(pen: Pen, model: BrochureModel, top: number, height: number, hasPhoto: boolean) {
-  const { context, primary, accent } = pen;
-  const { name, offer, specs } = model;
-  // Two sizes of everything: a photo takes the room.
-  const sized = (plain: number, withPhoto: number) => (hasPhoto ? withPhoto : plain);
-  context.direction = "rtl";
+function drawText(
+  pen: Pen,
+  offer: string,
+  { title, name, small, points, scale, offerStep }: BrochureText,
+  top: number,
+  lowest: number,
+): void {
   let y = top;
-
-  const title = { size: sized(84, 66), isBold: true, colour: primary };
-  setFont(pen, title);
-  for (const line of wrapCanvasText(context, name, inner).slice(0, 3)) {
-    write(pen, line, right, y + 60, title);
-    y += sized(98, 78);
+  for (const line of name) {
+    write(pen, line, right, y + 60 * scale, title);
+    y += title.step;
   }
   y += 16;
 
@@ -165,27 +171,59 @@ function drawText(pen: Pen, model: BrochureModel, top: number, height: number, h
       longest: pill.w - 40,
     } as const;
     write(pen, offer, pill.x + pill.w / 2, y + 48, letters);
-    y += sized(150, 125);
   }
+  y += offerStep;
 
-  const small = { size: sized(46, 36), colour: "#222" };
-  const points = specs.split("\n").filter((point) => point.trim());
-  for (const point of points.slice(0, 8)) {
-    setFont(pen, small);
-    context.direction = "rtl";
-    for (const [index, line] of wrapCanvasText(context, point, inner - 50).entries()) {
-      if (y + 50 > height - 330) break;
+  for (const point of points) {
+    for (const [index, line] of point.entries()) {
+      if (Math.floor(y) > lowest) break; // sums of fractions
       if (index === 0) {
-        context.fillStyle = accent;
-        context.beginPath();
-        context.arc(right - 12, y - 12, 10, 0, 2 * Math.PI);
-        context.fill();
+        pen.context.fillStyle = pen.accent;
+        pen.context.beginPath();
+        pen.context.arc(right - 12, y - 12, 10, 0, 2 * Math.PI);
+        pen.context.fill();
       }
       write(pen, line, right - 40, y, small);
-      y += sized(70, 52);
+      y += small.step;
     }
     y += 8;
   }
+}
+
+type BrochureText = ReturnType<typeof textAt>;
+
+/** The text as large as the room allows: all is set smaller before a point is left out. */
+function fittingText(pen: Pen, model: BrochureModel, room: number, hasPhoto: boolean) {
+  let text = textAt(1, pen, model, hasPhoto);
+  while (text.scale > 0.6 && text.height > room)
+    text = textAt(text.scale - 0.05, pen, model, hasPhoto);
+  return text;
+}
+
+/** The lines of name and points, and how far the last one stands below the first one's top. */
+function textAt(scale: number, pen: Pen, { name, offer, specs }: BrochureModel, hasPhoto: boolean) {
+  // Two sizes of everything: a photo takes the room.
+  const sized = (plain: number, withPhoto: number) => scale * (hasPhoto ? withPhoto : plain);
+  const title = { size: sized(84, 66), step: sized(98, 78), isBold: true, colour: pen.primary };
+  const small = { size: sized(46, 36), step: sized(70, 52), colour: "#222" };
+  const wrapped = (text: string, letters: Letters, width: number) => {
+    setFont(pen, letters);
+    return wrapCanvasText(pen.context, text, width);
+  };
+  const lines = wrapped(name, title, inner).slice(0, 5);
+  const points = specs
+    .split("\n")
+    .filter((point) => point.trim())
+    .slice(0, 8)
+    .map((point) => wrapped(point, small, inner - 50));
+  const offerStep = offer ? (hasPhoto ? 125 : 150) : small.size;
+  const height =
+    lines.length * title.step +
+    16 +
+    offerStep +
+    (points.flat().length - 1) * small.step +
+    (points.length - 1) * 8;
+  return { scale, title, name: lines, small, points, offerStep, height };
 }
 
 function drawPrice(pen: Pen, { price, old, until }: BrochureModel, top: number): void {

@@ -42,13 +42,16 @@ export function drawDesignText(
 export const textFont = ({ it, b, fnt }: DesignElement, size: number, pageFont: string) =>
   `${it ? "italic " : ""}${b ? "700 " : ""}${size}px ${designFontFamily(fnt, pageFont)}`;
 
+/** Of a line: the tails of ج and ع hang deep, and another text may begin right below. */
+const air = 0.2;
+
 const isTooLarge = (
   context: CanvasRenderingContext2D,
   lines: readonly string[],
   size: number,
   { w, h }: Box,
 ) =>
-  (lines.length > 1 && lines.length * size * lineHeight > h) ||
+  (lines.length > 1 && (lines.length + air) * size * lineHeight > h) ||
   lines.some((line) => context.measureText(line).width > w);
 
 /** The lines of a text. One that speaks two languages is broken between them where that costs no line. */

@@ -90,7 +90,7 @@ test("long product data stay in their box, a typed text runs on as it was writte
     while (place > 0 && dots[place]! > 128) place -= 4;
     return Math.floor(place / 4 / 300);
   };
-  expect(await lowestInk("{item}")).toBeLessThanOrEqual(62);
+  expect(await lowestInk("{item}")).toBeLessThan(58);
   expect(await lowestInk(long)).toBeGreaterThan(80);
 });
 
