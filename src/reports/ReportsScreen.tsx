@@ -126,11 +126,12 @@ function useReport(
 ): BuiltReport | undefined {
   const { read } = reportKinds[kind];
   const steps = useMemo(() => read?.(frame, data) ?? [], [read, frame, data]);
+  const wanted = `${kind} ${from} ${to}`;
   const start = useCallback(
-    () => ({ note: (step: () => unknown) => void step(), result: () => kind }),
-    [kind],
+    () => ({ note: (step: () => unknown) => void step(), result: () => wanted }),
+    [wanted],
   );
-  const isRead = useWalk(steps, start) === kind;
+  const isRead = useWalk(steps, start) === wanted;
   return useMemo(
     () => (isRead ? buildReport(kind, from, to, data, frame.now) : undefined),
     [isRead, kind, from, to, data, frame],

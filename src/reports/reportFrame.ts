@@ -113,6 +113,8 @@ export function openFrame(from: string, to: string, data: ReportData, now = new 
   return {
     now: startOfDay(now),
     today,
+    first,
+    last,
     hasStart: first > -Infinity,
     /** The day whose balances are told. */
     asOf: end ? last : today,

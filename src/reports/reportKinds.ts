@@ -1,11 +1,11 @@
-import { balances } from "./kinds/balances.ts";
+import { balances, readBalances } from "./kinds/balances.ts";
 import { cashMovement } from "./kinds/cashMovement.ts";
 import { consolidated } from "./kinds/consolidated.ts";
 import { dealProfits } from "./kinds/dealProfits.ts";
 import { debtsByAge, readAges } from "./kinds/debtsByAge.ts";
 import { expenses } from "./kinds/expenses.ts";
 import { itemMargin, readCosts } from "./kinds/itemMargin.ts";
-import { periodSummary } from "./kinds/periodSummary.ts";
+import { periodSummary, readAccounts } from "./kinds/periodSummary.ts";
 import { profitAndLoss } from "./kinds/profitAndLoss.ts";
 import { readPayments, reliability } from "./kinds/reliability.ts";
 import { stockValue } from "./kinds/stockValue.ts";
@@ -21,11 +21,16 @@ interface KindRow {
 }
 
 const rows = {
-  period: { label: "تقرير مالي للفترة (كل العملات)", build: periodSummary, time: "period" },
+  period: {
+    label: "تقرير مالي للفترة (كل العملات)",
+    build: periodSummary,
+    read: readAccounts,
+    time: "period",
+  },
   pl: { label: "الأرباح والخسائر", build: profitAndLoss, time: "period" },
   profit: { label: "الربحية (صفقة/عميل/صنف)", build: dealProfits, time: "period" },
   margin: { label: "ربح الأصناف من الفواتير", build: itemMargin, read: readCosts, time: "period" },
-  bal: { label: "أرصدة العملاء والموردين", build: balances, time: "day" },
+  bal: { label: "أرصدة العملاء والموردين", build: balances, read: readBalances, time: "day" },
   cons: { label: "حسابات مجمعة (لكل عملة)", build: consolidated, time: "day" },
   cash: { label: "حركة الخزينة", build: cashMovement, time: "period" },
   stock: { label: "المخزون والنقص", build: stockValue, time: "today" },

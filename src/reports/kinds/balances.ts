@@ -5,12 +5,14 @@ import { currencyName } from "../../core/values/currencies.ts";
 import { addDays, dateOfDay, formatDayMonthYear } from "../../core/values/dates.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
 import { ledgerDays } from "../../core/values/recordDays.ts";
+import { rememberLast } from "../../core/values/remember.ts";
 import { earliestDues, hasCollectionTerms, lastDebitDay } from "../../parties/collectionAlerts.ts";
 import {
   plain,
   type ReportBuilder,
   type ReportData,
   type ReportFrame,
+  type ReportReading,
   signed,
 } from "../reportFrame.ts";
 
@@ -26,12 +28,7 @@ export const balances: ReportBuilder = (frame, data) => {
   const dateOf = collectionDates(frame, data);
 
   const figures = parties.map((party) => {
-    const days = ledgerDays(party, today);
-    let sum = 0;
-    party.e.forEach(({ db, cr }, i) => {
-      if ((days[i] ?? asOf) <= asOf) sum += db - cr;
-    });
-    const balance = round2(sum);
+    const balance = balanceOn(party, asOf, today);
     return { party, balance, worth: convert(balance, party.cur) };
   });
   const sideRows = (isSupplier: boolean) =>
@@ -95,6 +92,18 @@ export const balances: ReportBuilder = (frame, data) => {
     ],
   );
 };
+
+const balanceOn = rememberLast((party: Party, asOf: number, today: number) => {
+  const days = ledgerDays(party, today);
+  let sum = 0;
+  party.e.forEach(({ db, cr }, i) => {
+    if ((days[i] ?? asOf) <= asOf) sum += db - cr;
+  });
+  return round2(sum);
+});
+
+export const readBalances: ReportReading = ({ asOf, today }, { parties }) =>
+  parties.map((party) => () => balanceOn(party, asOf, today));
 
 const defaultTerm = ({ def }: { def: number }) => (def > 0 ? def : defaultCollectionSettings.def);
 

@@ -5,8 +5,15 @@ import type { Party } from "../../core/records/party.ts";
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
 import { ledgerDays } from "../../core/values/recordDays.ts";
+import { rememberLast } from "../../core/values/remember.ts";
 import type { OtherSales } from "../../core/values/vocabulary.ts";
-import { type ReportBand, type ReportBuilder, type ReportFrame, signed } from "../reportFrame.ts";
+import {
+  type ReportBand,
+  type ReportBuilder,
+  type ReportFrame,
+  type ReportReading,
+  signed,
+} from "../reportFrame.ts";
 import { generalExpenses } from "./generalExpenses.ts";
 import { total } from "./sums.ts";
 
@@ -36,7 +43,10 @@ interface Turnover {
 export const periodSummary: ReportBuilder = (frame, data) => {
   const { parties, cash, docs = [], otherSales = "" } = data;
   const documents = frame.inPeriod(docs);
-  const accounts = parties.map((party) => ({ party, sums: turnover(frame, party, "db", "cr") }));
+  const accounts = parties.map((party) => ({
+    party,
+    sums: accountTurnover(party, frame.first, frame.last, frame.today),
+  }));
   const currencies = new Set([
     ...documents.map(({ cur }) => cur),
     ...accounts.filter(({ sums }) => sums.isTouched).map(({ party }) => party.cur),
@@ -106,19 +116,26 @@ function paperSums(documents: readonly Document[], cur: string) {
   });
 }
 
-/** `inn` and `out` name the fields of a line that count as such. */
+const accountTurnover = rememberLast((party: Party, first: number, last: number, today: number) =>
+  turnover(party, "db", "cr", { first, last, today }),
+);
+
+export const readAccounts: ReportReading = ({ first, last, today }, { parties }) =>
+  parties.map((party) => () => accountTurnover(party, first, last, today));
+
+/** `inn` and `out` name the fields of a line that count as such. A day that cannot be read lies in every period. */
 function turnover<Field extends string>(
-  { today, isIn, isBefore }: ReportFrame,
   ledger: { e: readonly (Record<Field, number> & { id?: string; d?: string })[] },
   inn: Field,
   out: Field,
+  { first, last, today }: Pick<ReportFrame, "first" | "last" | "today">,
 ): Turnover & { isTouched: boolean } {
   const days = ledgerDays(ledger, today);
   const sums = { opening: 0, inn: 0, out: 0, isTouched: false };
   ledger.e.forEach((line, i) => {
-    const day = days[i];
-    const isEarlier = isBefore(day);
-    if (!isEarlier && !isIn(day)) return;
+    const day = days[i] ?? first;
+    const isEarlier = day < first;
+    if (!isEarlier && day > last) return;
     sums.isTouched = true;
     if (isEarlier) sums.opening += line[inn] - line[out];
     else {
@@ -158,7 +175,7 @@ function accountSection(
 function cashSection(frame: ReportFrame, h: string, boxes: readonly CashBox[]) {
   const rows = boxes.map((box) => ({
     name: box.name,
-    sums: turnover(frame, box, "inn", "out"),
+    sums: turnover(box, "inn", "out", frame),
   }));
   const sums = addUp(rows.map((row) => row.sums));
   const section: ReportSection = {
