@@ -1,6 +1,7 @@
 import { Button } from "../../core/forms/Button.tsx";
 import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
 import { DateField } from "../../core/forms/DateField.tsx";
+import { isEnglishUi } from "../../core/language/language.ts";
 import type { PriceReading, PriceWatchItem } from "../../core/records/dailyTools.ts";
 import { currencySymbol, currencySymbols, moneyText } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
@@ -105,7 +106,7 @@ const ProductFields = ({ form, set }: ProductFieldsProps) => (
         onChange={(cur) => set({ cur })}
         options={Object.keys(currencySymbols).map((code) => ({
           value: code,
-          label: `${currencySymbol(code)} ${code}`,
+          label: isEnglishUi ? code : `${currencySymbol(code)} ${code}`,
         }))}
       />
     </div>

@@ -50,7 +50,7 @@ export const stockWorkPhrases: Phrases = {
   "مفيش حركات صرف في المدة دي.": "Nothing went out of stock in this period.",
   صُرف: "Out",
   يكفي: "Lasts",
-  "أقل من يوم": "Less than a day",
+  "أقل من يوم": "Under a day",
   "مقترح شراء": "Buy",
   كفاية: "Enough",
   "اقتراح-شراء.csv": "what-to-buy.csv",

@@ -472,7 +472,7 @@ export const partyScreensPhrases: Phrases = {
   "رسالة SMS": "SMS",
   تأجيل: "Postpone",
   تم: "Done",
-  "رصيد الحساب دلوقتي": "Account balance now",
+  "رصيد الحساب دلوقتي": "Balance now",
   "آخر تواصل": "Last contact",
   مرة: "times",
   "اضغط للاتصال": "Tap to call",

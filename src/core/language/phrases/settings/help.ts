@@ -128,7 +128,7 @@ export const helpPhrases: Phrases = {
   "أكتر العملاء شراء": "Customers who bought most",
   المبيعات: "Sales",
   فواتير: "invoices",
-  "آخر شراء": "last purchase",
+  "آخر شراء": "Last purchase",
   "أكتر الأصناف مبيعا": "Best-selling items",
   "مفيش أصناف مباعة في الفترة دي": "No items sold in this period",
   "عملاء ما اشتروش من فترة": "Customers who have not bought for a while",

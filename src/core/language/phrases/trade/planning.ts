@@ -23,7 +23,7 @@ export const planningPhrases: Phrases = {
     "No purchase invoice or supplier entry names this item.",
   "من سجلاتك": "Your records",
   "{} مرة": "{} times",
-  "آخر شراء": "last purchase",
+  "آخر شراء": "Last purchase",
   "آخر سعر": "last price",
   "2) من قايمتك في دليل التواصل": "2) From your contact directory",
   "لسه ما فيش حد في دليلك مكتوب إنه بيوفر الصنف ده.":

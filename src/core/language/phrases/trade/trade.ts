@@ -65,7 +65,7 @@ export const tradePhrases: Phrases = {
   "التكلفة الواصلة": "Landed cost",
   "سعر البضاعة (المستحق للمورد)": "Goods (owed to the supplier)",
   "شحن وجمارك وتخليص (الشحنة والصفقات)": "Freight, customs, clearance (shipment and deals)",
-  "تكلفة الوحدة (من الكمية المسجلة في الصفقات)": "Cost per unit (by the deals' quantity)",
+  "تكلفة الوحدة (من الكمية المسجلة في الصفقات)": "Cost per unit (of the deals)",
   "إجمالي البيع المسجل": "Recorded sales",
   "التكلفة الحقيقية والهامش": "True cost and margin",
   "هامش الشحنة": "Shipment margin",
