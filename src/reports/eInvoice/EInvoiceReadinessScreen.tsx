@@ -12,6 +12,7 @@ import { useStoredState } from "../../core/storage/storedState.ts";
 import { useWalk } from "../../core/values/useWalk.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { Hero } from "../../kit/Hero.tsx";
+import { LongList } from "../../kit/LongList.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import { Reading } from "../Reading.tsx";
 import {
@@ -105,7 +106,12 @@ type FindingsProps = Readiness & Omit<SummaryProps, "invoices">;
 function Findings({ checked, findings, profile, co, onMsg }: FindingsProps) {
   const ready = checked.filter(isReady).length;
   const rest = checked.length - ready;
-  const ofCompany = companyGaps(profile.co, co.tax);
+  const invoiceRow = useCallback(
+    (row: CheckedInvoice) => (
+      <InvoiceRow key={row.invoice.id} row={row} ofCompany={companyGaps(profile.co, co.tax)} />
+    ),
+    [profile.co, co.tax],
+  );
 
   const tell = async (status: Promise<Told>) => {
     const told = await status;
@@ -165,11 +171,7 @@ function Findings({ checked, findings, profile, co, onMsg }: FindingsProps) {
       </Section>
       <Section label="الفواتير" heading>
         {checked.length === 0 && <p>مفيش فواتير بيع لسه.</p>}
-        <ul className="tx-rows">
-          {checked.slice(0, shownInvoices).map((row) => (
-            <InvoiceRow key={row.invoice.id} row={row} ofCompany={ofCompany} />
-          ))}
-        </ul>
+        <LongList items={checked.slice(0, shownInvoices)} render={invoiceRow} />
       </Section>
     </>
   );
