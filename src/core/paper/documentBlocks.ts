@@ -201,7 +201,7 @@ function drawTable(paper: Paper, { title, head, w, tc = 1, rows, foot }: TableBl
   };
 
   if (title) {
-    paper.ensure(120);
+    paper.ensure(30 + 220); // a title goes with its first rows
     const titleStyle = { size: 28, bold: true, colour: green };
     paper.text(title, { start: margin, y: paper.y }, titleStyle, inner);
     paper.y += 30;

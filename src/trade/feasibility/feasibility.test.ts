@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 
 import { countingIds } from "../../../test/builders.ts";
+import { loadEnglish } from "../../core/language/translate.ts";
 import { computeFeasibility } from "./computeFeasibility.ts";
 import {
   type FitPreferences,
@@ -18,7 +19,7 @@ import {
   readStudy,
   withSavedStudy,
 } from "./study.ts";
-import { studiesComparison, studySheet } from "./studyPapers.ts";
+import { inPaperLanguage, studiesComparison, studyDocument, studySheet } from "./studyPapers.ts";
 
 const study = (fields: Partial<FeasibilityStudy>): FeasibilityStudy => ({
   ...defaultFeasibilityStudy,
@@ -169,4 +170,22 @@ test("the files hold the whole study", () => {
       ["2", "محل", "مشروع تاني", "0 ج", "-", "-", "-", "0"],
     ],
   });
+});
+
+test("an English paper leaves nothing in Arabic but the name of the study", async () => {
+  await loadEnglish();
+  const named = { ...shop, name: "مخبز الشركة" };
+  const papers = [...projectIdeas.map(({ k }) => k), "k9"].flatMap((typ) =>
+    ["900", "5000000"].flatMap((cap) => {
+      const one = { ...named, typ, cap };
+      const paper = studyDocument(one, computeFeasibility(one)!, feasibilitySensitivity(one, 10));
+      const saved = { id: "fs-1", name: "مخبز الشركة", at: 0, i: one };
+      return [
+        inPaperLanguage(paper, undefined, "en"),
+        inPaperLanguage(studiesComparison([saved]), 1, "en"),
+      ];
+    }),
+  );
+  const words = JSON.stringify(papers).replaceAll("مخبز الشركة", "");
+  expect(words.match(/[\u0600-\u06ff][\u0600-\u06ff ]*/g)).toBeNull();
 });

@@ -1,5 +1,7 @@
 import { appDisplayName } from "../../core/appInfo.ts";
 import { companyLine } from "../../core/forms/company.ts";
+import { langPrefs } from "../../core/language/language.ts";
+import { translateFor } from "../../core/language/translate.ts";
 import type { Tell } from "../../core/messages.ts";
 import type { Cell } from "../../core/paper/csv.ts";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
@@ -137,7 +139,7 @@ export const studyDocument = (
 ): PrintDocument => ({
   title: "دراسة جدوى أولية",
   meta: [
-    `${studyName(study)} · رأس المال: ${formatMoney(result.C)} ${studyMark(study)}`,
+    `رأس المال: ${formatMoney(result.C)} ${studyMark(study)} · ${studyName(study)}`,
     `آخر تحقق من الأرقام: ${feasibilityFiguresDate}`,
     `التاريخ: ${today()}`,
   ],
@@ -164,8 +166,26 @@ export const studyDocument = (
   ],
 });
 
+/** The texts of a paper in the language of documents; one column may hold typed names. */
+export function inPaperLanguage(
+  document: PrintDocument,
+  names?: number,
+  lg = langPrefs.doc,
+): PrintDocument {
+  const say = (text: string) => translateFor(lg, text);
+  const blocks = document.blocks.map((block): PrintBlock => {
+    if (block.k === "text") return { ...block, s: say(block.s) };
+    if (block.k !== "table") return block;
+    const rows = block.rows.map((row) => row.map((text, at) => (at === names ? text : say(text))));
+    // By itself the letter is the afternoon.
+    const head = block.head.map((text) => (lg === "en" && text === "م" ? "#" : say(text)));
+    return { ...block, title: say(block.title ?? ""), head, rows };
+  });
+  return { ...document, lg, title: say(document.title), meta: document.meta.map(say), blocks };
+}
+
 export const shareFeasibilityPdf: ShareStudy = async (study, result, onMsg, sensitivity) => {
-  const document = studyDocument(study, result, sensitivity);
+  const document = inPaperLanguage(studyDocument(study, result, sensitivity));
   onMsg(await shareDocumentPdf(document, studyFileName(study), document.title));
 };
 
@@ -214,7 +234,7 @@ export async function compareStudiesPdf(
   saved: readonly SavedFeasibilityStudy[],
   onMsg: Tell,
 ): Promise<void> {
-  const document = studiesComparison(saved);
+  const document = inPaperLanguage(studiesComparison(saved), 1);
   const fileName = pdfFileName("مقارنة-دراسات-الجدوى", todayDashed());
   onMsg(await shareDocumentPdf(document, fileName, document.title));
 }

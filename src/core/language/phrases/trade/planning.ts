@@ -140,6 +140,11 @@ export const planningPhrases: Phrases = {
   "مخاطرة قليلة": "Low risk",
   متوسطة: "Medium",
   عالية: "High",
+  "رأس المال: {} · {}": "Capital: {} · {name}",
+  "{} /سنة": "{} a year",
+  "{} /شهر": "{} a month",
+  "تحذير: تكلفة البداية أعلى من رأس مالك بـ {}.":
+    "Warning: the start costs {} more than your capital.",
   "رأس المال المنشور": "Published capital",
   "اختار المشروع ده": "Choose this project",
   "{} مليون": "{} million",
