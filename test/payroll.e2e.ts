@@ -151,3 +151,39 @@ test("the sheet prints from the editing view of a phone with all its columns", a
   expect(await page.getByText("التصدير والتسجيل").isVisible()).toBe(false);
   await app.close();
 });
+
+/** Cells of the printed sheet whose text runs into the next one's. Runs in the page. */
+function overlappingCells(): string[] {
+  const range = document.createRange();
+  const textOf = (cell: Element) => {
+    range.selectNodeContents(cell);
+    return { text: cell.textContent, place: range.getBoundingClientRect() };
+  };
+  return Array.from(document.querySelectorAll(".tx-payroll tr"), ({ children }) =>
+    Array.from(children, textOf).filter(({ text }) => text),
+  ).flatMap((cells) =>
+    cells
+      .filter(({ place }, i) => {
+        const next = cells[i + 1]?.place;
+        return next && next.right > place.left + 1;
+      })
+      .map(({ text }) => text),
+  );
+}
+
+test("on paper no long name or large salary runs into the next column", async () => {
+  const long = "عبد الرحمن محمد عبد العزيز المنياوي";
+  const emps = [
+    {
+      ...employee("em-1", long, 12_345_678.75, "إدارة المبيعات الخارجية"),
+      job: "مدير عام التسويق",
+    },
+  ];
+  const app = await openApp({ stored: { "acct.hr.v1": { emps, att: {} } } });
+  await payroll(app);
+  await app.page.emulateMedia({ media: "print" });
+  await app.page.setViewportSize({ width: 703, height: 1000 }); // A4 within its margins
+  expect(await app.page.evaluate(() => document.querySelectorAll(".tx-payroll tr").length)).toBe(4);
+  expect(await app.page.evaluate(overlappingCells)).toEqual([]);
+  await app.close();
+});
