@@ -38,7 +38,7 @@ export const AppearanceCenter = ({ p, set }: AppearanceProps) => (
       <OrderedPicker
         title="أزرار الصفحة الرئيسية"
         hint="اختار الأزرار السريعة اللي تظهر في الرئيسية ورتّبها. اللي مش مسموح لك بيه مش هيظهر."
-        cat={homeButtonCatalogue.map(({ label }) => [label, label])}
+        cat={homeButtonCatalogue.map(({ label, title = label }) => [label, title])}
         sel={p.tl ?? defaultHomeButtons}
         max={16}
         onChange={(tl) => set(tl ? { ...p, tl } : withoutChoice(p, "tl"))}

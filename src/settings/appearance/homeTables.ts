@@ -1,4 +1,8 @@
+import { isEnglishUi } from "../../core/language/language.ts";
 import type { SectionId } from "../../core/navigation/sectionTable.ts";
+
+/** The Arabic word also names the list of balances, so its phrase would be wrong here. */
+const duesTitle = isEnglishUi ? "Payments" : "المستحقات";
 
 /** Sections that may stand in the bottom bar, with their titles there. */
 export const bottomBarCatalogue = [
@@ -11,7 +15,7 @@ export const bottomBarCatalogue = [
   { id: "chq", title: "الشيكات" },
   { id: "docs", title: "الفواتير والسندات" },
   { id: "rep", title: "التقارير" },
-  { id: "due", title: "المستحقات" },
+  { id: "due", title: duesTitle },
   { id: "hr", title: "الموارد البشرية" },
   { id: "deals", title: "الصفقات" },
 ] as const satisfies readonly { id: SectionId; title: string }[];
@@ -21,6 +25,8 @@ export const defaultBottomBar: readonly SectionId[] = ["dash", "home", "pos", "w
 /** A quick button of the first screen. Its label is also its id in the preferences. */
 export interface HomeButton {
   label: string;
+  /** What it says instead. */
+  title?: string;
   icon: string;
   section: SectionId;
   /** Starts a new document of this kind first. */
@@ -44,7 +50,7 @@ export const homeButtonCatalogue: readonly HomeButton[] = [
   { label: "الخزينة", icon: "cash", section: "cash", tone: "g" },
   { label: "الشيكات", icon: "chq", section: "chq", tone: "o" },
   { label: "التقارير", icon: "rep", section: "rep", tone: "b" },
-  { label: "المستحقات", icon: "due", section: "due", tone: "p" },
+  { label: "المستحقات", title: duesTitle, icon: "due", section: "due", tone: "p" },
   { label: "كشف المستحقات", icon: "dst", section: "dst", tone: "o" },
   { label: "الموارد البشرية", icon: "hr", section: "hr", tone: "g" },
   { label: "المصروفات", icon: "exp", section: "exp", tone: "o" },

@@ -29,7 +29,7 @@ export function QuickButtons({ canOpen }: { canOpen: (id: string) => boolean }) 
           onClick={() => open(button)}
         >
           <NavIcon n={button.icon} />
-          {button.label}
+          {button.title ?? button.label}
         </button>
       ))}
     </nav>

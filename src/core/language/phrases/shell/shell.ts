@@ -63,7 +63,7 @@ export const shellPhrases: Phrases = {
   الطلبات: "Orders",
   "بضاعة أمانة": "Consignment goods",
   "شؤون الموظفين": "Staff",
-  "استيراد دفعة ملفات (PDF وإكسل وصور)": "Import several files (PDF, Excel and photos)",
+  "استيراد دفعة ملفات (PDF وإكسل وصور)": "Import several files (PDF, Excel, photos)",
   "ورقة عمل": "Worksheet",
   "مركز الفحص والصحة": "Health check",
   العملاء: "Customers",
@@ -241,7 +241,7 @@ export const shellPhrases: Phrases = {
   "لا شكراً": "No, thanks",
   إخفاء: "Hide",
   منبه: "Reminder",
-  "موعد مستحق أو متأخر": "payments due or overdue",
+  "موعد مستحق أو متأخر": "payments due",
   "،": ",",
   "عميل محتاج رسالة تذكير (حسب الفترة المحددة). افتح الدفتر واضغط واتساب تذكير":
     "customers are due a WhatsApp reminder",
