@@ -1,5 +1,6 @@
 import { useDeferredValue, useMemo, useState } from "react";
 
+import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { Project } from "../../core/records/settings.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
@@ -27,6 +28,7 @@ export function ProjectLinks(props: ProjectLinksProps) {
     >
       <summary>
         <b>ربط قيد موجود بالفعل على بند</b>
+        <Glyph n="dn" s={20} />
       </summary>
       {isOpen && <Candidates {...props} />}
     </details>
