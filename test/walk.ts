@@ -95,8 +95,10 @@ export async function untilStored(page: Page): Promise<void> {
 /** What is wanted once a month waits in folds, and the settings are a list of doors. */
 export async function openDoors(page: Page): Promise<void> {
   // A wide window shows one door at a time.
-  if (await page.locator(".tx-door").count())
+  if (await page.locator(".tx-door").count()) {
     await page.setViewportSize({ width: 990, height: 800 });
+    await page.locator(".tx-doors.is-beside").waitFor({ state: "detached" });
+  }
   await page
     .locator('.tx-door > [aria-expanded="false"]')
     .evaluateAll((doors) => doors.forEach((door) => (door as HTMLElement).click()));
