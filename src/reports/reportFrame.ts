@@ -86,7 +86,9 @@ export const percent = (part: number, whole: number) =>
 
 /** What a full bar stands for: the largest amount. Shares of a whole with minus signs in it say nothing. */
 export const fullBar = (amounts: readonly number[]) =>
-  amounts.every((amount) => round2(amount) > 0) ? round2(Math.max(0, ...amounts)) : 0;
+  amounts.every((amount) => round2(amount) > 0)
+    ? round2(amounts.reduce((most, amount) => Math.max(most, amount), 0))
+    : 0;
 
 export type ReportFrame = ReturnType<typeof openFrame>;
 
