@@ -55,11 +55,14 @@ export function drawEan13(
 function drawBars(context: CanvasRenderingContext2D, { x, y, w, h }: Ean13Box, bits: string) {
   const margin = w * 0.06;
   const module = (w - 2 * margin) / bits.length;
-  // A little wider than they are, so that no light shows between two dark ones.
-  const width = Math.ceil(module * 100) / 100 + 0.3;
-  for (const [i, bit] of Array.from(bits).entries()) {
-    const isGuard = i < 3 || (i >= 45 && i < 50) || i >= 92;
-    if (bit === "1")
-      context.fillRect(x + margin + i * module, y + h * 0.04, width, h * (isGuard ? 0.86 : 0.78));
+  // Neighbours are one bar: no light shows between them, and none is wider than it should be.
+  for (const { 0: bar, index } of bits.matchAll(/1+/g)) {
+    const isGuard = index < 3 || (index >= 45 && index < 50) || index >= 92;
+    context.fillRect(
+      x + margin + index * module,
+      y + h * 0.04,
+      bar.length * module,
+      h * (isGuard ? 0.86 : 0.78),
+    );
   }
 }

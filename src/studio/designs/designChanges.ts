@@ -6,7 +6,7 @@ import type {
   ProductCard,
 } from "../../core/records/studio.ts";
 import type { NewId } from "../../core/values/ids.ts";
-import { templateElements, withFittingTexts } from "./layouts.ts";
+import { templateElements, withFittingParts } from "./layouts.ts";
 import { designSize, designTemplateSizes, packageShapes } from "./packageTables.ts";
 
 /** The name that a design has until somebody gives it one. */
@@ -66,7 +66,7 @@ export function sizeChange(
   change: Partial<Pick<PrintDesign, "mw" | "mh">>,
 ): Partial<PrintDesign> {
   const resized = designSize({ ...design, ...change });
-  return { ...change, els: withFittingTexts(design.els, designSize(design), resized) };
+  return { ...change, els: withFittingParts(design.els, designSize(design), resized) };
 }
 
 const withNewIds = (els: readonly DesignElement[], newId: NewId): DesignElement[] =>

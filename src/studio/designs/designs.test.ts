@@ -115,6 +115,20 @@ test("a layout's title follows the size of the paper, one that was set by hand s
   expect(titleOf(sizeChange({ ...small, els: byHand }, { mh: 90 }))).toBe(4);
 });
 
+test("a layout's barcode takes a wider share of small paper, one that was moved stays", () => {
+  const design = newDesign("lbl", 2, countingIds());
+  const placeOf = ({ els }: Partial<PrintDesign>) => {
+    const { x, w } = els!.find(({ k }) => k === "bar")!;
+    return [x, w];
+  };
+  expect(placeOf(design)).toEqual([25, 50]);
+  const small = { ...design, ...sizeChange(design, { mw: 40 }) };
+  expect(placeOf(small)).toEqual([13.5, 73]);
+  expect(placeOf(sizeChange(small, { mw: 100 }))).toEqual([25, 50]);
+  const moved = small.els.map((one) => (one.k === "bar" ? { ...one, x: 20 } : one));
+  expect(placeOf(sizeChange({ ...small, els: moved }, { mw: 100 }))).toEqual([20, 73]);
+});
+
 test("a copy shares no element with its source", () => {
   const newId = countingIds();
   const design = newDesign("box", 1, newId);

@@ -14,7 +14,7 @@ export function templateElements(
   newId: NewId,
   size: PaperSize = designTemplateSizes[number] ?? packageShapes.flat,
 ): DesignElement[] {
-  const elements = layouts[number]?.(title) ?? [];
+  const elements = layouts[number]?.(title, size) ?? [];
   return elements.map((element) => ({
     id: newId("pe"),
     ...element,
@@ -22,13 +22,15 @@ export function templateElements(
   }));
 }
 
-/** The elements on paper of another size: a text that is still as large as its layout made it is fitted anew. */
-export const withFittingTexts = (
+/** The elements on paper of another size: what still is as large as its layout made it is fitted anew. */
+export const withFittingParts = (
   elements: readonly DesignElement[],
   from: PaperSize,
   to: PaperSize,
 ): DesignElement[] =>
   elements.map((element) => {
+    const place = barcodePlaces.find((one) => isAt(barcode(one, from), element));
+    if (place) return { ...element, ...barcodeBox(place, to) };
     const own = textAt(element);
     return own && element.sz === textSize(own, element.t, from)
       ? { ...element, sz: textSize(own, element.t, to) }
@@ -47,8 +49,13 @@ function textSize({ w, h, sz = 5 }: Part, t = "", { mw, mh }: PaperSize): number
 }
 
 /** The text of a layout that stands in the element's place. */
-const textAt = ({ k, x, y, w, h }: Part) =>
-  texts.find((one) => one.k === k && one.x === x && one.y === y && one.w === w && one.h === h);
+const textAt = (element: Part) => texts.find((one) => isAt(one, element));
+
+const isAt = (one: Part, { k, x, y, w, h }: Part) =>
+  one.k === k && one.x === x && one.y === y && one.w === w && one.h === h;
+
+/** With bars of four fifths of their full size, the smallest that the standard allows. */
+const easyBarcodeMm = 29;
 
 type Part = Omit<DesignElement, "id">;
 type Box = readonly [x: number, y: number, w: number, h: number];
@@ -81,7 +88,25 @@ const frame = (box: Box, fs: number, col: string, bd: number): Part => ({
   bd,
 });
 const picture = (box: Box): Part => ({ k: "img", ...at(box), img: "" });
-const barcode = (box: Box): Part => ({ k: "bar", ...at(box), t: "" });
+
+interface BarcodePlace {
+  box: Box;
+  /** From where to where nothing else stands beside it, percent. */
+  free: readonly [start: number, end: number];
+}
+
+const barcode = (place: BarcodePlace, size: PaperSize): Part => ({
+  k: "bar",
+  ...barcodeBox(place, size),
+  t: "",
+});
+
+/** On small paper a barcode takes as much of its free room as a scanner needs. */
+function barcodeBox({ box, free: [start, end] }: BarcodePlace, { mw }: PaperSize) {
+  const [x, y, w, h] = box;
+  const wide = Math.max(w, Math.min(end - start, Math.ceil((100 * easyBarcodeMm) / mw)));
+  return at([Math.min(Math.max(start, x + (w - wide) / 2), end - wide), y, wide, h]);
+}
 
 const navy = "#17345c";
 const brown = "#5a3a1c";
@@ -109,22 +134,29 @@ export const samples = {
   contact: "تليفون: ........ | العنوان: ........",
 };
 
+const belowCard: BarcodePlace = { box: [25, 83, 50, 14], free: [0, 100] };
+const besideStorage: BarcodePlace = { box: [52, 83, 40, 11], free: [49, 94] };
+const footOfLabel: BarcodePlace = { box: [25, 84, 50, 12], free: [4, 96] };
+const footOfBag: BarcodePlace = { box: [30, 85, 40, 11], free: [5, 95] };
+const besideCard: BarcodePlace = { box: [64, 24, 32, 22], free: [60, 98] };
+const barcodePlaces = [belowCard, besideStorage, footOfLabel, footOfBag, besideCard];
+
 // No phrases: what is printed keeps its language.
-const layouts: Partial<Record<number, (title: string) => Part[]>> = {
+const layouts: Partial<Record<number, (title: string, size: PaperSize) => Part[]>> = {
   1: (title) => [
     shape([0, 0, 100, 14], brown),
     text([5, 3.5, 90, 8], title || samples.product, 7, white),
     data([4, 18, 92, 78], "tbl", 0),
   ],
-  2: (title) => [
+  2: (title, size) => [
     text([5, 4, 90, 8], title || samples.product, 8, navy),
     data([6, 16, 88, 62], "ctr", 1),
-    barcode([25, 83, 50, 14]),
+    barcode(belowCard, size),
   ],
   3: () => [picture([5, 4, 90, 52]), data([5, 60, 90, 36], "strip", 2)],
   4: () => [data([3, 20, 94, 60], "wide", 3)],
   // Export label in both languages.
-  5: () => [
+  5: (_, size) => [
     frame([1.5, 1.2, 97, 97.6], 1, navy, 3),
     frame([5, 4.5, 90, 91], 0, navy, 2),
     picture([30, 6.5, 40, 13]),
@@ -140,7 +172,7 @@ const layouts: Partial<Record<number, (title: string) => Part[]>> = {
     text([8, 73, 84, 4], "{addr}", 3, "#333333", thin),
     text([8, 77, 84, 4], "{mobile}", 3, "#333333", thin),
     text([8, 83, 40, 11], "{stor}", 3, navy),
-    barcode([52, 83, 40, 11]),
+    barcode(besideStorage, size),
   ],
   // Business card.
   6: () => [
@@ -161,32 +193,32 @@ const layouts: Partial<Record<number, (title: string) => Part[]>> = {
     text([5, 83, 90, 12], "السعر شامل الضريبة", 4, grey, thin),
   ],
   // Product label.
-  8: (title) => [
+  8: (title, size) => [
     shape([0, 0, 100, 100], "#fff3c4", { bg2: "#f2e6d0", gd: 90 }),
     shape([0, 0, 100, 22], brown, { bg2: "#3a2410", gd: 90 }),
     text([5, 3, 90, 10], title || "{item}", 9, white, heavy),
     text([5, 13, 90, 6], "{itemEn}", 4.5, "#f2e6d0", thin),
     data([6, 26, 88, 54], "ctr", 1),
-    barcode([25, 84, 50, 12]),
+    barcode(footOfLabel, size),
     frame([2, 1.5, 96, 97], 0, brown, 2),
   ],
   // Front of a bag.
-  9: (title) => [
+  9: (title, size) => [
     shape([0, 0, 100, 100], "#f2e6d0", { bg2: white, gd: 90 }),
     picture([30, 5, 40, 14]),
     text([5, 21, 90, 14], title || "{item}", 11, navy, heavy),
     shape([30, 40, 40, 27], orange, { bg2: gold, gd: 135, rd: 50 }),
     text([32, 49, 36, 12], "{weight}", 9, white),
     text([5, 72, 90, 8], "{origin}", 4.5, navy, thin),
-    barcode([30, 85, 40, 11]),
+    barcode(footOfBag, size),
     frame([2, 2, 96, 96], 1, navy, 3),
   ],
   // Shipping carton.
-  10: (title) => [
+  10: (title, size) => [
     shape([0, 0, 100, 18], "#7a4a22", { bg2: brown, gd: 90 }),
     text([3, 3, 94, 12], title || "{item}", 6, white, heavy),
     data([3, 22, 56, 70], "tbl", 0),
-    barcode([64, 24, 32, 22]),
+    barcode(besideCard, size),
     text([64, 50, 32, 9], "THIS SIDE UP ↑ هذا الجانب لأعلى", 2.4, "#111111"),
     text([64, 62, 32, 9], "قابل للكسر / FRAGILE", 3, red),
     text([64, 74, 32, 12], "يحفظ بعيدا عن الرطوبة / Keep dry", 2.4, grey, thin),
@@ -206,5 +238,5 @@ const layouts: Partial<Record<number, (title: string) => Part[]>> = {
 };
 
 const texts = Object.values(layouts).flatMap(
-  (layout) => layout?.("").filter(({ k }) => k === "text") ?? [],
+  (layout) => layout?.("", packageShapes.flat).filter(({ k }) => k === "text") ?? [],
 );

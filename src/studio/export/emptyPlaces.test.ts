@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 
 import { countingIds } from "../../../test/builders.ts";
-import { layoutChange, newDesign } from "../designs/designChanges.ts";
+import { layoutChange, newDesign, sizeChange } from "../designs/designChanges.ts";
 import { emptyPlaces } from "./emptyPlaces.ts";
 
 const picture = "مكان الصورة لسه فاضي، وهيتطبع كده.";
@@ -17,6 +17,15 @@ test.each([
   const newId = countingIds();
   const design = { ...newDesign("flat", 0, newId), prod };
   expect(emptyPlaces({ ...design, ...layoutChange(design, layout, newId) })).toEqual(missing);
+});
+
+test("a barcode on paper too small for it is told, not one that found its room", () => {
+  const design = { ...newDesign("lbl", 2, countingIds()), prod: "بن", f: { bar: "200555012340" } };
+  const onPaper = (mw: number) => emptyPlaces({ ...design, ...sizeChange(design, { mw }) });
+  const narrow = "الباركود أضيق من 20 مم، فممكن الماسح ما يقراهوش.";
+  expect(onPaper(20)).not.toContain(narrow);
+  const els = design.els.map((one) => (one.k === "bar" ? { ...one, w: 49 } : one));
+  expect(emptyPlaces({ ...design, mw: 40, els })).toContain(narrow);
 });
 
 test("what nobody sees is not missing", () => {

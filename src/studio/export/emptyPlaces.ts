@@ -1,12 +1,18 @@
 import { encodeEan13 } from "../../core/barcodes/encodeEan13.ts";
 import type { PrintDesign } from "../../core/records/studio.ts";
 import { samples } from "../designs/layouts.ts";
+import { designSize } from "../designs/packageTables.ts";
 import { isPicture } from "../drawing/renderDesign.ts";
 
 const sampleTexts = new Set(Object.values(samples));
 
-/** What would be printed as a hint in place of a picture, a barcode or a text, a sentence each. */
-export function emptyPlaces({ els, f }: PrintDesign): string[] {
+/** Printed at 300 dots an inch, narrower ones no longer read back. */
+const narrowestBarcodeMm = 20;
+
+/** What would be printed as a hint in place of a picture, a barcode or a text, or could not be scanned: a sentence each. */
+export function emptyPlaces(design: PrintDesign): string[] {
+  const { els, f } = design;
+  const { mw } = designSize(design);
   const visible = els.filter(({ hid }) => !hid);
   const texts = new Set(visible.flatMap(({ k, t = "" }) => (k === "text" ? [t.trim()] : [])));
   const left = [...texts].filter((text) => sampleTexts.has(text)).map((text) => `«${text}»`);
@@ -15,6 +21,8 @@ export function emptyPlaces({ els, f }: PrintDesign): string[] {
       "مكان الصورة لسه فاضي، وهيتطبع كده.",
     visible.some(({ k, t }) => k === "bar" && !encodeEan13(t || f.bar || "")) &&
       "الباركود لسه من غير رقم صحيح، وهيتطبع كده.",
+    visible.some(({ k, w }) => k === "bar" && (w * mw) / 100 < narrowestBarcodeMm) &&
+      `الباركود أضيق من ${narrowestBarcodeMm} مم، فممكن الماسح ما يقراهوش.`,
     left.length > 0 && `لسه فيه كلام من القالب هيتطبع زي ما هو: ${left.join("، ")}`,
   ].filter((sentence) => sentence !== false);
 }

@@ -3,6 +3,8 @@ import { prepareZXingModule, readBarcodes } from "zxing-wasm/reader";
 
 import { asText, picturesIn } from "../../core/paper/testPdf.ts";
 import type { PrintDesign } from "../../core/records/studio.ts";
+import { newId } from "../../core/values/ids.ts";
+import { layoutChange, sizeChange } from "../designs/designChanges.ts";
 import { renderDesign } from "../drawing/renderDesign.ts";
 import { addBleedAndMarks } from "./bleedAndMarks.ts";
 import { copiesGrid, copiesOf, copiesSheetPdf } from "./copiesSheet.ts";
@@ -108,14 +110,19 @@ test("pages of copies are counted, and the last one holds the rest", async () =>
   expect(["", "2.5", "1000", "-3", "٢٠"].map(copiesOf)).toEqual([1, 3, 500, 1, 20]);
 });
 
-test("every barcode on a sheet of small labels reads back", async () => {
-  const bar = { id: "pe-1", k: "bar", x: 52, y: 60, w: 40, h: 30, t: "6221234567891" } as const;
-  const label = design(50, 50, { els: [bar] });
-  const drawing = await renderDesign(label, exportWidthPx(label));
-  const { pdf } = await copiesSheetPdf(drawing, copiesGrid(label), 15);
-  expect(asText(pdf)).toContain("/MediaBox[0 0 595 842]");
-  expect(asText(pdf)).toContain("/Width 2480/Height 3508/");
-  prepareZXingModule({ overrides: { locateFile: () => "/ocr/zxing_reader.wasm" } });
-  const codes = await readBarcodes(picturesIn(pdf)[0]!, { formats: ["EAN13"] });
-  expect(codes.map(({ text }) => text)).toEqual(Array<string>(15).fill(bar.t));
-});
+test.each([2, 5, 8, 9, 10])(
+  "layout %i made small: each barcode on its sheet reads back",
+  async (layout) => {
+    const own = design(100, 150, { f: { bar: "6221234567891" } });
+    const large = { ...own, ...layoutChange(own, layout, newId) };
+    const size = { mw: 54, mh: 54 };
+    const label = { ...large, ...size, ...sizeChange(large, size) };
+    const drawing = await renderDesign(label, exportWidthPx(label));
+    const { pdf } = await copiesSheetPdf(drawing, copiesGrid(label), 12);
+    expect(asText(pdf)).toContain("/MediaBox[0 0 595 842]");
+    expect(asText(pdf)).toContain("/Width 2480/Height 3508/");
+    prepareZXingModule({ overrides: { locateFile: () => "/ocr/zxing_reader.wasm" } });
+    const codes = await readBarcodes(picturesIn(pdf)[0]!, { formats: ["EAN13"] });
+    expect(codes.map(({ text }) => text)).toEqual(Array<string>(12).fill("6221234567891"));
+  },
+);

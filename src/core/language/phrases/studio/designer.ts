@@ -131,6 +131,8 @@ export const designerPhrases: Phrases = {
   "لسه فيه كلام من القالب هيتطبع زي ما هو: {}":
     "The template's own words will be printed as they are: {name}",
   "مكان الصورة لسه فاضي، وهيتطبع كده": "The picture is still missing, and it will print like that",
+  "الباركود أضيق من {} مم، فممكن الماسح ما يقراهوش.":
+    "The barcode is narrower than {} mm, so a scanner may not read it.",
   "الباركود لسه من غير رقم صحيح، وهيتطبع كده":
     "The barcode has no valid number yet, and it will print like that",
   "تعذر تجهيز الورق": "The sheets could not be prepared",
