@@ -10,7 +10,11 @@ export function PaperHead({ language = langPrefs.app }) {
   return (
     <div className="tx-paper-head" data-nolang="1">
       <BrandHeader language={language} />
-      {name && <b>{name}</b>}
+      {name && (
+        <b>
+          <bdi>{name}</bdi>
+        </b>
+      )}
       {details.length > 0 && (
         <small>
           {details.map((part, place) => (

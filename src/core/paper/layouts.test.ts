@@ -356,6 +356,11 @@ test("an upright statement: texts of 34 letters, opening balance, page numbers",
   expect(textsOf(plain([row({ p: 5 })])).flat()).toContain("السعر");
 });
 
+test("a statement names a party whole, however long the name", () => {
+  const name = "United Trading, General Supplies, Restaurants and Hotels Management Co. ".repeat(2);
+  expect(textsOf(plain([row({})], { name }))[0]).toContain(`${name} — حساب بالجنيه`);
+});
+
 test("a price without an end leaves every figure readable", () => {
   const papers = plain([row({ p: 33.333_333_333_333, qo: 3, db: 1_126_480.25 }), row({ p: 5 })]);
   const figures = papers.pages

@@ -160,7 +160,7 @@ function drawHead(
   const account = `${name} — حساب بال${currencyName(cur)}`;
   const period = `${per} — تاريخ الكشف: ${today}`;
   paper.text("كشف حساب", { start: margin, y: 290 }, { size: 42, bold: true });
-  paper.text(account, { start: margin, y: 340 }, { size: 28, colour: "#333" }, inner);
+  paper.whole(account, { start: margin, y: 340 }, { size: 28, colour: "#333" }, inner);
   paper.text(period, { start: margin, y: 382 }, { size: 22, colour: "#666" }, inner);
   paper.y = 442;
 }

@@ -43,7 +43,9 @@ export function SaleSheet({ d, lay, vatRate, title }: SaleSheetProps) {
       <dl className="tx-facts">
         <div>
           <dt>العميل</dt>
-          <dd data-nolang={who === cashCustomer ? undefined : "1"}>{who}</dd>
+          <dd data-nolang={who === cashCustomer ? undefined : "1"}>
+            <bdi>{who}</bdi>
+          </dd>
         </div>
         <div>
           <dt>التاريخ</dt>
@@ -74,7 +76,9 @@ export function SaleSheet({ d, lay, vatRate, title }: SaleSheetProps) {
                   <Sum value={i + 1} />
                 </td>
               )}
-              <td data-nolang="1">{name}</td>
+              <td data-nolang="1">
+                <bdi>{name}</bdi>
+              </td>
               <td>
                 <Sum value={formatQuantity(qty)} />
               </td>

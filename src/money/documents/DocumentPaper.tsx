@@ -44,7 +44,9 @@ export function DocumentPaper({ document, language, template }: DocumentPaperPro
       </p>
       <p className="tx-paper-party">
         <small>{say(party)}</small>
-        <b>{pn}</b>
+        <b>
+          <bdi>{pn}</bdi>
+        </b>
       </p>
       {isItemDocument(document) ? (
         <Items document={document} say={say} />
@@ -80,7 +82,9 @@ function Items({ document, say }: { document: Document; say: Say }) {
           {lines.map(({ n, q, p }, index) => (
             <tr key={index}>
               <td>{index + 1}</td>
-              <td>{n}</td>
+              <td>
+                <bdi>{n}</bdi>
+              </td>
               <td>
                 <bdi className="tx-n">{q}</bdi>
               </td>

@@ -47,12 +47,20 @@ export function WeighTicketView({ ticket, onClose }: WeighTicketViewProps) {
         </p>
         <p className="tx-paper-party">
           <small>{say(dir === "out" ? "بيع إلى" : "شراء من")}</small>
-          <b>{pn}</b>
+          <b>
+            <bdi>{pn}</bdi>
+          </b>
         </p>
         <dl className="tx-sums">
           <Line label={say("رقم السيارة")}>{veh}</Line>
-          {drv && <Line label={say("السائق")}>{drv}</Line>}
-          <Line label={say("الصنف")}>{item}</Line>
+          {drv && (
+            <Line label={say("السائق")}>
+              <bdi>{drv}</bdi>
+            </Line>
+          )}
+          <Line label={say("الصنف")}>
+            <bdi>{item}</bdi>
+          </Line>
           <Line label={say("الوزنة الأولى")}>{weight(w1)}</Line>
           <Line label={say("الوزنة الثانية")}>{weight(w2)}</Line>
           <Line label={say("الصافي")} isTotal>

@@ -124,7 +124,7 @@ function balanceTable(day: number): LongColumn<Party>[] {
       title: name,
       kind: "text",
       width: "minmax(0, 2.4fr)",
-      cell: (party) => <span data-nolang="1">{party.name}</span>,
+      cell: (party) => <bdi data-nolang="1">{party.name}</bdi>,
     },
     { title: kind, kind: "state", width: "minmax(0, 0.7fr)", cell: kindWord },
     {

@@ -34,7 +34,9 @@ export function StatementPaper({ statement, head, brs, branch, onBranch }: State
         <PaperHead />
         <h3>كشف حساب</h3>
         <p>
-          <b data-nolang="1">{party.name}</b>
+          <b data-nolang="1">
+            <bdi>{party.name}</bdi>
+          </b>
           {" — "}
           <span>{`حساب بال${currencyName(party.cur)}`}</span>
         </p>

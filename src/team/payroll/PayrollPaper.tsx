@@ -49,7 +49,7 @@ const columns = payrollHeads.map((head, place): LongColumn<SheetRow> => ({
           إجمالي <span data-nolang="1">{part}</span>
         </>
       );
-    return kind === "employee" && cell ? <span data-nolang="1">{cell}</span> : staffWord(cell);
+    return kind === "employee" && cell ? <bdi data-nolang="1">{cell}</bdi> : staffWord(cell);
   },
 }));
 

@@ -79,7 +79,7 @@ const ReportSheet = ({ report: { title, head, rows, foot } }: { report: HrReport
     if (typeof cell === "number" || isFigure(column))
       return <bdi className="tx-n">{typeof cell === "number" ? formatSigned(cell) : cell}</bdi>;
     const isOwn = ownWords.includes(head[column] ?? "") && !ourWords.includes(cell);
-    return isOwn ? <span data-nolang="1">{cell}</span> : staffWord(cell);
+    return isOwn ? <bdi data-nolang="1">{cell}</bdi> : staffWord(cell);
   };
   return (
     <article className="tx-group tx-report pay-sheet">
