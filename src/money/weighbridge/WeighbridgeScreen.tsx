@@ -9,6 +9,7 @@ import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { LongList } from "../../kit/LongList.tsx";
 import { Tag } from "../../kit/Tag.tsx";
+import { useFirstRows } from "../../kit/useFirstRows.ts";
 import { DoneTicket } from "./DoneTicket.tsx";
 import { type NewWeighing, NewWeighingForm } from "./NewWeighingForm.tsx";
 import { OpenTicket } from "./OpenTicket.tsx";
@@ -40,6 +41,7 @@ export function WeighbridgeScreen(props: WeighbridgeScreenProps) {
       done: newestFirst.filter(({ st }) => st === "done"),
     };
   }, [tickets]);
+  const openCards = useFirstRows(open, true, 4);
   const doneTicket = useCallback(
     (ticket: WeighTicket) => (
       <DoneTicket
@@ -81,7 +83,7 @@ export function WeighbridgeScreen(props: WeighbridgeScreenProps) {
           actions={<Tag tone="wait">{`${open.length} مفتوحة`}</Tag>}
         >
           <ul className="tx-lorries">
-            {open.map((ticket) => (
+            {openCards.map((ticket) => (
               <OpenTicket
                 key={ticket.id}
                 ticket={ticket}
