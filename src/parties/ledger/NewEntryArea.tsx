@@ -63,8 +63,9 @@ export function NewEntryArea({ party, boxes, items, onAdd, onEditParty }: NewEnt
         }
       >
         {isOpen && !isRisky && !dock.isUnfolded && (
-          <PlainButton wide className="tx-dock-open">
-            + حركة جديدة
+          <PlainButton wide className="tx-dock-open" aria-label="+ حركة جديدة">
+            <Glyph n="plus" s={20} />
+            حركة جديدة
           </PlainButton>
         )}
         {isRisky && <PartyWarning c={party} />}
