@@ -63,10 +63,10 @@ export function wrapText(
   return lines;
 }
 
-/** An address of mail or web breaks behind its signs; any other word wider than the line stands alone. */
+/** An address of mail or web breaks behind its signs; any other word wider than the line stands alone, as a number does. */
 function wordLines(word: string, style: TextStyle, width: number, measure: Measure): string[] {
   if (word.includes(" ") || measure(word, style) <= width) return [word];
-  const [first = "", ...others] = word.split(/(?<=[@./_-])/);
+  const [first = "", ...others] = word.split(/(?<=[@./_-])(?<!\d.(?=\d))/);
   const lines = [first];
   for (const part of others) {
     const longer = `${lines.at(-1)}${part}`;

@@ -22,7 +22,7 @@ test.each([
   expect(marked(ordered)).toBe(expected);
 });
 
-// › begins a part that runs as Latin does.
+// › begins or ends a part that runs as Latin does.
 test.each([
   ["250 جم / 250 g", "250 جم / ›250 g"],
   ["يحفظ بين 5-25 °C، السعر $12.5", "يحفظ بين ›5-25 °C، السعر ›$12.5"],
@@ -31,8 +31,9 @@ test.each([
   ["Pepsi 330 مل", "Pepsi «330» مل"],
   ["iPhone 15 أسود", "iPhone 15 أسود"],
   ["صافي الوزن Net 1 kg", "صافي الوزن Net 1 kg"],
+  ["النيل / Nile Foods Co.", "النيل / Nile Foods Co.›"],
   ["كود W-07 للمحطة", "كود W-07 للمحطة"],
   ["\u2067Nile Foods Co.", "Nile Foods Co."],
-])("in «%s» a number stays with its unit", (text, expected) => {
+])("in «%s» a part stays with its word", (text, expected) => {
   expect(marked(inReadingOrder(text, false).ordered)).toBe(expected);
 });

@@ -19,6 +19,9 @@ const arabicAmount =
   `(?:(?<=[:/-] )${amount}(?= ?\\p{Script=Arabic})|${amount}(?= ?${arabicUnit}))`;
 const misplaced = new RegExp(`(${latinAmount})|${arabicAmount}|${brittleNumbers.source}`, "gu");
 
+// The stop of "Nile Foods Co." belongs to the word, in an Arabic text too.
+const abbreviation = /(?<!\p{L})\p{Lu}\p{Ll}{1,3}\./gu;
+
 const marks = /[\u2066-\u2069]/g;
 
 /**
@@ -31,9 +34,11 @@ export function inReadingOrder(
 ): { ordered: string; direction: "rtl" | "ltr" } {
   // A line may hold but the Latin half of a part that was marked as Arabic.
   if (!arabic.test(text)) return { ordered: text.replace(marks, ""), direction: "ltr" };
-  const ordered = text.replace(misplaced, (number, isLatin?: string) =>
-    isLatin ? `\u200e${number}` : `\u2066${number}\u2069`,
-  );
+  const ordered = text
+    .replace(misplaced, (number, isLatin?: string) =>
+      isLatin ? `\u200e${number}` : `\u2066${number}\u2069`,
+    )
+    .replace(abbreviation, "$&\u200e");
   if (!isEnglish || arabicBeginning.test(text)) return { ordered, direction: "rtl" };
   return { ordered: ordered.replace(arabicEnd, "\u2067$&\u2069"), direction: "ltr" };
 }

@@ -10,26 +10,42 @@ export interface Box {
 }
 
 /**
- * The lines of a text in the context's present font; empty paragraphs give none. No line ends within a phone number or
- * between a number and its unit.
+ * The lines of a text in the context's present font; empty paragraphs give none. No line ends within a phone number, or
+ * between a number and its unit unless the two are longer than a line.
  */
 export const wrapCanvasText = (
   context: Pick<CanvasRenderingContext2D, "measureText">,
   text: string,
   width: number,
-): string[] =>
-  text
-    .replace(beforeUnit, tie)
-    .replace(brittleNumbers, (number) => number.replaceAll(" ", tie))
+): string[] => {
+  const measure = (line: string) => context.measureText(untied(line)).width;
+  const wrap = (part: string) => wrapText(part, anySize, width, measure);
+  return tied(text)
     .split("\n")
-    .flatMap((paragraph) =>
-      wrapText(paragraph, anySize, width, (line) => context.measureText(untied(line)).width),
-    )
-    .map(untied);
+    .flatMap(wrap)
+    .flatMap((line) => (measure(line) > width ? wrap(line.replace(tieBeforeWord, " ")) : line))
+    .map((line) => untied(line).trim());
+};
 
 const tie = "\u2060";
+const tieBeforeWord = /\u2060(?=\p{L})/gu;
+
+/** The text with other signs than blanks where no line may end. */
+export const tied = (text: string) =>
+  text
+    .replace(brittleNumbers, tieBlanks)
+    .replace(beforeUnit, tie)
+    .replace(perUnit, tieBlanks)
+    .replace(withinSum, tieBlanks);
+
+const tieBlanks = (part: string) => part.replaceAll(" ", tie);
+
 const untied = (line: string) => line.replaceAll(tie, " ");
-const beforeUnit = /(?<=\d) (?=°|\p{L}{1,3}(?!\p{L}))/gu;
+/** A phone number has none. */
+const beforeUnit = /(?<=\d)(?<!\d{7}|\u2060\d+) (?=°|\p{L}{1,5}(?!\p{L}))/gu;
+/** As in "25 ج / kg": without its stroke the price would be one of something else. */
+const perUnit = /(?<=\d\u2060?[^\s\d]{1,5}) \/ (?=\p{L}{1,5}(?!\p{L}))/gu;
+const withinSum = /(?<=\d) [×x*+] (?=\d)/gu;
 
 const anySize = { size: 0 };
 

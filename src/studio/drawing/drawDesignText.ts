@@ -1,7 +1,7 @@
 import { inReadingOrder, setApart } from "../../core/paper/readingOrder.ts";
 import type { DesignElement, ProductFieldKey, ProductFields } from "../../core/records/studio.ts";
 import { designFontFamily, lineHeight } from "../designs/packageTables.ts";
-import { type Box, hasArabic, textDirection, wrapCanvasText } from "./canvasText.ts";
+import { type Box, hasArabic, textDirection, tied, wrapCanvasText } from "./canvasText.ts";
 import type { Sheet } from "./renderDesign.ts";
 
 /** Draws a text from the top of its box downwards; what needs more lines runs on below it. */
@@ -55,7 +55,8 @@ const isTooLarge = (
   lines.some((line) => context.measureText(line).width > w);
 
 /** The lines of a text. One that speaks two languages is broken between them where that costs no line. */
-function brokenText(context: CanvasRenderingContext2D, text: string, width: number): string[] {
+function brokenText(context: CanvasRenderingContext2D, typed: string, width: number): string[] {
+  const text = tied(typed);
   const lines = wrapCanvasText(context, text, width);
   const change = lines.length > 1 ? languageChange(text) : 0;
   if (change <= 0) return lines;
@@ -76,8 +77,11 @@ function languageChange(text: string): number {
   return latin.last < arabic.first ? text.lastIndexOf(" ", arabic.first) : 0;
 }
 
-// A number belongs to the word behind it; degrees speak no language.
-const languages = [/(?:\d[\d.,]* )?[\u0600-\u06ff]/g, /(?:\d[\d.,]* )?(?<!°)[a-z]/gi];
+// A number belongs to the word behind it, but a phone to its label; degrees speak no language.
+const languages = [
+  /(?:(?<!\S)\d[\d.,]{0,6}%? )?[\u0600-\u06ff]/g,
+  /(?:(?<!\S)\d[\d.,]{0,6}%? )?(?<!°)[a-z]/gi,
+];
 
 /** The text with each "{item}" replaced by that field of the product data, or by nothing. */
 export function filledText(text: string, fields: ProductFields): string {
