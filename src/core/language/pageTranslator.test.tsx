@@ -61,7 +61,7 @@ test("a text with an unknown word is not touched at all", async () => {
 });
 
 test("brackets beside a text that was drawn in Arabic turn with it", async () => {
-  document.body.innerHTML = `<div lang="en" dir="ltr"><p><b><span></span> (21/12)</b></p><p><b>Invoice (21/12)</b></p></div>`;
+  document.body.innerHTML = `<div lang="en" dir="ltr" style="line-height:20px"><p><b><span></span> (21/12)</b></p><p><b>Invoice (21/12)</b></p></div>`;
   const [line, asWritten] = document.querySelectorAll("p") as unknown as [HTMLElement, HTMLElement];
   const word = line.querySelector("span") as HTMLElement;
   const picture = (of: Element) => page.elementLocator(of).screenshot({ save: false });
