@@ -12,6 +12,9 @@ export const isEnglishUi = langPrefs.app === "en";
 /** Heads the numbers of a list's lines. The Arabic letter alone is also the afternoon's, so it has no phrase. */
 export const numberTitle = isEnglishUi ? "No." : "م";
 
+/** Both ends of a period or a way. The phrases know the first word as the "of" in "page 1 of 3". */
+export const [fromTitle, toTitle] = isEnglishUi ? ["From", "To"] : ["من", "إلى"];
+
 /** The locale of every date and time that a screen shows. */
 export const displayLocale = isEnglishUi ? "en-GB" : "ar-EG";
 

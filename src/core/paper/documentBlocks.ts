@@ -1,7 +1,7 @@
 import { alignFigures, type Cell } from "./alignFigures.ts";
 import { type TextStyle, gold, green, hairline } from "./drawings.ts";
-import { fittingSize, twoLines, wrapText } from "./fitText.ts";
-import type { Paper } from "./paper.ts";
+import { beginsWithFigure, fittingSize, twoLines, wrapText } from "./fitText.ts";
+import type { Paper, Place } from "./paper.ts";
 import type { GridBlock, PairsBlock, PrintBlock, TableBlock, TextBlock } from "./printDocument.ts";
 
 /** Distances from the edge where reading starts, in pixels of an A4 page 1240 wide. */
@@ -184,18 +184,26 @@ function drawTable(paper: Paper, { title, head, w, tc = 1, rows, foot }: TableBl
         return;
       }
       const cell = figures[index]!.place({ text, style: cellStyle });
-      paper.text(cell.text, { start: start + width / 2, y, align: "center" }, cell.style);
+      const middle = { start: start + width / 2, y, align: "center" } as const;
+      if (beginsWithFigure(text)) paper.text(cell.text, middle, cell.style);
+      else drawRowText(paper, text, middle, width - 12, cellStyle);
     });
   const drawHead = () => {
     paper.box(margin, paper.y, inner, 52, green);
     for (const { name, isText, start: edge, width } of columns) {
       const headStyle = { size: 22, bold: true, colour: "#fff" };
-      const size = fittingSize(name, headStyle, width - 10, 12, measure);
-      const y = paper.y + 35;
-      const place = isText
-        ? { start: edge + 12, y }
-        : ({ start: edge + width / 2, y, align: "center" } as const);
-      paper.text(name, place, { ...headStyle, size });
+      const place: Place = isText
+        ? { start: edge + 12, y: paper.y + 35 }
+        : { start: edge + width / 2, y: paper.y + 35, align: "center" };
+      const small = { ...headStyle, size: smallType };
+      const isTooWide = measure(name, small) > width - 10;
+      const lines = isTooWide ? wrapText(name, small, width - 10, measure) : [name];
+      if (lines.length === 2) drawTwoLines(paper, lines, place, small);
+      else
+        paper.text(name, place, {
+          ...headStyle,
+          size: fittingSize(name, headStyle, width - 10, 12, measure),
+        });
     }
     paper.y += 52;
   };
@@ -226,21 +234,27 @@ function drawTable(paper: Paper, { title, head, w, tc = 1, rows, foot }: TableBl
 }
 
 /** A row is high enough for two lines of smaller type. */
+const smallType = 18;
+
 function drawRowText(
   paper: Paper,
   text: string,
-  { start, y }: { start: number; y: number },
+  place: Place,
   width: number,
   style: TextStyle,
 ): void {
   const { measure } = paper.options;
   if (measure(text, style) <= width) {
-    paper.text(text, { start, y }, style);
+    paper.text(text, place, style);
     return;
   }
-  const small = { ...style, size: 18 };
+  const small = { ...style, size: smallType };
   const lines = twoLines(text, small, width, measure);
-  lines.forEach((line, index) =>
-    paper.text(line, { start, y: lines.length > 1 ? y - 12 + 24 * index : y }, small),
-  );
+  if (lines.length > 1) drawTwoLines(paper, lines, place, small);
+  else paper.text(lines.join(""), place, small);
 }
+
+const drawTwoLines = (paper: Paper, lines: readonly string[], place: Place, style: TextStyle) =>
+  lines.forEach((line, index) =>
+    paper.text(line, { ...place, y: place.y - 12 + 24 * index }, style),
+  );

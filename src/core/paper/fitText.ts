@@ -44,7 +44,7 @@ export function fitText(
 }
 
 /** An amount or a date, perhaps with its unit and side behind it. */
-const beginsWithFigure = (text: string) => text.length <= 30 && /^[-+]? ?\d/.test(text);
+export const beginsWithFigure = (text: string) => text.length <= 30 && /^[-+]? ?\d/.test(text);
 
 /** Breaks a text into lines at its blanks or another separator. */
 export function wrapText(

@@ -147,6 +147,13 @@ test("a long name takes two lines of its row, an endless one ends in dots", () =
   for (const name of names) expect(edges(name)[0]).toBeGreaterThanOrEqual(1170 - 110 - 660);
 });
 
+test("words and headings too wide for their column take two lines instead of being cut", () => {
+  const head = ["#", "Item", "Average days to pay"];
+  const block = table([["1", "Rice", "Egyptian pound"]], { head, w: [0.1, 0.8, 0.1] });
+  const [texts] = textsOf(layOut({ blocks: [block], lg: "en" }));
+  expect(texts).toEqual(expect.arrayContaining(["Average", "days to pay", "Egyptian", "pound"]));
+});
+
 test("pairs with long names and sums share their line without touching", () => {
   const key = "رصيد الحساب بعد الفاتورة اللي فاتت";
   const value = "1,126,480.25 ج عليه";

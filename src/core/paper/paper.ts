@@ -1,7 +1,7 @@
 import type { Drawing, Measure, TextDrawing, TextStyle } from "./drawings.ts";
 import { fitText, fittingSize } from "./fitText.ts";
 
-type Place = Pick<TextDrawing, "start" | "y"> & Partial<Pick<TextDrawing, "align">>;
+export type Place = Pick<TextDrawing, "start" | "y"> & Partial<Pick<TextDrawing, "align">>;
 
 export interface PaperOptions {
   measure: Measure;

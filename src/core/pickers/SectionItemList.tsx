@@ -116,7 +116,7 @@ function Names({ rows, isDrugs = false, value, onPick }: NamesProps) {
         )}
         {found.length > shown && (
           <button type="button" className="tx-link" onClick={() => setShown(shown + pageSize)}>
-            عرض المزيد (باقي {found.length - shown})
+            {`عرض المزيد (باقي ${found.length - shown})`}
           </button>
         )}
       </div>

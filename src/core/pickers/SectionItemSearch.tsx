@@ -94,7 +94,7 @@ function Matches({ sections, groups, count, info, onSec, onItem }: MatchesProps)
           </div>
         ))}
       </div>
-      {count > shown && <p className="tx-soft">فيه {count} نتيجة. كمّل كتابة عشان تضيّق.</p>}
+      {count > shown && <p className="tx-soft">{`فيه ${count} نتيجة. كمّل كتابة عشان تضيّق.`}</p>}
     </>
   );
 }

@@ -3,6 +3,7 @@ import { useMemo, useState } from "react";
 import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
 import { SearchBox } from "../../core/forms/SearchBox.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
+import { fromTitle, toTitle } from "../../core/language/language.ts";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { newId } from "../../core/values/ids.ts";
@@ -71,8 +72,8 @@ export function BatchTransferForm({ items, whs, onChange, onClose }: BatchTransf
   };
   return (
     <Group label="نقل بضاعة بين المخازن" heading>
-      <WarehouseChoice label="من" warehouses={whs} value={from} onChange={changeSource} />
-      <WarehouseChoice label="إلى" warehouses={others} value={to} onChange={setTo} />
+      <WarehouseChoice label={fromTitle} warehouses={whs} value={from} onChange={changeSource} />
+      <WarehouseChoice label={toTitle} warehouses={others} value={to} onChange={setTo} />
       <SearchBox
         label="بحث عن صنف للنقل"
         placeholder={`ابحث عن صنف في ${warehouseName(whs, from)} عشان تضيفه`}

@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
+import { fromTitle, toTitle } from "../../core/language/language.ts";
 import { inTransitWarehouse, type Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { newId } from "../../core/values/ids.ts";
@@ -69,13 +70,13 @@ export function StockTransferForm({ item, whs, onChange, onWhs }: StockTransferF
   return (
     <Group label="نقل بين المخازن" heading>
       <WarehouseChoice
-        label="من"
+        label={fromTitle}
         warehouses={whs}
         value={from}
         onChange={(id) => set({ from: id })}
       />
       <WarehouseChoice
-        label="إلى"
+        label={toTitle}
         warehouses={whs.filter(({ id }) => id !== from)}
         value={to}
         onChange={(id) => set({ to: id })}

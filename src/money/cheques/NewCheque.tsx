@@ -1,7 +1,7 @@
 import { useState } from "react";
 
 import { DateField } from "../../core/forms/DateField.tsx";
-import { isEnglishUi } from "../../core/language/language.ts";
+import { fromTitle, toTitle } from "../../core/language/language.ts";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import type { Cheque } from "../../core/records/money.ts";
 import { currencyName, moneyText } from "../../core/values/currencies.ts";
@@ -16,8 +16,6 @@ import { TextField } from "../../kit/TextField.tsx";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import type { ChequesScreenProps } from "./ChequesScreen.tsx";
 
-// The same word parts a page's number from their count, and has that English.
-const fromLabel = isEnglishUi ? "From" : "من";
 const emptyTexts = { no: "", bank: "", amount: "", due: "", note: "" };
 
 /** The next cheque. Kind and party stay: a customer often brings several, one for each month. */
@@ -66,7 +64,7 @@ export function NewCheque({
         ]}
       />
       <PartyPicker
-        label={dir === "in" ? fromLabel : "إلى"}
+        label={dir === "in" ? fromTitle : toTitle}
         parties={parties}
         value={partyId}
         onChange={setPartyId}

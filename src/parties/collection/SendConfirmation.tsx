@@ -1,3 +1,4 @@
+import { toTitle } from "../../core/language/language.ts";
 import { Dialog } from "../../kit/Dialog.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 
@@ -30,7 +31,7 @@ export function SendConfirmation(props: SendConfirmationProps) {
       <div className="tx-stack">
         <dl className="tx-sums">
           <div>
-            <dt>إلى:</dt>
+            <dt>{`${toTitle}:`}</dt>
             <dd>
               <span data-nolang="1">{name}</span>
               {" · "}

@@ -137,8 +137,7 @@ export function ArchiveView(props: ArchiveViewProps) {
       )}
       {undated > 0 && (
         <p>
-          فيه {formatCount(undated)} حركة تاريخها بدون سنة ومن غير وقت تسجيل، دي بتفضل ظاهرة ومش
-          بتتأرشف.
+          {`فيه ${formatCount(undated)} حركة تاريخها بدون سنة ومن غير وقت تسجيل، دي بتفضل ظاهرة ومش بتتأرشف.`}
         </p>
       )}
       {arch.length > 0 && (

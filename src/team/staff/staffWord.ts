@@ -9,7 +9,7 @@ const english: Readonly<Record<string, string>> = {
   الأساسي: "Basic",
   خصومات: "Deductions",
   شغال: "Active",
-  موقوف: "Stopped",
+  موقوف: "Suspended",
   الطلبات: "Requests",
   "طلب جديد": "New request",
   "سجّل الطلب": "Save request",

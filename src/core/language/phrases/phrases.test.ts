@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 
 import { arabicLetterPattern } from "../arabic.ts";
+import { inSingular } from "../inSingular.ts";
 import { createTranslator } from "../translator.ts";
 import { englishDictionary, mergePhrases, phraseTables } from "./index.ts";
 
@@ -14,6 +15,18 @@ test.each(phraseTables)("%s holds sound rows", (_name, phrases) => {
       arabicLetterPattern.test(english) ||
       slots(arabic) !== slots(english),
   );
+  expect(faults).toEqual([]);
+});
+
+test("whatever is counted, one of it reads in the singular", () => {
+  // An exchange rate, and what the program itself has many of.
+  const neverOne = /\$ = 1 pounds|1 shapes, 1 icons/;
+  const plural =
+    /(?<![\d.,/:-])1 (?:[a-z-]+ )?(?!(?:has|is|less|this|was)\b)[a-z]+s\b|(?<![\d.,/:-])1 [a-z -]+ (?<!they )(?:are|have|were)\b/;
+  const faults = [...englishDictionary().values()]
+    .filter((english) => /\{\} \w/.test(english))
+    .map((english) => inSingular(english.replace(/\{(name)?\}/g, "1")))
+    .filter((english) => plural.test(english) && !neverOne.test(english));
   expect(faults).toEqual([]);
 });
 

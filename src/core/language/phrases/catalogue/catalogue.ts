@@ -30,14 +30,14 @@ export const catalogueScreensPhrases: Phrases = {
   "المادة الفعالة": "Active ingredient",
   "مفيش نتيجة. جرّب كلمة تانية أو اكتب الاسم بنفسك":
     "Nothing found. Try another word or type the name yourself",
-  "عرض المزيد (باقي)": "Show more (remaining)",
+  "عرض المزيد (باقي {})": "Show more ({} left)",
   "أسماء تجارية من فهرس أدوية مصر (لقطة يونيو 2026). الاسم التجاري والمادة الفعالة كما في الفهرس (للتعريف فقط، من غير جرعات أو ادعاءات طبية). راجع الاسم بنفسك والسعر بتكتبه إنت":
     "Trade names from the Egyptian medicine index (June 2026). Trade name and active ingredient as in the index (for identification only, no doses or medical claims). Check the name yourself; you enter the price",
-  "1) القسم (اكتب أول حرف أو اختار": "1) Section (type the first letter or choose)",
+  "1) القسم (اكتب أول حرف أو اختار": "1) Section (type the first letter or choose",
   "بحث في كل الأقسام": "Search in all sections",
   "كل الأقسام": "All sections",
   "غيّر القسم": "Change the section",
-  "2) الصنف (اكتب أول حرف أو اضغط عليه": "2) Item (type the first letter or tap it)",
+  "2) الصنف (اكتب أول حرف أو اضغط عليه": "2) Item (type the first letter or tap it",
   "مثال: فول سوداني": "e.g. peanuts",
   "مفيش صنف بالاسم ده في القسم. تقدر تكتب اسم صنف جديد تحت وهيتفتح في المخزن تلقائيًا":
     "No item with this name in the section. You can type a new item name below; it is added to stock automatically",
@@ -45,7 +45,7 @@ export const catalogueScreensPhrases: Phrases = {
   "بحث بالقسم أو الصنف": "Search by section or item",
   "مثال: فول سوداني بالقشر": "e.g. peanuts in shell",
   "مفيش قسم ولا صنف بالاسم ده": "No section or item with this name",
-  "نتيجة. كمّل كتابة عشان تضيّق": "results. Keep typing to narrow them down",
+  "فيه {} نتيجة. كمّل كتابة عشان تضيّق.": "{} results. Keep typing to narrow them down.",
   "قسم جديد بأصنافه": "New section with its items",
   "اكتب اسم القسم وضيف جواه أسماء الأصناف اللي بتختار منها بعدين":
     "Enter the section name and add the item names to choose from later",
@@ -111,6 +111,7 @@ export const catalogueScreensPhrases: Phrases = {
   "أدوات مكتبية": "Office supplies",
   "مصروفات المكتب": "Office expenses",
   "مرتبات وأجور": "Wages and salaries",
+  "مرتبات وأجور ({})": "Wages and salaries ({})",
   شهر: "month",
   "خدمات إدارية": "Administrative services",
   خدمة: "service",

@@ -56,7 +56,7 @@ export const importPhrases: Phrases = {
   "الصفوف الملوّنة بالأحمر رصيدها المقروء بيختلف عن الحساب التراكمي. راجعها قبل التأكيد: ممكن رقم اتقرأ غلط أو صف ناقص.":
     "The balance stated in the red rows differs from the running balance. Check them before you confirm: a figure may be misread, or a row missing.",
   "الأرصدة المقروءة مطابقة للحساب التراكمي.": "The stated balances fit the running balance.",
-  "تخطي {} حركة متكررة (موجودة فعلا في حساب": "Skip {} entries that are already in the account (",
+  "تخطي {} حركة متكررة (موجودة فعلا في حساب": "Skip {} entries already in the account (",
   "إضافة {} حركة على حساب": "Add {} entries to the account of",
   "إنشاء حساب جديد بـ {} حركة": "Open a new account with {} entries",
   "صلّح الرقم اللي مش واضح": "Correct the unclear number",
@@ -155,8 +155,8 @@ export const importPhrases: Phrases = {
   "الأصناف الموجودة بنفس الاسم بيتضاف لها رصيد، والجديدة بتتعمل":
     "Stock is added to items of the same name, new ones are created",
   "من {} ملف": "From {} files",
-  "{} مكررة بين الملفات اتشالت": "{} repeated between the files were removed",
-  "{} موجودة قبل كده اتشالت": "{} that exist already were removed",
+  "{} مكررة بين الملفات اتشالت": "{} repeated between the files: left out",
+  "{} موجودة قبل كده اتشالت": "{} already there: left out",
   "الاسم قريب من اسم الحساب ده بس. اتأكد إنه هو.":
     "The name is only close to that of this account. Make sure that it is the right one.",
   "{} صف رصيده مش مطابق للي في الملف. راجعه.":
@@ -171,7 +171,7 @@ export const importPhrases: Phrases = {
   "أصناف مستوردة": "Imported items",
   "تم الحفظ": "Saved",
   "اتحفظ {} صف على {} حساب": "{} rows saved to {} accounts",
-  "{} عميل/مورد": "{} customers or suppliers",
+  "{} عميل/مورد": "{} customer and supplier accounts",
   "افتح العملاء": "Open customers",
   "افتح الخزينة": "Open the cash box",
   "افتح المخزون": "Open the stock",
@@ -179,7 +179,7 @@ export const importPhrases: Phrases = {
   "اتأكدت: كل حسابات العملاء/الموردين ظاهرة في القوائم.":
     "Checked: all customer and supplier accounts are in the lists.",
   "تحذير: {} حساب مش ظاهر في القائمة لسه. قفل البرنامج وافتحه وبلغني لو لسه مش ظاهر.":
-    "Warning: {} accounts are not in the list yet. Close the app and open it again, and tell us if they are still missing.",
+    "Warning: {} accounts not in the list yet. Close the app and open it again, and tell us if they are still missing.",
   "تراجع عن دفعة": "Undo a batch",
   "{} حركة على {} حساب": "{} entries in {} accounts",
   "(منهم {} حساب جديد)": "({} of them new)",

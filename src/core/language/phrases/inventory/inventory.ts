@@ -21,7 +21,7 @@ export const inventoryPhrases: Phrases = {
   "قيمة المخزون بآخر سعر شراء (دينار)": "Stock value at the last purchase price (dinars)",
   "قيمة المخزون بآخر سعر شراء ({})": "Stock value at the last purchase price ({})",
   "{} صنف مالوش سعر شراء متسجل، مش داخلين في القيمة. القيمة من الأسعار اللي إنت كتبتها بس.":
-    "{} items have no purchase price and are not part of the value. It comes only from the prices you entered.",
+    "{} items without a purchase price: not part of the value. It comes only from the prices you entered.",
   "إضافة صنف أو حركة": "Add an item or a movement",
   "الأقسام والفروع": "Sections and branches",
   "لسه مفيش حركات مخزون النهارده.": "No stock movements yet today.",
@@ -70,7 +70,7 @@ export const inventoryPhrases: Phrases = {
   "تمت إضافة الصنف. تقدر تسجل حركته من تحت.": "Item added. You can enter its movements below.",
   "اسم الصنف (اكتب أول حرف وهتظهر الاقتراحات)": "Item name (type the first letter for suggestions)",
   "وحدة القياس": "Unit of measure",
-  "طن، شيكارة، كيلو": "ton, sack, kilo",
+  "طن، شيكارة، كيلو": "tonne, sack, kilo",
   "سعر البيع (يظهر في الكاشير)": "Sale price (shown at the cashier)",
   "الكمية الموجودة دلوقتي": "Quantity in stock now",
   "امسحه بالجهاز أو اكتبه": "Scan it or type it",
@@ -142,7 +142,7 @@ export const inventoryPhrases: Phrases = {
   "في الطريق": "On the way",
   "استلام من الطريق ({})": "Receive what is on the way ({})",
   'إرسال في الطريق: الرصيد بيخرج من المخزن المصدر ويفضل في مخزن "في الطريق" لحد ما تستلمه في المخزن اللي اخترته في "إلى". مفيش حاجة بتتدمج أو بتتمسح.':
-    'Send (on the way): the goods leave their warehouse and wait under "On the way" until you receive them in the warehouse chosen under "to". Nothing is merged or deleted.',
+    'Send (on the way): the goods leave their warehouse and wait under "On the way" until you receive them in the warehouse chosen under "To". Nothing is merged or deleted.',
   "الكمية أكبر من رصيد المخزن المصدر. تكمل؟":
     "This is more than the warehouse has. Go on all the same?",
   "الكمية أكبر من اللي في الطريق. تكمل؟": "This is more than is on the way. Go on all the same?",
@@ -191,7 +191,7 @@ export const inventoryPhrases: Phrases = {
   "المخزن فاضي. انقل له بضاعة من مخزن تاني أو سجل فاتورة شراء.":
     "The warehouse is empty. Move goods here from another one, or enter a purchase invoice.",
   "عرض بس: بيجمع أرصدة كل المخازن. مفيش حاجة اتنقلت ولا اتغيّرت في بياناتك.":
-    "Only for looking: the balances of all warehouses together. Nothing was moved or changed.",
+    "View only: the balances of all warehouses together. Nothing was moved or changed.",
   "ابحث عن صنف أو قسم في كل المخازن": "Find an item or section in all warehouses",
   "مفيش صنف بالاسم ده في أي مخزن.": "No item of this name is in any warehouse.",
   "مفيش أصناف عليها رصيد في أي مخزن.": "No warehouse has anything in stock.",
@@ -213,7 +213,7 @@ export const inventoryPhrases: Phrases = {
   "أصناف مقترحة (مش مسجلة):": "Suggested items (not added):",
   "الفروع: مخازن وخزائن كل فرع": "Branches: the warehouses and cash boxes of each",
   'تقسيم للعرض بس: الفرع علامة على المخزن أو الخزينة. مفيش حاجة اتنقلت ولا اتدمجت، وأي مخزن أو خزينة من غير فرع بتظهر تحت "الفرع الرئيسي".':
-    'Only for looking: a branch is a mark on a warehouse or cash box. Nothing was moved or merged, and whatever has no branch stands under "Main branch".',
+    'View only: a branch is a mark on a warehouse or cash box. Nothing was moved or merged, and whatever has no branch stands under "Main branch".',
   "الفرع الرئيسي": "Main branch",
   "{} مخزن · {} خزينة": "{} warehouses · {} cash boxes",
   "مفيش مخازن أو خزائن في الفرع ده لسه.": "No warehouses or cash boxes in this branch yet.",

@@ -177,7 +177,7 @@ export const stockWorkPhrases: Phrases = {
     "No items have a barcode yet. Add barcodes on the stock screen.",
   "اختار الأصناف واكتب عدد الملصقات لكل صنف، وبعدين اطبع على ورق A4 (أو احفظ PDF). الباركود بيتعمل من رقم الباركود المسجل للصنف.":
     "Choose how many labels each item gets, then print on A4 paper or save a PDF. The barcode is made from the item’s own barcode number.",
-  "{} صنف مالوش باركود مش ظاهرين هنا.": "{} items without a barcode are not shown here.",
+  "{} صنف مالوش باركود مش ظاهرين هنا.": "Not shown here: {} items without a barcode.",
   "شكل الورقة": "Sheet",
   "الأعمدة في الصفحة": "Columns",
   "السعر على الملصق": "Price on the label",

@@ -14,7 +14,7 @@ export const moneyWorkPhrases: Phrases = {
   "تم صرفه من حساب (اختياري)": "Paid out of (optional)",
   "تم الصرف (يُسجَّل في الحساب)": "Paid (goes to the account)",
   "الشيك اتسجل في الحساب، عدّل الحركة من كشف الحساب لو محتاج":
-    "This cheque is in the account already. Change the entry there if you need to.",
+    "This cheque is in the account already. Change the entry there if you need to",
   "الشيك ده اتغيّر أو اتمسح من جهاز تاني، فمفيش حاجة اتعملت.":
     "This cheque was changed or deleted on another device, so nothing was done.",
   "حذف الشيك": "Delete cheque",
@@ -62,7 +62,7 @@ export const moneyWorkPhrases: Phrases = {
   "بيتسجل لوحده في الخزينة اللي اخترتها كحركة صرف بالتصنيف ده، وبيظهر في تقرير المصاريف العامة. مفيش زر حفظ.":
     "It goes straight into the chosen cash box as a payment of this category, and shows in the report of general expenses. There is nothing else to save.",
   'لسه ما فيش خزينة أو بنك. افتح "الخزينة والبنوك" وأضف واحدة الأول، وبعدها سجّل المصروفات من هنا.':
-    "There is no cash box or bank yet. Add one under “Cash and banks” first, then record expenses here.",
+    "There is no cash box or bank yet. Add one under “Cash & banks” first, then record expenses here.",
   "إجمالي المصروفات": "Total expenses",
   "ملخص المصروفات": "Summary",
   "مفيش مصروفات مسجلة في الفترة دي.": "No expenses in this period.",

@@ -145,8 +145,8 @@ export const treasuryPhrases: Phrases = {
   "مفيش سطور مفهومة. اكتب كل حركة في سطر: البيان ثم المبلغ.":
     "No line could be read. Type one entry a line: the details, then the amount.",
   "اتضافت {} حركة للدفعة. راجعها وبعدين رحّلها.":
-    "{} entries were added to the batch. Check them, then post them.",
-  "اتسجلت {} حركة مرة واحدة": "{} entries were recorded in one go",
+    "{} entries added to the batch. Check the batch, then post it.",
+  "اتسجلت {} حركة مرة واحدة": "{} entries recorded in one go",
   "سجّل حركات كتير ورا بعض: اكتب البيان والمبلغ واضغط Enter. التاريخ والنوع يفضلوا زي ما هم. وبعدين رحّل الكل مرة واحدة.":
     "Record many entries one after another: type the details and the amount and press Enter. Date and kind stay as they are. Then post them all in one go.",
   "لصق دفعة": "Paste a batch",
@@ -166,8 +166,8 @@ export const treasuryPhrases: Phrases = {
   "مش لاقي عمود التاريخ أو بيان المعاملة.": "The date or details column was not found.",
   "مفيش صفوف مفهومة (تاريخ + بيان + مبلغ).": "No row could be read (date + details + amount).",
   "تعذرت قراءة الملف. جرّب xlsx أو xls أو csv.": "The file could not be read. Try xlsx, xls or csv.",
-  "وتم تخطي {} مكررة": "and {} duplicates were skipped",
-  "اتضافت {} حركة في «": "{} entries were added to “",
+  "وتم تخطي {} مكررة": "and {} duplicates skipped",
+  "اتضافت {} حركة في «": "{} entries added to “",
   "معاينة الاستيراد من «": "Preview of the import from “",
   "استيراد كشف من ملف": "Import a statement file",
   "{} صف مفهوم: {} جديد": "{} rows read: {} new",

@@ -10,9 +10,9 @@ export const partyScreensPhrases: Phrases = {
   "اتحذفت الحركة. المبلغ لسه متسجل في «{}».":
     "Entry deleted. The money is still recorded in “{name}”.",
   "اتحذفت الحركة. والميعاد لسه في دفتر المواعيد.":
-    "Entry deleted. Its due date is still in the due book.",
+    "Entry deleted. Its due date is still under Payment dates.",
   "اتحذفت الحركة. المبلغ لسه متسجل في «{}». والميعاد لسه في دفتر المواعيد.":
-    "Entry deleted. The money is still recorded in “{name}”, and its due date is still in the due book.",
+    "Entry deleted. The money is still recorded in “{name}”, and its due date is still under Payment dates.",
   "اكتب البيان الأول.": "Type a description first.",
   "اكتب الكمية والسعر.": "Type quantity and price.",
   "اكتب المبلغ.": "Type the amount.",
@@ -433,7 +433,7 @@ export const partyScreensPhrases: Phrases = {
   "نتيجة البحث": "Search result",
   "حساب من كل القوائم": "accounts from all lists",
   "مفيش حساب بالاسم أو الرقم ده عندك. ده معناه إنه مش مسجل في برنامجك، مش إنه سليم":
-    "You have no account with this name or number. It means they are not in your program, not that they are safe",
+    "You have no account with this name or number. It means only that they are not in your books, not that they are safe",
   "مفيش حسابات في": "No accounts on the",
   "التصنيف والسوابق كلها من تسجيلك إنت ومخزنة عندك بس، ومفيش سجل عام بيتفتش فيه. الحمراء والمراقبة بتظهر تحذير كبير قبل أي حركة جديدة. التطبيق مش بيتحقق من أي حكم أو قضية، فسجّل المصدر":
     "Ratings and incidents are your own records, kept on your device; no public register is searched. Red and watch ratings show a large warning before any new entry. The app does not verify court rulings or cases, so note your source",
@@ -552,7 +552,7 @@ export const partyScreensPhrases: Phrases = {
   "دليل شركات": "Company directory",
   "Gulfood (دبي)": "Gulfood (Dubai)",
   الإمارات: "UAE",
-  "معرض أغذية سنوي: لقاء موردين": "Yearly food fair: meet suppliers",
+  "معرض أغذية سنوي: لقاء موردين": "Annual food fair: meet suppliers",
   معرض: "Fair",
   "Anuga (كولونيا)": "Anuga (Cologne)",
   ألمانيا: "Germany",
@@ -630,10 +630,10 @@ export const partyScreensPhrases: Phrases = {
   "اختار ملف إكسل": "Choose an Excel file",
   "دليل-التواصل-{}.xls": "contacts-{}.xls",
   "اتقرا {} صف فيه رقم. هيتضاف {} رقم لحسابات مالهاش رقم":
-    "{} rows with a number were read. {} numbers will be added to accounts without one",
-  "، و{} حساب عنده رقم فعلا (مش هيتغير)": ", and {} accounts already have a number (it stays)",
-  "، و{} صف اسمه مش في الحسابات": ", and {} rows name no account",
-  "، و{} اسم متكرر اتسابوا": ", and {} repeated names were left out",
+    "{} rows with a number. {} numbers to add to accounts without one",
+  "، و{} حساب عنده رقم فعلا (مش هيتغير)": ", {} accounts with a number already (it stays)",
+  "، و{} صف اسمه مش في الحسابات": ", {} rows without a matching account",
+  "، و{} اسم متكرر اتسابوا": ", {} repeated names left out",
   "بحث بالاسم ({} حساب)": "Search by name ({} accounts)",
   "أضف {} رقم": "Add {} numbers",
   "العملة: {} ({} حساب)": "Currency: {name} ({} accounts)",

@@ -39,10 +39,10 @@ export const reportPhrases: Phrases = {
   "رصيد سالب": "Below zero",
   منتظم: "Punctual",
   تمام: "OK",
-  "موعد التحصيل التلقائي": "Collection dates",
+  "موعد التحصيل التلقائي": "Automatic due dates",
   "لو مسجلتش مدة سداد، التاريخ بيظهر (تقديري) ومفيش عليه تنبيه. الموعد بيتحسب من آخر فاتورة على العميل + مدة التحصيل. لو للعميل موعد مسجل في «مواعيد التحصيل» بيتاخد هو. تقدر تغيّر المدة لكل العملاء أو تكتب موعد بإيدك لعميل.":
-    "Without terms of payment the date is marked (estimate) and no reminder is given. It is the customer's last invoice plus the terms. A date in “Collection dates” comes first. You can change the terms for all customers, or enter a date for one.",
-  "مدة التحصيل لكل العملاء (أيام)": "Terms for all customers (days)",
+    "Without terms of payment the date is marked (estimate) and no reminder is given. It is the customer's last invoice plus the terms. A date under “Payment dates” comes first. You can change the terms for all customers, or enter a date for one.",
+  "مدة التحصيل لكل العملاء (أيام)": "Payment terms for all customers (days)",
   "دوّر على عميل عشان تغيّر مدته أو موعده": "Find a customer to change their terms or date",
   "مدة (أيام)": "Terms (days)",
   "غيّر التاريخ": "Change dates",
@@ -65,7 +65,7 @@ export const reportPhrases: Phrases = {
   "و{} في بيانات الشركة": "and {} in the company details",
   "ناقص: {} في بيانات الشركة": "Missing: {} in the company details",
   "موعد التحصيل: الموعد المسجل في «مواعيد التحصيل» لو موجود (مسجل).":
-    "Collection date: the one in “Collection dates” if there is one (recorded).",
+    "Due date: the one under “Payment dates” if there is one (recorded).",
   "غير كده بيتحسب من تاريخ آخر فاتورة على العميل + مدة السداد اللي سجلتها ({} يوم).":
     "Otherwise the customer's last invoice plus your terms of payment ({} days).",
   "العميل اللي مالوش موعد مسجل ولا مدة سداد متسجلة بيظهر له تاريخ (تقديري) من مدة افتراضية مؤقتة، وده مش موعد متفق عليه ومفيش عليه تنبيه.":
@@ -146,7 +146,7 @@ export const reportPhrases: Phrases = {
   "رصيد أول الفترة": "Opening balance",
   "رصيد آخر الفترة": "Closing balance",
   "التقرير ده فيه الصفقات والمصاريف بس. ربح الفواتير تحت «ربح الأصناف من الفواتير».":
-    "This report holds deals and expenses only. The profit on invoices is under “Item profit from invoices”.",
+    "This report holds deals and expenses only. The profit on invoices is under “Profit by item from invoices”.",
   "إجمالي المبيعات ({} صفقة)": "Total sales ({} deals)",
   "تكلفة المشتريات": "Cost of purchases",
   "تكاليف الصفقات المباشرة": "Direct costs of deals",
@@ -171,7 +171,7 @@ export const reportPhrases: Phrases = {
   "الحساب من تواريخ الفواتير والدفعات المسجلة بس (الدفعة بتسدد أقدم فاتورة أول). بند من غير تاريخ مفهوم مش داخل. التصنيف محتاج 3 فواتير مسددة على الأقل.":
     "Worked out from the dates of recorded invoices and payments (a payment settles the oldest invoice first). Entries without a clear date are left out. A verdict needs at least 3 paid invoices.",
   "مدة التحصيل لسه ما اتأكدتش من «موعد التحصيل التلقائي» في تقرير أرصدة العملاء، فمفيش حكم متأخر/منتظم، بس متوسط أيام السداد.":
-    "Terms of payment are not confirmed yet under “Collection dates” in the balances report, so there is no verdict, only the average days to pay.",
+    "Terms of payment are not confirmed yet under “Automatic due dates” in the balances report, so there is no verdict, only the average days to pay.",
   "قيمة المخزون وتنبيهات النقص": "Stock value and shortages",
   "قيمة المخزون": "Stock value",
   "متوسط التكلفة": "Average cost",
@@ -265,13 +265,13 @@ export const reportPhrases: Phrases = {
   "تصدير وطباعة الشاشة": "Export or print this screen",
   "تعذر التصدير من الشاشة دي.": "This screen could not be exported.",
   "{} بند مش في الملف ده. كله في ملف Excel.":
-    "{} items are not in this file. The Excel file has them all.",
+    "{} items not in this file. The Excel file has everything.",
   "{} سطر مش في الملف ده. كل السطور في ملف Excel.":
-    "{} lines are not in this file. The Excel file has them all.",
+    "{} lines not in this file. The Excel file has everything.",
   "تصدير من شاشة: {}": "Exported from: {name}",
   "كمية أو سعر صفر في «{}»": "Quantity or price is zero in “{name}”",
   "للعلم: أوراق قبض معلقة {}، وأوراق دفع معلقة {}، وهي غير داخلة في الإجمالي فوق.":
-    "Note: notes receivable of {} and notes payable of {} are pending and not in the total above.",
+    "Not in the total above: pending cheques, receivable {} and payable {}.",
   "{} عميل · {} مورد عليهم حركة أو رصيد في الفترة":
     "{} customers · {} suppliers with entries or a balance in the period",
   "كل المبالغ {} حسب آخر سعر صرف مسجل، إلا لو اتكتب غير كده. التواريخ بدون سنة بتتحسب على سنة تسجيلها.":

@@ -48,7 +48,7 @@ export const backupPhrases: Phrases = {
   "بنفس الرصيد بالظبط. يدوي فقط: مفيش حاجة بتتأرشف لوحدها، ومش بتظهر غير لما يبقى عندك بيانات ٥ سنين (السنة الحالية جواهم): وقتها بتتأرشف أقدم سنة بس وبتفضل حوالي ٤ سنين ظاهرة، وبعد سنة بتتأرشف اللي بعدها. الأرشيف القديم (كل ٥ سنين) بيفضل زي ما هو. قبل الأرشفة لازم يتحفظ ملف نسخة احتياطية كاملة، ولو اتلغى الحفظ الأرشفة بتتلغي. تقدر تتفرج على الحركات المؤرشفة وترجّع أي فترة":
     "with exactly the same balance. By hand only: nothing is archived automatically, and this appears only once you have 5 years of data (this year included). Then the oldest year is archived and about 4 years stay in sight; a year later the next one follows. Older archives (every 5 years) stay as they are. Before archiving, a full backup file must be saved; if saving is cancelled, so is archiving. You can look at archived entries and bring back any period",
   "الأرشفة متاحة في تطبيق الموبايل والويندوز بس، مش في النسخة اللي على المتصفح":
-    "Archiving works only in the phone app and the Windows program, not in the browser version",
+    "Archiving works only in the phone and Windows apps, not in the browser version",
   "المزامنة شغالة: الأرشفة مش متاحة معاها لأن الأرشيف بيتحفظ على الجهاز ده بس. اقفل المزامنة الأول":
     "Sync is on: archiving does not work with it, because the archive is kept on this device only. Turn off sync first",
   "لسه مفيش ٥ سنين بيانات، فمفيش سنة تستاهل الأرشفة دلوقتي":
@@ -68,8 +68,8 @@ export const backupPhrases: Phrases = {
   "أيوه، الملف اتحفظ، كمّل الأرشفة": "Yes, the file is saved, go on archiving",
   "لأ، الغي الأرشفة": "No, cancel archiving",
   "اتلغت الأرشفة وما اتغيّرتش أي بيانات": "Archiving was cancelled and no data was changed",
-  "حركة تاريخها بدون سنة ومن غير وقت تسجيل، دي بتفضل ظاهرة ومش بتتأرشف":
-    "entries have a date without a year and no time of entry; they stay in sight and are not archived",
+  "فيه {} حركة تاريخها بدون سنة ومن غير وقت تسجيل، دي بتفضل ظاهرة ومش بتتأرشف.":
+    "{} entries without a year in their date and without a time of entry: they stay in sight and are not archived.",
   "الأرشيف الحالي": "Current archive",
   "عرض الحركات": "Show entries",
   "الحركات المؤرشفة": "Archived entries",
@@ -135,7 +135,7 @@ export const backupPhrases: Phrases = {
   "فحص السلامة": "Integrity check",
   "نسخة سحابية (Google Drive)": "Cloud copy (Google Drive)",
   "المزامنة شغالة": "Sync is on",
-  على: "on",
+  على: "under",
   "بياناتك بتتحفظ على حسابك في Drive وتتزامن بين الموبايل والكمبيوتر":
     "your data is kept in your Drive account and synced between phone and computer",
   "المزامنة السحابية مش متفعلة. فعّلها علشان تبقى عندك نسخة تانية خارج الجهاز":
@@ -258,9 +258,10 @@ export const backupPhrases: Phrases = {
     "A copy of your data before the restore was kept, so that you can go back to it.",
   "المزامنة شغالة، فالأرشفة اتلغت وما اتغيّرتش أي بيانات. اقفل المزامنة الأول.":
     "Sync is on, so archiving was cancelled and no data was changed. Turn off sync first.",
-  "اتعمل تراجع: رجعت {} حركة من {} إلى {}.": "Undone: {} entries from {name} to {name} are back.",
+  "اتعمل تراجع: رجعت {} حركة من {} إلى {}.":
+    "Undone. Brought back: {} entries from {name} to {name}.",
   "تمت أرشفة {} حركة سنة {}. الأرصدة زي ما هي، وتقدر تتراجع من تحت.":
-    "{} entries of {} were archived. The balances are as before, and you can undo this below.",
+    "{} entries of {} archived. The balances are as before, and you can undo this below.",
   "تم عمل النسخة وحفظ الملف وحفظ نسخة داخل البرنامج.":
     "Backup made: the file is saved, and a copy is kept inside the app.",
   "تم عمل النسخة وحفظ الملف (مشفّر) وحفظ نسخة داخل البرنامج.":
@@ -282,9 +283,9 @@ export const backupPhrases: Phrases = {
     "The app cannot be sure that the safety copy was really saved. If saving was cancelled or no file appeared, cancel the deletion.",
   "Tabrixo-قبل-حذف-كل-العملاء-{}.json": "Tabrixo-before-deleting-all-customers-{}.json",
   "اتحذف {} عميل. نسخة الأمان اتحفظت قبل الحذف، وكمان الحسابات في سلة المحذوفات.":
-    "{} customers deleted. The safety copy was saved before, and the accounts are in the recycle bin.",
+    "{} customers deleted. The safety copy was saved first. You find what was deleted in the recycle bin.",
   "اتحذف {} عميل. نسخة الأمان اتحفظت قبل الحذف، وكمان {} حساب منهم في سلة المحذوفات.":
-    "{} customers deleted. The safety copy was saved before, and {} of the accounts are in the recycle bin.",
+    "{} customers deleted. The safety copy was saved first. Accounts in the recycle bin: {}.",
   "{} حساب": "{} accounts",
   "{} حركة": "{} entries",
   "· {} حساب · {} حركة ·": "· {} accounts · {} entries ·",
@@ -293,5 +294,5 @@ export const backupPhrases: Phrases = {
     "I understand that the app first saves a backup file and then moves the entries of {} to the archive",
   "أرشف سنة {} دلوقتي": "Archive {} now",
   "البيانات سليمة: {} ملف و{} جزء اتفحصوا، والمساحة المستخدمة {} ميجا.":
-    "The data is in order: {} files and {} parts were checked; {} MB are used.",
+    "The data is in order. Checked: {} files and {} parts, {} MB in use.",
 };

@@ -19,7 +19,7 @@ export const carePhrases: Phrases = {
   "أشوف كل المخازن والخزائن مع بعض إزاي؟":
     "How do I see all warehouses and cash boxes in one place?",
   "«إدارة المخازن» فيها كل المخازن، و«الخزينة والبنوك» فيها كل الخزائن والبنوك بأرصدتها.":
-    "Warehouses holds all of them; Cash boxes and banks holds all cash boxes and banks with their balances.",
+    "“Warehouses” holds all of them; “Cash & banks” holds all cash boxes and banks with their balances.",
   "عندي أكتر من فرع، أعمل إيه؟": "I have more than one branch. What now?",
   "ضيف الفروع من إدارة المخازن، وحدد لكل مخزن وخزينة الفرع بتاعها.":
     "Add the branches under Warehouses and give each warehouse and cash box its branch.",

@@ -89,8 +89,8 @@ export const helpPhrases: Phrases = {
   "ضريبة لصالحنا": "Tax in our favour",
   "مورد عليهم حركة أو رصيد في الفترة": "suppliers with entries or a balance in the period",
   الفواتير: "Invoices",
-  "مبيعات بقيمة": "sales worth",
-  "مشتريات بقيمة": "purchases worth",
+  "مبيعات بقيمة": "sales invoices worth",
+  "مشتريات بقيمة": "purchase invoices worth",
   "بند محتاج مراجعة قبل التسليم": "items to review before handing over",
   "كل بنود المراجعة سليمة": "All review items are in order",
   "مفيش حركة أو رصيد في الفترة دي": "No entries or balances in this period",
@@ -183,7 +183,7 @@ export const helpPhrases: Phrases = {
   "، وأوراق دفع معلقة": ", and cheques payable, pending",
   "، وهي غير داخلة في الإجمالي فوق": ", not part of the total above",
   "صنف في المخزن من غير تكلفة شراء بنفس العملة مش محسوب قيمته":
-    "stock items without a purchase cost in the same currency are not valued",
+    "stock items without a purchase cost in the same currency: not valued",
   "الأرقام من بيانات التطبيق كما هي، من غير قيود تسوية أو إهلاك. قائمة للمراجعة وليست قوائم مالية معتمدة":
     "The figures are the app's data as they are, without adjustments or depreciation. For review; not approved financial statements",
   "القوائم-المالية": "financial-statements",

@@ -144,9 +144,9 @@ export const managementPhrases: Phrases = {
   إلغاء: "Cancel",
   "المستندات والحسابات والأصناف والخزن وحركاتها، والصفقات والشحنات والشيكات والمواعيد والطلبات وبضاعة الأمانة وقوائم الأسعار لما تتمسح بتنزل هنا وتفضل":
     "Deleted documents, accounts, items, cash boxes and their entries, deals, shipments, cheques, due dates, orders, consignment goods and price lists stay here for",
-  "تقدر ترجعها في أي وقت خلال المدة. بعد": "You can restore it at any time until then. After",
+  "تقدر ترجعها في أي وقت خلال المدة. بعد": "You can restore them at any time until then. After",
   "يوم بتتمسح نهائي لوحدها، الأقدم الأول. السلة بتتحفظ في النسخة الاحتياطية كمان. عدد العناصر":
-    "days it is erased for good, oldest first. The bin is also kept in backups. Records",
+    "days they are erased for good, oldest first. The bin is also kept in backups. Records",
   "ابحث في السلة": "Search the bin",
   المحذوفات: "Deleted records",
   "السلة فاضية. اللي يتمسح من دول هتلاقيه هنا":
@@ -312,7 +312,7 @@ export const managementPhrases: Phrases = {
   "مهم: الرقم بيحمي الحذف جوه البرنامج. مفيش برنامج يقدر يمنع حد من شيل البرنامج نفسه من إعدادات ويندوز أو الموبايل. علشان كده بياناتك بتتحفظ في نسخ احتياطية تلقائية برّه البرنامج (على الكمبيوتر: مجلد Documents\\Tabrixo-Backups ونسخة تانية مخفية)، وتقدر ترجّعها لو اتشال":
     "Important: the PIN guards deletions inside the app. No program can stop someone from removing the app itself in the settings of Windows or the phone. That is why your data is also kept in automatic backups outside the app (on the computer: the folder Documents\\Tabrixo-Backups and a second hidden copy), from which you can restore it",
   "الرقم الحالي": "Current PIN",
-  "كلمة سر المدير": "Manager's password",
+  "كلمة سر المدير": "Administrator's password",
   "رقم جديد (4 إلى 8 أرقام)": "New PIN (4 to 8 digits)",
   "اختار رقم سري (4 إلى 8 أرقام)": "Choose a PIN (4 to 8 digits)",
   "أكّد الرقم": "Repeat the PIN",
@@ -447,7 +447,7 @@ export const managementPhrases: Phrases = {
     "Enter it for your area. For reference: industrial land under cabinet decrees 65 and 66 of 2026, freehold 3,220 to 4,000 and leasehold 165 to 200 (not farm land)",
   "عدّى ميعاد المشروع": "The project is past its date",
   "لسه ما اتعملتش": "Not done yet",
-  دلوقتي: "now",
+  دلوقتي: "just now",
   دقيقة: "1 minute",
   "{} دقيقة": "{} minutes",
   ساعة: "hours",

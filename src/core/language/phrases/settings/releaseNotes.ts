@@ -29,7 +29,7 @@ export const releaseNotePhrases: Phrases = {
   "وزّع رأس مال مشروع جديد على بنوده، واعرف المتوقع يكسب كام":
     "Divide the capital of a new project among its items, and see what it is expected to earn",
   "شاشة بحث عن بضاعة بتقولك مين من الموردين باعلك الصنف الناقص قبل كده وبكام":
-    "The sourcing screen tells which suppliers sold you the missing item before, and at what price",
+    "Find goods tells which suppliers sold you the missing item before, and at what price",
   "دفتر النقل: العربيات والرحلات ومصاريف كل رحلة في مكان واحد":
     "The transport book keeps vehicles, trips and the costs of each trip in one place",
   "ميزان البسكول بيسجل وزنة الدخول ووزنة الخروج ويحسب الصافي لوحده":
@@ -70,7 +70,7 @@ export const releaseNotePhrases: Phrases = {
     "The item profit report shows what each item earned you and what it cost",
   "تقرير الأرباح والخسائر لأي فترة تختارها": "Profit and loss for any period you choose",
   "تقرير أعمار الديون: مين متأخر عليك شهر، ومين شهرين، ومين أكتر":
-    "The debt ages report: who is a month late, who two, and who more",
+    "Debt ageing: who is a month late, who two, and who more",
   "اطلب التقرير، واطبعه أو ابعته إكسل للمحاسب من نفس الشاشة":
     "Open a report, then print it or send it to your accountant as Excel from the same screen",
   "لما تنفّذ أمر تصنيع، الخامات بتتخصم من المخزن والمنتج بيتضاف بتكلفته الحقيقية":
@@ -108,7 +108,7 @@ export const releaseNotePhrases: Phrases = {
   "التكليفات: اتفقت مع صنايعي على شغل؟ سجّل المتفق عليه واللي دفعته والباقي":
     "Assignments: agreed on a job with a craftsman? Record the price, what you paid and what is left",
   "مركز الفحص والصحة بيراجع دفاترك كل يوم ويقولك المشكلة وحلها بكلام بسيط":
-    "The health centre checks your books every day and tells you each problem and its solution in plain words",
+    "The health check goes over your books every day and tells you each problem and its solution in plain words",
   "الحركات الفاضية في كشوف الحساب بتتشال بضغطة، وتقدر ترجّعها":
     "Empty entries in accounts are removed with one tap, and you can bring them back",
   "سلة المحذوفات: أي حاجة اتمسحت بترجع كاملة، بحركاتها وفلوسها":
@@ -156,7 +156,7 @@ export const releaseNotePhrases: Phrases = {
   "ضيف أي عملة بتتعامل بيها باسمها ورمزها":
     "Add any currency you deal in, with its name and symbol",
   "الخزنة: كل خزينة وبنك ومحفظة برصيدها، والتحويل بينهم بخطوة واحدة":
-    "The treasury: each cash box, bank and wallet with its balance, and transfers between them in one step",
+    "Cash & banks: each cash box, bank and wallet with its balance, and transfers between them in one step",
   "جرد الخزينة: عدّ الفلوس اللي في الدرج، والبرنامج يقولك مظبوطة ولا فيه فرق":
     "Count the money in the drawer, and the app tells you whether it agrees with the books",
   "المصروفات بتتقسم على بنود، وتشوف كل بند أخد كام الشهر ده":
@@ -179,7 +179,7 @@ export const releaseNotePhrases: Phrases = {
     "A customer goes back for something? Hold the cart and serve the next one",
   "إيصال الكاشير بيتطبع على ورق 80 مللي أو A4": "The cashier's receipt prints on 80 mm paper or A4",
   "بيع بالآجل من الكاشير: اختار العميل والباقي ينزل على حسابه":
-    "Sell on account at the cashier: choose the customer, and the rest goes to his account",
+    "Sell on account at the cashier: choose the customer, and the rest goes on their account",
   "البيع بالتقسيط: البرنامج يعمل جدول الأقساط ويفكّرك بكل قسط":
     "Selling by instalments: the app draws up the plan and reminds you of each payment",
   "منبه المواعيد بيرن في اليوم والساعة اللي تحددها":
@@ -192,9 +192,9 @@ export const releaseNotePhrases: Phrases = {
   "قوائم الأمان: علّم على العميل اللي تثق فيه واللي تتعامل معاه بحذر":
     "Trust lists: mark the customers you trust and those to be careful with",
   "وقّف التعامل مع عميل، والبرنامج ينبهك قبل ما تبيعله":
-    "Block a customer, and the app warns you before you sell to him",
+    "Block a customer, and the app warns you before you sell to them",
   "دليل التواصل: كل عملائك ومورديك وأي رقم تاني، والاتصال بلمسة":
-    "The directory: all customers, suppliers and any other number, and a call with one touch",
+    "Contacts: all customers, suppliers and any other number, and a call with one touch",
   "التحديث المستمر: شاشة بتقولك إصدارك كام، وفيه أحدث منه ولا لأ، وإيه اللي اتغير في كل إصدار، وقايمة تكتب فيها أفكارك للتحسين":
     "Updates: a screen that shows your version, whether there is a newer one and what each release changed, with a list for your own ideas",
   "حساب العميل بيفتح على آخر حركاته، وتسجيل الحركة الجديدة تحت إيدك":

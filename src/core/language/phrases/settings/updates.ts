@@ -67,7 +67,7 @@ export const updatePhrases: Phrases = {
   "رجّعها للاقتراحات": "Back to the ideas",
   "نسخ قائمة الطلبات (لإرسالها)": "Copy the list to send it",
   "مشاركة القائمة": "Share the list",
-  "{} اقتراح مرفوض اتخفى.": "{} dismissed ideas are hidden.",
+  "{} اقتراح مرفوض اتخفى.": "{} dismissed ideas hidden.",
   "عايز تطوير في إيه؟ (اختياري)": "What should be better? (optional)",
   "مثال: تقارير أسهل للمحاسب": "e.g. easier reports for the accountant",
   "هيتبعت لجوجل (Gemini) النص ده بس": "Only this text is sent to Google (Gemini)",

@@ -244,7 +244,7 @@ export const shellPhrases: Phrases = {
   "موعد مستحق أو متأخر": "payments due",
   "،": ",",
   "عميل محتاج رسالة تذكير (حسب الفترة المحددة). افتح الدفتر واضغط واتساب تذكير":
-    "customers are due a WhatsApp reminder",
+    "customers to remind on WhatsApp",
   "فتح دفتر المواعيد": "Open payment dates",
   تجاهل: "Ignore",
   "تم تسجيل الشيك في الحساب": "The cheque was entered in the account",
@@ -288,7 +288,7 @@ export const shellPhrases: Phrases = {
   "المزامنة بين الموبايل والكمبيوتر": "Sync between phone and computer",
   "متاحة في التطبيقات المثبتة": "Available in the installed apps",
   "المزامنة شغالة في تطبيق الموبايل وبرنامج الكمبيوتر. الصفحة دي (النسخة على الويب) ما بتدعمهاش. استخدم النسخة الاحتياطية والدمج":
-    "Sync works in the phone app and the desktop program. This page (the web version) does not support it. Use backup and merge",
+    "Sync works in the phone and desktop apps. This page (the web version) does not support it. Use backup and merge",
   "بيانات الجهازين بتتزامن تلقائيا عن طريق ملف مخفي في حساب Google Drive بتاعك. اللي بتضيفه أو بتمسحه في جهاز بيظهر في التاني خلال دقيقة تقريبا، والبرنامج بيدمج التعديلات من الجهازين من غير ما يمسح حاجة. لازم الجهازين يكونوا مسجلين بنفس حساب جوجل":
     "The data of both devices is synced automatically through a hidden file in your Google Drive account. What you add or delete on one device appears on the other within about a minute, and the changes of both are merged without erasing anything. Both devices must be signed in with the same Google account",
   الحالة: "Status",
@@ -310,7 +310,7 @@ export const shellPhrases: Phrases = {
   "إيقاف المزامنة وتسجيل الخروج": "Stop sync and sign out",
   مهم: "Important",
   "النسخة على Drive بتتخزن في مساحة مخفية خاصة بالبرنامج. لو مسحت صلاحية البرنامج من حساب جوجل بتتمسح النسخة، لكن بياناتك تفضل على الجهازين. لو عدّلت نفس الصفقة في الجهازين في نفس الوقت، بتفضل نسخة الجهاز اللي عدّل آخر واحد":
-    "The copy on Drive is kept in a hidden space of this program. Removing the app's access from your Google account deletes that copy, but your data stays on both devices. If you change the same deal on both devices at the same time, the later change is kept",
+    "The copy on Drive is kept in a hidden space of this app. Removing the app's access from your Google account deletes that copy, but your data stays on both devices. If you change the same deal on both devices at the same time, the later change is kept",
   "صافي المركز": "Net position",
   "لنا عند العملاء + الخزينة - علينا للموردين": "Owed by customers + cash - owed to suppliers",
   الخزينة: "Cash",
@@ -419,7 +419,7 @@ export const shellPhrases: Phrases = {
   "مفيش نتيجة. جرّب كلمة تانية أو جزء من الكلمة (مثلا «خزن» أو «فاتور» أو «نسخ»)":
     "Nothing found. Try another word or part of it",
   "عرض كل النتائج ({})": "Show all results ({})",
-  "ابحث في كل البرنامج": "Search the whole program",
+  "ابحث في كل البرنامج": "Search the whole app",
   "مثال: أزرار الرئيسية، خزنة، نسخة، فودافون، تقرير": "e.g. home buttons, cash box, backup, report",
   "داخل دلوقتي": "Logged in now",
   "أسعار، وظايف، محتوى، فريلانس، تصوير، رحلات، مراقبة":

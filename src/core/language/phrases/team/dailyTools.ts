@@ -3,7 +3,7 @@ import type { Phrases } from "../phrases.ts";
 /** The owner's daily tools and notes. */
 export const dailyToolsPhrases: Phrases = {
   "المساعد الذكي مش شغال لأنه محتاج مفتاح Gemini. الصق المفتاح مرة واحدة من شاشة «المساعد الذكي» وبعدها الأزرار دي تشتغل. بدونه تقدر تكتب كل حاجة بإيدك.":
-    "The assistant needs a Gemini key. Paste it once under “Assistant” and these buttons work. Without it you can write everything yourself.",
+    "The assistant needs a Gemini key. Paste it once under “AI assistant” and these buttons work. Without it you can write everything yourself.",
 
   "محتاج مفتاح Gemini": "needs a Gemini key",
 
@@ -21,7 +21,7 @@ export const dailyToolsPhrases: Phrases = {
   "مفيش حاجة النهارده. استمتع!": "Nothing for today. Enjoy it!",
   "آخر اليوم: انقل المتبقي لبكرة": "End of day: move what is left to tomorrow",
   "مفيش مهام متبقية لإعادة جدولتها.": "No tasks are left to move.",
-  "تنقل {} مهمة متبقية ليوم بكرة؟": "Move the {} tasks that are left to tomorrow?",
+  "تنقل {} مهمة متبقية ليوم بكرة؟": "Move {} unfinished tasks to tomorrow?",
   "اتنقلت {} مهمة ليوم بكرة.": "{} tasks moved to tomorrow.",
   "الأسبوع الجاي": "The next seven days",
   "تقرير الأسبوع": "This week",
@@ -39,6 +39,12 @@ export const dailyToolsPhrases: Phrases = {
   "نص الملاحظة": "Note",
   "اكتب ملاحظتك هنا...": "Write your note here…",
   "لون {}": "Colour {name}",
+  "لون أبيض": "White",
+  "لون y": "Yellow",
+  "لون g": "Green",
+  "لون b": "Blue",
+  "لون p": "Purple",
+  "لون r": "Red",
   أبيض: "white",
   تثبيت: "Pin",
   مثبّتة: "Pinned",
@@ -174,7 +180,7 @@ export const dailyToolsPhrases: Phrases = {
   "قايمة المهارات": "Skills",
 
   "معرض بسيط لأعمالك السابقة (الاسم ورابط أو وصف). عروض الأسعار والفواتير والمدفوعات مكانها الوحيد في «فواتير وسندات» و«مواعيد التحصيل»، ومواعيد التسليم في «المشاريع». مفيش رفع أو نشر للمعرض من البرنامج.":
-    "Your past work, each with a link or a description. Quotations, invoices and payments belong under “Invoices and vouchers” and “Payment dates”, delivery dates under “Projects”. The app uploads and publishes nothing of this.",
+    "Your past work, each with a link or a description. Quotations, invoices and payments belong under “Invoices and vouchers” and “Payment dates”, delivery dates under “Projects and costs”. The app uploads and publishes nothing of this.",
   "بيانات قديمة اتسجّلت هنا في نسخة 2.17.122": "Older entries from version 2.17.122",
   "العروض والفواتير بقت في «فواتير وسندات»، فالسطور دي محفوظة للقراءة بس عشان ما تضيعش. انقلها هناك وبعدين احذفها من هنا.":
     "Quotations and invoices now stand under “Invoices and vouchers”. These lines are kept for reading only, so that nothing is lost. Enter them there, then delete them here.",
@@ -204,8 +210,7 @@ export const dailyToolsPhrases: Phrases = {
   "اتنشر قبل كده": "Published earlier",
   "أفكار جديدة بالمساعد": "New ideas from the assistant",
   "موضوع الأفكار": "Topic",
-  "من غير موضوع، الأفكار هتكون دعاية للبرنامج ده.":
-    "Without a topic the ideas advertise this program.",
+  "من غير موضوع، الأفكار هتكون دعاية للبرنامج ده.": "Without a topic the ideas advertise this app.",
   "اقترح 5 أفكار": "Suggest 5 ideas",
   "اتضافت الأفكار تحت «من غير ميعاد»: {}": "Ideas added under “Without a date”: {}",
   "بيفكّر...": "Thinking…",
@@ -247,7 +252,7 @@ export const dailyToolsPhrases: Phrases = {
   "تحذف الخبر؟": "Delete this piece of news?",
 
   "دفتر ملاحظات للمنافسين والسوق بتكتبه أنت. التقارير والمبيعات والمصروفات ودراسة الجدوى والمهام ليها مكان واحد بس في القايمة الرئيسية (مش مكررة هنا). البرنامج مش بيدوّر على منافسين ولا بيجمّع بيانات من الإنترنت.":
-    "Your own notebook on competitors and the market. Reports, sales, expenses, feasibility studies and tasks have their one place in the main menu. The program neither looks for competitors nor collects anything from the internet.",
+    "Your own notebook on competitors and the market. Reports, sales, expenses, feasibility studies and tasks have their one place in the main menu. The app neither looks for competitors nor collects anything from the internet.",
   "ملاحظات السوق والمنافسين": "Notes on the market",
   "الاسم أو العنوان": "Name or title",
   ملاحظاتك: "Your notes",

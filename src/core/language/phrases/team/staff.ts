@@ -59,12 +59,12 @@ export const staffPhrases: Phrases = {
   "اليوم اللي قبله": "Day before",
   "اليوم اللي بعده": "Day after",
   "مفيش موظفين لسه.": "No employees yet.",
-  موقوفين: "Stopped",
+  موقوفين: "Suspended",
   "(رجّعه)": "(bring back)",
   "حضور {}": "Attendance of {name}",
   "الشهر ده: حضور {} · غياب {} · إجازة {} · تأخير {}":
     "This month: present {} · absent {} · on leave {} · late {}",
-  "إيقاف الموظف": "Stop employee",
+  "إيقاف الموظف": "Suspend employee",
   حاضر: "Present",
   غايب: "Absent",
   إجازة: "Leave",
@@ -103,10 +103,10 @@ export const staffPhrases: Phrases = {
   "مفيش طلبات.": "No requests.",
   "اتسجل الطلب وهو في الانتظار.": "Request saved. It is pending.",
   "سجل طلب إجازة أو إذن أو سلفة لموظف، وبعدين وافق عليه أو ارفضه. السلفة بتتسجل هنا كطلب بس، والخصم بتكتبه إنت في كشف المرتبات.":
-    "Record an employee's request for leave, permission or an advance, then approve or refuse it. An advance is only a request here: you enter the deduction in the payroll.",
+    "Record an employee's request for leave, short leave or an advance, then approve or refuse it. An advance is only a request here: you enter the deduction in the payroll.",
 
   // The file of an employee
-  "{} (موقوف)": "{name} (stopped)",
+  "{} (موقوف)": "{name} (suspended)",
   البيانات: "Details",
   "رقم التليفون": "Phone",
   "الرقم القومي (اختياري)": "National ID (optional)",
@@ -125,7 +125,7 @@ export const staffPhrases: Phrases = {
     "Enter the agreed leave to see what is left.",
   "المتبقي = الرصيد اللي كتبته ناقص أيام الإجازة اللي اتوافق عليها السنة دي.":
     "What is left is the agreed leave less the days approved this year.",
-  "فيه {} يوم إجازة في الانتظار مش محسوبين.": "{} pending days of leave are not counted.",
+  "فيه {} يوم إجازة في الانتظار مش محسوبين.": "{} pending days of leave not counted.",
   "الحضور الشهر ده": "Attendance this month",
   "طلبات الموظف": "Requests",
 
