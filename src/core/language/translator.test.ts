@@ -6,6 +6,11 @@ const numbers = { فاتورة: "Invoice", رقم: "No." };
 const vouchers = { "سند صرف": "Payment voucher", "سند صرف نقدية": "Cash payment voucher" };
 const counts = { "طبريكسو · {} عميل، {} مورد": "Tabrixo · {} customers, {} suppliers" };
 
+const advice = {
+  "حساب {} مقفول.": "The account of {name} is closed.",
+  "جرّب تاني": "Try again",
+};
+
 test.each<[phrases: Record<string, string>, text: string, shown: string]>([
   [{ م: "PM" }, "م", "PM"],
   [{ م: "PM" }, "5 م", "5 م"],
@@ -39,6 +44,8 @@ test.each<[phrases: Record<string, string>, text: string, shown: string]>([
   [{ "نجمة ٥": "5-point star" }, "نجمة ٥", "5-point star"],
   [{ "نجمة ٥": "5-point star", نجمة: "Star" }, "نجمة ٥", "Star 5"],
   [{ "(من {}": "(of {}", من: "of" }, "(من 3", "(of 3"],
+  [advice, "حساب سعاد مقفول. جرّب تاني.", "The account of \u2068سعاد\u2069 is closed. Try again."],
+  [advice, "حساب سعاد مقفول. كلّم أحمد.", "حساب سعاد مقفول. كلّم أحمد."],
 ])("with %o, «%s» shows as «%s»", (phrases, text, shown) => {
   expect(createTranslator(new Map(Object.entries(phrases)))(text)).toBe(shown);
 });

@@ -7,6 +7,7 @@ const cacheLimit = 6000;
 /** A name within an English sentence: set apart, so that it disturbs neither its order nor the search for Arabic. */
 const namesApart = /\u2068[^\u2069]*\u2069/g;
 const money = /^(-?[\d.,]+ )?(ج|د\.ك)$/;
+const sentenceEnd = /(?<=[.؟!]) /;
 const arabicWords = /[\u0600-\u06FF]+/g;
 
 /** Arabic phrase → English, in the order in which patterns are tried. */
@@ -29,12 +30,21 @@ export function createTranslator(dictionary: Dictionary): (text: string) => stri
     let english = translatePhrase(folded);
     // Phrases that hold Arabic digits themselves are found only now.
     if (folded !== core && hasArabicWords(english)) english = translatePhrase(core);
+    if (hasArabicWords(english)) english = sentenceBySentence(core);
     if (hasArabicWords(english)) return text;
     const start = text.indexOf(core);
     return text.slice(0, start) + inSingular(english) + text.slice(start + core.length);
   }
 
-  return (text) => {
+  /** What one rule says of a name may stand before another's advice. */
+  function sentenceBySentence(text: string): string {
+    const sentences = text.split(sentenceEnd);
+    return sentences.length > 1 ? sentences.map(translateText).join(" ") : text;
+  }
+
+  return translateText;
+
+  function translateText(text: string): string {
     if (!text || !hasArabicWords(text)) return text;
     let answer = answers.get(text);
     if (answer === undefined) {
@@ -43,7 +53,7 @@ export function createTranslator(dictionary: Dictionary): (text: string) => stri
       answers.set(text, answer);
     }
     return answer;
-  };
+  }
 }
 
 /** Translates a trimmed text as far as the dictionary goes: as a whole, by a pattern, or phrase by phrase. */

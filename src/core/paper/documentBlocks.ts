@@ -244,14 +244,13 @@ function drawRowText(
   style: TextStyle,
 ): void {
   const { measure } = paper.options;
-  if (measure(text, style) <= width) {
-    paper.text(text, place, style);
-    return;
-  }
   const small = { ...style, size: smallType };
   const lines = twoLines(text, small, width, measure);
   if (lines.length > 1) drawTwoLines(paper, lines, place, small);
-  else paper.text(lines.join(""), place, small);
+  else {
+    const size = fittingSize(text, style, width, smallType, measure);
+    paper.text(lines.join(""), place, { ...style, size });
+  }
 }
 
 const drawTwoLines = (paper: Paper, lines: readonly string[], place: Place, style: TextStyle) =>

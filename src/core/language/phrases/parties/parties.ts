@@ -270,7 +270,7 @@ export const partyScreensPhrases: Phrases = {
   "آخر قسط": "Last instalment",
   المقدم: "Down payment",
   "مخصوم من الإجمالي": "deducted from the total",
-  "تمت إضافة الموعد": "Due date added",
+  "تمت إضافة الموعد.": "Due date added.",
   "اتعمل جدول التقسيط": "Instalment plan created",
   "خطط التقسيط": "Instalment plans",
   اتسددت: "Paid off",
@@ -338,8 +338,8 @@ export const partyScreensPhrases: Phrases = {
   "كل عملة لوحدها، ومفيش تحويل بين العملات": "Each currency stands alone; nothing is converted",
   "عرض فقط من فواتيرك وأصنافك، ومفيش أي تعديل في البيانات. المتبقي هنا هو اللي ما اتدفعش وقت إصدار الفاتورة؛ الرصيد الحالي للعميل في كشف حسابه":
     "View only, from your invoices and items; no data is changed. The amount remaining here is what was unpaid when the invoice was issued; the customer's current balance is in the account statement",
-  "الأصناف دي ما اتخصمتش من المخزن (فواتير قديمة أو اتسجل لها بند بدون صنف). راجعها ثم اعمل حركة من «المخزن":
-    'These items were not taken from stock (old invoices, or lines entered without an item). Check them, then make a movement under "Stock"',
+  "الأصناف دي ما اتخصمتش من المخزن (فواتير قديمة أو اتسجل لها بند بدون صنف). راجعها ثم اعمل حركة من «المخزن».":
+    "These items were not taken from stock (old invoices, or lines entered without an item). Check them, then make a movement under “Stock”.",
   "دفتر كاش وآجل": "Cash and credit book",
   "حركة المخزن بعد البيع": "Stock after sales",
   "بحث بالعميل أو رقم الفاتورة": "Search by customer or invoice number",

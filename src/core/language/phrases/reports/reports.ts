@@ -226,6 +226,7 @@ export const reportPhrases: Phrases = {
   "ضريبة القيمة المضافة - شهر {}/{}: مستحق": "VAT of {}/{}: due",
   "ضريبة القيمة المضافة - شهر {}/{}: رصيد دائن": "VAT of {}/{}: credit balance",
   "من فواتير البيع والشراء المسجلة": "From recorded sales and purchase invoices",
+  "الأرباح التقديرية وضريبتها - سنة {}": "Estimated profit and its tax, {}",
   "ضريبة المبيعات": "Output VAT",
   "المبيعات ({} مستند)": "Sales ({} documents)",
   "المشتريات ({} مستند)": "Purchases ({} documents)",

@@ -135,8 +135,8 @@ export const settingsPhrases: Phrases = {
     "The currency code is 2 to 5 English letters, like SAR",
   "العملة موجودة بالفعل": "This currency exists already",
   "اكتب اسم العملة": "Enter the currency name",
-  "تمت إضافة العملة. سجّل سعرها من صفحة أسعار الصرف":
-    "Currency added. Enter its rate on the exchange rates page",
+  "تمت إضافة العملة. سجّل سعرها من صفحة أسعار الصرف.":
+    "Currency added. Enter its rate on the exchange rates page.",
   "تعديل اسم أو رمز عملة": "Change the name or symbol of a currency",
   اسم: "Name",
   رمز: "Symbol",

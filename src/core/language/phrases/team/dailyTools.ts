@@ -45,7 +45,7 @@ export const dailyToolsPhrases: Phrases = {
   "لون b": "Blue",
   "لون p": "Purple",
   "لون r": "Red",
-  أبيض: "white",
+  أبيض: "White",
   تثبيت: "Pin",
   مثبّتة: "Pinned",
   "تم حفظ الملاحظة": "Note saved",

@@ -35,7 +35,7 @@ export const planningPhrases: Phrases = {
   "الروابط دي بس بتفتح بحث على الإنترنت. التطبيق ما بيعرفش مين بيوفر الصنف محلياً من نفسه.":
     "These links only open a search on the internet. The app itself does not know local suppliers.",
   "شركات عالمية من الدليل الجاهز لنفس نوع الصنف (مواقع رسمية فقط، مش محلية ومش بأرقام):":
-    "World companies for such goods (official web sites only, not local, without phone numbers):",
+    "World companies for such goods (official websites only, not local, without phone numbers):",
   "+ ضيف مورد محلي للصنف ده": "+ Add a local supplier for this item",
   "اتضاف لدليلك وهيظهر لما تدوّر على الصنف ده.":
     "Added to your directory. It appears when you search for this item.",
