@@ -6,7 +6,7 @@ import type {
   ProductCard,
 } from "../../core/records/studio.ts";
 import type { NewId } from "../../core/values/ids.ts";
-import { templateElements, withFittingParts } from "./layouts.ts";
+import { retypedSize, templateElements, withFittingParts } from "./layouts.ts";
 import { designSize, designTemplateSizes, packageShapes } from "./packageTables.ts";
 
 /** The name that a design has until somebody gives it one. */
@@ -67,6 +67,18 @@ export function sizeChange(
 ): Partial<PrintDesign> {
   const resized = designSize({ ...design, ...change });
   return { ...change, els: withFittingParts(design.els, designSize(design), resized) };
+}
+
+/** One element with other words, another place or look. */
+export function changedElement(
+  design: PrintDesign,
+  element: DesignElement,
+  change: Partial<DesignElement>,
+): DesignElement {
+  const changed = { ...element, ...change };
+  if (element.k !== "text" || change.t === undefined) return changed;
+  const sz = retypedSize(element, change.t, designSize(design));
+  return sz === undefined ? changed : { ...changed, sz };
 }
 
 const withNewIds = (els: readonly DesignElement[], newId: NewId): DesignElement[] =>

@@ -3,6 +3,7 @@ import { expect, test } from "vitest";
 import { countingIds } from "../../../test/builders.ts";
 import type { DesignElement, PrintDesign } from "../../core/records/studio.ts";
 import {
+  changedElement,
   copiedDesign,
   type DesignHistory,
   layoutChange,
@@ -113,6 +114,19 @@ test("a layout's title follows the size of the paper, one that was set by hand s
   expect(titleOf(sizeChange(small, { mh: 90 }))).toBe(7);
   const byHand = small.els.map((one) => (one.k === "text" ? { ...one, sz: 4 } : one));
   expect(titleOf(sizeChange({ ...small, els: byHand }, { mh: 90 }))).toBe(4);
+});
+
+test("a layout's title follows its words, and then the paper; one that was set by hand stays", () => {
+  const long = "زيت زيتون بكر ممتاز معصور على البارد 5 لتر عبوة عائلية";
+  const design = newDesign("lbl", 1, countingIds());
+  const [, title] = design.els as [DesignElement, DesignElement];
+  const sizes = (element: DesignElement) => {
+    const typed = { ...design, els: [changedElement(design, element, { t: long })] };
+    return [typed, sizeChange(typed, { mh: 60 })].map(({ els }) => els![0]!.sz);
+  };
+  expect(sizes(title)).toEqual([4, 3]);
+  expect(sizes({ ...title, sz: 9 })).toEqual([9, 9]);
+  expect(changedElement(design, { ...title, x: 1 }, { t: "بن" })).toMatchObject({ sz: 7, t: "بن" });
 });
 
 test("a layout's barcode takes a wider share of small paper, one that was moved stays", () => {

@@ -37,13 +37,22 @@ export const withFittingParts = (
       : element;
   });
 
+/** The size of a text that is written anew: as long as its layout sets it, it follows the words. */
+export function retypedSize(element: DesignElement, t: string, paper: PaperSize) {
+  const own = textAt(element);
+  return own && element.sz === textSize(own, element.t, paper)
+    ? textSize(own, t, paper)
+    : element.sz;
+}
+
 /** A long text is set smaller, on as many lines as suit its box: on a coloured band no letter may run over the edge. */
 function textSize({ w, h, sz = 5 }: Part, t = "", { mw, mh }: PaperSize): number {
-  const letterWidth = 0.5; // of the font size, generously
+  // Of the font size, generously.
+  const wide = 0.5 * t.length + 0.15 * t.replace(/[^A-Z]/g, "").length;
   const sizes = [1, 2, 3].map((lines) => {
     // Lines break between words and are never quite full.
     const room = lines === 1 ? w : 0.85 * lines * w;
-    return Math.min(room / (letterWidth * t.length), (h * mh) / mw / (lineHeight * lines));
+    return Math.min(room / wide, (h * mh) / mw / (lineHeight * lines));
   });
   return Math.min(sz, Math.max(1, Math.floor(2 * Math.max(...sizes)) / 2));
 }

@@ -4,6 +4,7 @@ import type { Change } from "../../core/records/change.ts";
 import type { DesignElement, PrintDesign } from "../../core/records/studio.ts";
 import { newId } from "../../core/values/ids.ts";
 import {
+  changedElement,
   changesNothing,
   type DesignHistory,
   noHistory,
@@ -59,10 +60,11 @@ export function useOpenDesign(design: PrintDesign, setRows: ChangeDesigns) {
     return {
       updateDesign,
       updateElement: (elementId, change) => {
-        const { els } = newest.current.design;
-        const element = els.find((one) => one.id === elementId);
+        const { design: before } = newest.current;
+        const element = before.els.find((one) => one.id === elementId);
         if (!element || changesNothing(element, change)) return;
-        updateDesign({ els: els.map((one) => (one === element ? { ...one, ...change } : one)) });
+        const changed = changedElement(before, element, change);
+        updateDesign({ els: before.els.map((one) => (one === element ? changed : one)) });
       },
       addElement: (fields) => {
         const element = { ...fields, id: newId("pe") };
