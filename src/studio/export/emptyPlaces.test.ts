@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 
 import { countingIds } from "../../../test/builders.ts";
+import type { ProductFields } from "../../core/records/studio.ts";
 import { layoutChange, newDesign, sizeChange } from "../designs/designChanges.ts";
 import { emptyPlaces } from "./emptyPlaces.ts";
 
@@ -17,6 +18,18 @@ test.each([
   const newId = countingIds();
   const design = { ...newDesign("flat", 0, newId), prod };
   expect(emptyPlaces({ ...design, ...layoutChange(design, layout, newId) })).toEqual(missing);
+});
+
+test("a caption is told as long as its value is missing", () => {
+  const newId = countingIds();
+  const empty = newDesign("lbl", 0, newId);
+  const label = { ...empty, ...layoutChange(empty, 5, newId) };
+  const told = (f: ProductFields) =>
+    emptyPlaces({ ...label, f }).filter((t) => t.startsWith(words));
+  expect(told({ pdate: "12/2026", valid: "سنة", origin: "مصر" })).toEqual([
+    `${words}«الوزن الصافي / Net weight:»`,
+  ]);
+  expect(told({ pdate: "12/2026", valid: "سنة", origin: "مصر", weight: "5 kg" })).toEqual([]);
 });
 
 test("a barcode on paper too small for it is told, not one that found its room", () => {

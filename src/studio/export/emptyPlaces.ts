@@ -1,7 +1,8 @@
 import { encodeEan13 } from "../../core/barcodes/encodeEan13.ts";
-import type { PrintDesign } from "../../core/records/studio.ts";
+import type { PrintDesign, ProductFields } from "../../core/records/studio.ts";
 import { samples } from "../designs/layouts.ts";
 import { designSize } from "../designs/packageTables.ts";
+import { filledText } from "../drawing/drawDesignText.ts";
 import { isPicture } from "../drawing/renderDesign.ts";
 
 const sampleTexts = new Set(Object.values(samples));
@@ -14,8 +15,8 @@ export function emptyPlaces(design: PrintDesign): string[] {
   const { els, f } = design;
   const { mw } = designSize(design);
   const visible = els.filter(({ hid }) => !hid);
-  const texts = new Set(visible.flatMap(({ k, t = "" }) => (k === "text" ? [t.trim()] : [])));
-  const left = [...texts].filter((text) => sampleTexts.has(text)).map((text) => `«${text}»`);
+  const texts = visible.flatMap(({ k, t = "" }) => (k === "text" && leftText(t, f)) || []);
+  const left = [...new Set(texts)].map((text) => `«${text}»`);
   return [
     visible.some(({ k, img = "" }) => k === "img" && !isPicture(img)) &&
       "مكان الصورة لسه فاضي، وهيتطبع كده.",
@@ -25,4 +26,12 @@ export function emptyPlaces(design: PrintDesign): string[] {
       `الباركود أضيق من ${narrowestBarcodeMm} مم، فممكن الماسح ما يقراهوش.`,
     left.length > 0 && `لسه فيه كلام من القالب هيتطبع زي ما هو: ${left.join("، ")}`,
   ].filter((sentence) => sentence !== false);
+}
+
+/** What stands on the paper only because nobody wrote there: a sample, or a caption whose value is missing. */
+function leftText(typed: string, fields: ProductFields): string {
+  const text = typed.trim();
+  if (sampleTexts.has(text)) return text;
+  const caption = filledText(text, {}).trim();
+  return caption !== text && caption === filledText(text, fields).trim() ? caption : "";
 }
