@@ -46,9 +46,11 @@ export function retypedSize(element: DesignElement, t: string, paper: PaperSize)
 }
 
 /** A long text is set smaller, on as many lines as suit its box: on a coloured band no letter may run over the edge. */
-function textSize({ w, h, sz = 5 }: Part, t = "", { mw, mh }: PaperSize): number {
+function textSize({ w, h, b, sz = 5 }: Part, t = "", { mw, mh }: PaperSize): number {
+  const count = (letters: RegExp) => t.match(letters)?.length ?? 0;
   // Of the font size, generously.
-  const wide = 0.5 * t.length + 0.15 * t.replace(/[^A-Z]/g, "").length;
+  const letters = t.length - 0.15 * count(/[\u0600-\u06ff]/g) + 0.25 * count(/[A-Z]/g);
+  const wide = (b ? 0.57 : 0.52) * letters;
   const sizes = [1, 2, 3].map((lines) => {
     // Lines break between words and are never quite full.
     const room = lines === 1 ? w : 0.85 * lines * w;
