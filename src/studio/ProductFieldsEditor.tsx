@@ -8,12 +8,15 @@ interface ProductFieldsEditorProps {
   onField: (key: ProductFieldKey, text: string) => void;
 }
 
+const longFields = new Set<ProductFieldKey>(["email", "mobile", "addr", "bar"]);
+
 /** One field a caption, each printed only when it is filled in. */
 export const ProductFieldsEditor = ({ f, onField }: ProductFieldsEditorProps) => (
   <div className="tx-fields tx-product">
     {productCardFields.map(([key, caption]) => (
       <TextField
         key={key}
+        className={longFields.has(key) ? "is-long" : undefined}
         label={caption}
         value={f[key] ?? ""}
         onChange={(text) => onField(key, text)}
