@@ -469,9 +469,9 @@ export const designerPhrases: Phrases = {
   "العنصر اللي فوق في القائمة هو اللي قدّام في التصميم. العنصر المقفول مبيتحركش بالغلط":
     "The element at the top of the list is in front. A locked element cannot be moved by mistake",
   "محاذاة على الصفحة": "Align on the page",
-  "وسط أفقي": "Centre across",
+  "وسط أفقي": "Centre",
   فوق: "Top",
-  "وسط رأسي": "Centre down",
+  "وسط رأسي": "Middle",
   تحت: "Bottom",
   الشفافية: "Opacity",
   "تدرج لوني": "Colour gradient",
