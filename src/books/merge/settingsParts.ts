@@ -192,9 +192,12 @@ function bare(settings: Settings): Settings {
   return parts.reduce((rest, { path }) => withValue(rest, path, undefined), whole as Settings);
 }
 
-/** Whether they are those of a first start, apart from the records in them. */
-export const areUntouched = (settings: Settings) =>
-  saysTheSame(bare(settings), bare(defaultSettings));
+/** Apart from the records in them, which are joined. */
+export const areSettingsAlike = (one: Settings, other: Settings) =>
+  saysTheSame(bare(one), bare(other));
+
+/** Whether they are those of a first start. */
+export const areUntouched = (settings: Settings) => areSettingsAlike(settings, defaultSettings);
 
 function valueAt(settings: Settings, path: string): unknown {
   const [field = "", inner] = path.split(".");

@@ -8,6 +8,7 @@ import { capTimes } from "../merge/changeMarks.ts";
 import { isRemoved } from "../merge/mergeRecords.ts";
 import { mergeSnapshots } from "../merge/mergeSnapshots.ts";
 import { collectIds } from "../merge/recordChanges.ts";
+import { areSettingsAlike, areUntouched } from "../merge/settingsParts.ts";
 import { readSnapshot, type SyncSnapshot, type Times } from "../merge/syncSnapshot.ts";
 import { binAfter } from "../postings/binCapture.ts";
 import { type Refusal, refuse } from "../postings/posting.ts";
@@ -58,6 +59,9 @@ export function planMerge(text: string, books: Books, now: number): MergePlan | 
     const incoming = fromOutside(readSnapshot(file, Object.keys(mergeRules)), books, now);
     const merged = mergeSnapshots(ours, incoming, mergeRules).snapshot;
     const others = otherKinds(isRecord(file) ? file : {}, books);
+    const areSettingsLeft =
+      !areUntouched(incoming.set) && !areSettingsAlike(merged.set, incoming.set);
+    const leftOut = areSettingsLeft ? [...others.leftOut, "الإعدادات"] : others.leftOut;
     const changes = { ...mergedStores(books, ours, merged, now), ...others.stores };
     // What the file's marks take from our books can be fetched from the bin, as the answer says.
     const capture = { at: now, why: "دمج ملف", random: now.toString(36).slice(-5) };
@@ -65,7 +69,7 @@ export function planMerge(text: string, books: Books, now: number): MergePlan | 
       ok: true,
       changes: { ...changes, bin: binAfter(books, { ...books, ...changes }, capture) },
       areas: others.areas,
-      answer: mergeAnswer(countRemoved([ours, incoming], merged.tomb), others.leftOut),
+      answer: mergeAnswer(countRemoved([ours, incoming], merged.tomb), leftOut),
     };
   } catch {
     return refuse(unreadableText);
