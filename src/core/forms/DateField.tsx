@@ -1,9 +1,13 @@
 import { useId, useState } from "react";
 
 import { Glyph } from "../icons/Glyph.tsx";
-import { dayMonthYear, isDayTypedFirst } from "../language/dayTexts.ts";
-import { parseIsoDate } from "../values/dates.ts";
-import { type DateFormat, dateInputValue, storedDateText, todayValue } from "./dateTexts.ts";
+import {
+  type DateFormat,
+  dateInputValue,
+  shownDate,
+  storedDateText,
+  todayValue,
+} from "./dateTexts.ts";
 
 interface DateFieldProps {
   label: string;
@@ -76,13 +80,4 @@ export function DateField({ label, value, onChange, fmt = "dmy", bare, read }: D
       )}
     </div>
   );
-}
-
-/**
- * 11/05/2026, or 11 مايو 2026 where the browser has the month typed first: whoever types 5/11 there for the 5th of November
- * sees at once what he gets.
- */
-function shownDate(picked: string): string {
-  const day = isDayTypedFirst ? undefined : parseIsoDate(picked);
-  return day ? dayMonthYear(day) : picked.split("-").reverse().join("/");
 }

@@ -1,3 +1,4 @@
+import { dayMonthYear, isDayTypedFirst } from "../language/dayTexts.ts";
 import {
   formatDayMonthYear,
   isoDate,
@@ -30,6 +31,15 @@ export function dateInputValue(
 export function storedDateText(picked: string, format: DateFormat = "dmy"): string {
   const date = format === "dmy" && parseIsoDate(picked);
   return date ? formatDayMonthYear(date) : picked;
+}
+
+/**
+ * 11/05/2026, or 11 مايو 2026 where the browser has the month typed first: whoever types 5/11 there for the 5th of November
+ * sees at once what he gets.
+ */
+export function shownDate(picked: string): string {
+  const day = isDayTypedFirst ? undefined : parseIsoDate(picked);
+  return day ? dayMonthYear(day) : picked.split("-").reverse().join("/");
 }
 
 /** Today as the platform's input takes it. */

@@ -1,5 +1,6 @@
 import { Button } from "../../core/forms/Button.tsx";
 import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
+import { shownDate } from "../../core/forms/dateTexts.ts";
 import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { PlannerTask } from "../../core/records/dailyTools.ts";
@@ -132,7 +133,7 @@ function NewTask({ change, today, setError }: ToolProps) {
           label={toolWord("اليوم")}
           value={form.d ?? today}
           onChange={(d) => set({ d })}
-          shown={day === today ? "النهاردة" : isoToDmy(day)}
+          shown={day === today ? "النهاردة" : shownDate(day)}
         />
         <PickChip
           type="time"
