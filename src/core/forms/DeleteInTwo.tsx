@@ -1,4 +1,4 @@
-import { useId } from "react";
+import { type MouseEvent, useId } from "react";
 
 import { live, useLive } from "../live.ts";
 import { Button } from "./Button.tsx";
@@ -22,7 +22,9 @@ export function DeleteInTwo(props: DeleteInTwoProps) {
         {label}
       </Button>
     );
-  const remove = () => {
+  const remove = ({ detail }: MouseEvent) => {
+    // Who double-clicks everything hasn't read the question yet.
+    if (detail > 1) return;
     asked.set("");
     onDelete();
   };

@@ -13,6 +13,7 @@ import {
 import type { UserRecord } from "../records/access.ts";
 import { Button } from "./Button.tsx";
 import { DateField } from "./DateField.tsx";
+import { DeleteInTwo } from "./DeleteInTwo.tsx";
 import { Section } from "./Section.tsx";
 
 const openDialog = vi.fn<() => void>();
@@ -102,4 +103,15 @@ test("a date typed digit by digit is stored whole; one nobody can read stays unt
   expect(document.body.textContent).not.toContain("القيمة الحالية");
   await press("مسح");
   expect(stored).toHaveBeenLastCalledWith("");
+});
+
+test("a double click only asks; the next press deletes", async () => {
+  removeDeletePin();
+  const onDelete = vi.fn<() => void>();
+  draw(<DeleteInTwo onDelete={onDelete} />);
+  await userEvent.dblClick(document.querySelector("button")!);
+  expect(document.body.textContent).toBe("تأكيد الحذف");
+  expect(onDelete).not.toHaveBeenCalled();
+  await userEvent.click(document.querySelector("button")!);
+  expect(onDelete).toHaveBeenCalledOnce();
 });
