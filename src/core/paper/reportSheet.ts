@@ -1,13 +1,17 @@
-import { appDisplayName } from "../appInfo.ts";
+import { paperBrand } from "../appInfo.ts";
 import { companyLine } from "../forms/company.ts";
+import type { LangPrefs } from "../language/langPrefs.ts";
 import type { Cell } from "./csv.ts";
 import { isSumColumn, type ReportModel, type ReportSection, writtenRows } from "./reportModel.ts";
 
 /** The report as lines of a spreadsheet, under the name of the business. */
-export function reportSheet({ title, sub, secs, notes }: ReportModel): Cell[][] {
-  const company = companyLine();
+export function reportSheet(
+  { title, sub, secs, notes }: ReportModel,
+  language?: LangPrefs["doc"],
+): Cell[][] {
+  const company = companyLine(language);
   return [
-    [appDisplayName],
+    [paperBrand(language)],
     ...(company ? [[company]] : []),
     [title],
     [sub],

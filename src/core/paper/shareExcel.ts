@@ -7,4 +7,5 @@ export const shareExcel = (
   fileName: string,
   sheetName: string,
   grid: readonly (readonly Cell[])[],
-) => shareTextFile(fileName, "application/vnd.ms-excel", toExcelXml(sheetName, grid));
+  isEnglish?: boolean,
+) => shareTextFile(fileName, "application/vnd.ms-excel", toExcelXml(sheetName, grid, isEnglish));

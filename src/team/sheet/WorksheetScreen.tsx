@@ -18,6 +18,7 @@ import { newId } from "../../core/values/ids.ts";
 import { classes } from "../../kit/classes.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Tabs } from "../../kit/Tabs.tsx";
+import { staffWord } from "../staff/staffWord.ts";
 import { AskSheet } from "./AskSheet.tsx";
 import { DeleteWorkbook } from "./DeleteWorkbook.tsx";
 import { sheetExportRows } from "./exportSheet.ts";
@@ -36,7 +37,7 @@ interface WorksheetScreenProps {
 const moment = (): SheetMoment => ({
   now: new Date(),
   newId,
-  say: (text) => translateFor(langPrefs.app, text),
+  say: (text) => translateFor(langPrefs.app, staffWord(text)),
 });
 
 /** Small spreadsheets that calculate: from a template, by hand, or by a command in plain Arabic. */

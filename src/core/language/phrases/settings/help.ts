@@ -127,7 +127,7 @@ export const helpPhrases: Phrases = {
     "Read only, from the invoices and sales returns of the period above. No message is sent to a customer from here",
   "أكتر العملاء شراء": "Customers who bought most",
   المبيعات: "Sales",
-  فواتير: "invoices",
+  فواتير: "Invoices",
   "آخر شراء": "Last purchase",
   "أكتر الأصناف مبيعا": "Best-selling items",
   "مفيش أصناف مباعة في الفترة دي": "No items sold in this period",

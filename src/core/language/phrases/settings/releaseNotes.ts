@@ -61,7 +61,7 @@ export const releaseNotePhrases: Phrases = {
   "البرنامج بيقرا كشوف الحساب من PDF وإكسل وبيفهم مين عليه ومين له":
     "The app reads statements from PDF and Excel and understands who owes whom",
   "حزمة المحاسب القانوني: ميزان المراجعة والفواتير والضريبة في ملف واحد تبعته له":
-    "The accountant's pack: trial balance, invoices and tax in one file to send him",
+    "The accountant's pack: trial balance, invoices and tax in one file to send them",
   "الضرايب بتتحسب تقديريًا من فواتيرك، وبتفكّرك بمواعيد الإقرارات":
     "Taxes are estimated from your invoices, and you are reminded when returns are due",
   "جاهزية الفاتورة الإلكترونية: بتقولك إيه الناقص في كل فاتورة قبل ما تبعتها":

@@ -30,7 +30,11 @@ const ofMonth = [
 export const staffPhrases: Phrases = {
   ...Object.fromEntries(
     ofMonth.flatMap(([text, english]) =>
-      months.map(([month, name]) => [`${text}${month} {}`, `${english}${name} {}`]),
+      months.map(([month, name]) => [
+        `${text}${month} {}`,
+        // A department may stand behind the year of a sheet.
+        `${english}${name} ${text ? "{name}" : "{}"}`,
+      ]),
     ),
   ),
 
