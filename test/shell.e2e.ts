@@ -66,6 +66,44 @@ test("the way back from an account leads to its place in a long list", async () 
   await close();
 });
 
+test("a closed document leads back to its row, and what is made of it begins at its top", async () => {
+  const { slot1, items, documents } = bigShop({
+    parties: 30,
+    entries: 90,
+    items: 20,
+    moves: 60,
+    documents: 90,
+  });
+  const stored = { "acct.slot1.v1": slot1, "acct.inv.v1": items, "acct.docs.v1": documents };
+  const { page, go, close } = await openApp({ stored, width: 360 });
+  const place = () => page.evaluate(() => scrollY);
+  await go("docs");
+  await page.getByRole("tab", { name: "كل المستندات" }).click();
+  const row = page.locator("main button.tx-row").nth(40);
+  await row.scrollIntoViewIfNeeded();
+  const before = await place();
+  expect(before).toBeGreaterThan(1500);
+  const ways = [
+    () => page.goBack(),
+    () => page.getByRole("button", { name: "رجوع", exact: true }).last().click(),
+  ];
+  for (const leave of ways) {
+    await row.click();
+    await expect.poll(place).toBe(0);
+    await leave();
+    await expect.poll(place).toBe(before);
+  }
+
+  await row.click();
+  await page.getByRole("button", { name: "عمل مرتجع مبيعات على الفاتورة دي" }).click();
+  await page.getByRole("button", { name: "حفظ المرتجع" }).waitFor();
+  await page.waitForTimeout(300); // a browser that were sent back would arrive in that time
+  expect(await place()).toBe(0);
+  await page.goBack();
+  await page.getByRole("main", { name: "لوحة المتابعة" }).waitFor();
+  await close();
+});
+
 test("back closes a dialog before its section, and what it asked for does not happen", async () => {
   const stored = {
     "acct.errs.v1": [{ t: Date.now(), m: "خطأ قديم" }],

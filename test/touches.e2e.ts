@@ -164,6 +164,24 @@ test("an account opens with its last four entries, and the next one is written a
 
 test("the back button closes a form, keeps what was typed and stays in the section", async () => {
   const { page, go, close } = await openApp({ stored: demoShop(), width: 360 });
+  for (const [section, name, label] of [
+    ["ord", "طلب جديد", "الطلب (إيه المطلوب)"],
+    ["due", "+ موعد جديد", "ملاحظة (اختياري)"],
+    ["inv", "+ صنف جديد", /^اسم الصنف/],
+    ["wh", "+ مخزن جديد", "مخزن جديد"],
+  ] as const) {
+    const open = () => page.getByRole("button", { name, exact: true }).click();
+    const field = page.getByRole("textbox", { name: label });
+    if (section === "wh") await page.getByRole("tab", { name: "المخازن والأقسام" }).click();
+    else await go(section);
+    await open();
+    await field.fill("20 كيس أرز");
+    await page.goBack();
+    await open();
+    expect(await field.inputValue()).toBe("20 كيس أرز");
+  }
+  await close();
+});
   const open = () => page.getByRole("button", { name: "طلب جديد" }).click();
   const wanted = page.getByLabel("الطلب (إيه المطلوب)");
   await go("ord");

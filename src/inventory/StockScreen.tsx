@@ -49,7 +49,8 @@ export function StockScreen(props: StockScreenProps) {
   useStockTarget(["item"], (target) => target.t === "item" && open(target.id));
 
   useEffect(() => {
-    if (selectedId) view.current?.scrollIntoView({ behavior: "smooth", block: "start" });
+    // At once: a page still on its way would not stay where the back button leads it.
+    if (selectedId) view.current?.scrollIntoView({ block: "start" });
   }, [selectedId]);
   return (
     <>

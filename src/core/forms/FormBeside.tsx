@@ -1,8 +1,9 @@
-import { type ReactNode, useEffect, useState } from "react";
+import { type ReactNode, useState } from "react";
 
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { useBackClose } from "../navigation/useBackClose.ts";
+import { useOwnPage } from "../navigation/useOwnPage.ts";
 import { NewBar } from "./NewBar.tsx";
 
 interface FormBesideProps {
@@ -29,16 +30,7 @@ export function FormBeside(props: FormBesideProps) {
   if (isAway && isOpen) setIsOpen(false);
   const close = () => setIsOpen(false);
   useBackClose(isOpen, close);
-  useBackClose(isAway, onCloseRecord);
-  // On the way back the browser finds the list's old place by itself.
-  useEffect(() => {
-    if (isAway) scrollTo(0, 0);
-  }, [isAway]);
-  const open = () => {
-    // Before the form stands there: the way back leads to the list's top, where the new one is.
-    scrollTo(0, 0);
-    setIsOpen(true);
-  };
+  useOwnPage(isAway, onCloseRecord);
   return (
     <>
       {record}
@@ -61,7 +53,7 @@ export function FormBeside(props: FormBesideProps) {
           {more}
         </aside>
       </div>
-      {!isOpen && !isAway && <NewBar label={button} onNew={open} />}
+      {!isOpen && !isAway && <NewBar label={button} onNew={() => setIsOpen(true)} />}
     </>
   );
 }

@@ -25,7 +25,11 @@ export const NewBar = ({ label, heading, more, isQuiet, onNew }: NewBarProps) =>
     <PlainButton
       wide
       variant={isQuiet ? "secondary" : undefined}
-      onClick={onNew}
+      onClick={() => {
+        // Before it opens: the way back leads to the list's top, where the new one is.
+        scrollTo(0, 0);
+        onNew();
+      }}
       aria-label={label}
     >
       <Glyph n="plus" s={20} />

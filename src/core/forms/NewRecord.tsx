@@ -27,9 +27,10 @@ export function NewRecord(props: NewRecordProps) {
   const form = useRef<HTMLDivElement>(null);
   const [wasOpen, setWasOpen] = useState(isOpen);
   // The form of the very first record stands open by itself: there is nothing to go back to.
-  const [wasAsked, setWasAsked] = useState(false);
-  useBackClose(isOpen && wasAsked, () => onOpen(false));
+  const [wasClosed, setWasClosed] = useState(!isOpen);
+  useBackClose(isOpen && wasClosed, () => onOpen(false));
   if (isOpen && !wasOpen) setWasOpen(true);
+  if (!isOpen && !wasClosed) setWasClosed(true);
   useEffect(() => {
     if (!isOpen) return;
     // The button that opened it may stand far below.
@@ -37,13 +38,11 @@ export function NewRecord(props: NewRecordProps) {
     form.current?.scrollIntoView({ block: isTall ? "start" : "center" });
     form.current?.querySelector("input")?.focus({ preventScroll: true });
   }, [isOpen]);
-  const open = () => {
-    setWasAsked(true);
-    onOpen(true);
-  };
   return (
     <>
-      {!isOpen && <NewBar label={button} heading={heading} more={more} onNew={open} />}
+      {!isOpen && (
+        <NewBar label={button} heading={heading} more={more} onNew={() => onOpen(true)} />
+      )}
       {(isOpen || (keeps && wasOpen)) && (
         <div ref={form} hidden={!isOpen}>
           <Group

@@ -87,6 +87,18 @@ test("a panel closed under a dialog is stepped over", () => {
   expect(log).toEqual(["dialog", "section"]);
 });
 
+test("what gives way to something new sends the page nowhere, and is stepped over later", () => {
+  const { stack, open, settle, place, press, log } = openPage();
+  open("section");
+  const document = open("document");
+  stack.goOn();
+  stack.remove(document);
+  settle();
+  expect([place(), stack.depth()]).toEqual([2, 1]);
+  press();
+  expect(log).toEqual(["section"]);
+});
+
 test("our own back button never leaves the page", () => {
   const { stack, open, settle, isLeft } = openPage();
   open("old shell");

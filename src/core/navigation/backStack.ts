@@ -1,7 +1,7 @@
 /** One step of the back button: a section to return to, a dialog or panel to close. */
 export interface BackEntry {
   close: () => void;
-  /** Closed from the screen while another stood above it: its history entry is stepped over. */
+  /** Closed from the screen while its history entry had to stay: that is stepped over. */
   dead?: boolean;
 }
 
@@ -64,7 +64,7 @@ export class BackStack {
 
   remove(entry: BackEntry): void {
     const place = this.entries.indexOf(entry);
-    if (place < 0) return;
+    if (place < 0 || entry.dead) return;
     if (place < this.entries.length - 1) {
       entry.dead = true;
     } else {
@@ -72,6 +72,16 @@ export class BackStack {
       if (this.waiting > 0) this.waiting--;
       else if (this.spare++ === 0) setTimeout(() => this.dropSpare());
     }
+    this.changed();
+  }
+
+  /**
+   * What stands open gives way to something new. It is closed without a step back, with which the browser would lead
+   * the page to the place that was left for it.
+   */
+  goOn(): void {
+    const entry = this.entries.at(-1);
+    if (entry) entry.dead = true;
     this.changed();
   }
 

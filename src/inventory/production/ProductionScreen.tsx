@@ -1,7 +1,7 @@
 import { useCallback, useState } from "react";
 
 import { NewBar } from "../../core/forms/NewBar.tsx";
-import { useBackClose } from "../../core/navigation/useBackClose.ts";
+import { useOwnPage } from "../../core/navigation/useOwnPage.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { ProductionOrder } from "../../core/records/production.ts";
 import type { StockItem } from "../../core/records/stock.ts";
@@ -42,7 +42,7 @@ export function ProductionScreen(props: ProductionScreenProps) {
     ),
     [inv],
   );
-  useBackClose(open !== undefined, () => setOpenId(""));
+  useOwnPage(open?.id, () => setOpenId(""));
 
   if (open)
     return (

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { NewBar } from "../../core/forms/NewBar.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { dayAndMonth } from "../../core/language/dayTexts.ts";
+import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import { newId } from "../../core/values/ids.ts";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -110,6 +111,7 @@ function NewWarehouse({ whs, onWhs }: Pick<WarehouseListProps, "whs" | "onWhs">)
   const [isOpen, setIsOpen] = useState(false);
   const [text, setText] = useState("");
   const name = text.trim();
+  useBackClose(isOpen, () => setIsOpen(false));
   if (!isOpen) return <NewBar label="+ مخزن جديد" onNew={() => setIsOpen(true)} />;
   const add = () => {
     if (!onWhs((list) => [...list, { id: newId("w"), name }])) return;

@@ -1,7 +1,7 @@
 import { useState } from "react";
 
 import type { Tell } from "../../core/messages.ts";
-import { useBackClose } from "../../core/navigation/useBackClose.ts";
+import { useOwnPage } from "../../core/navigation/useOwnPage.ts";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import type { BranchesAccess, ChangeList } from "../stockAccess.ts";
@@ -33,7 +33,8 @@ export function WarehousesPanel(props: WarehousesPanelProps) {
   const [view, setView] = useState(list);
   const close = () => setView(list);
   const openWarehouse = (id: string) => setView({ kind: "one", id });
-  useBackClose(view.kind !== "list" && view.kind !== "branches", close);
+  const isList = view.kind === "list" || view.kind === "branches";
+  useOwnPage(!isList && (view.kind === "one" ? view.id : view.kind), close);
   useStockTarget(["wh"], (target) => {
     if (target.t !== "wh") return;
     if (target.id === allWarehouses) setView({ kind: "all" });

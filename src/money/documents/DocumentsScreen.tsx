@@ -1,6 +1,7 @@
-import { useCallback, useLayoutEffect, useRef, useState } from "react";
+import { useCallback, useState } from "react";
 
-import { useBackClose } from "../../core/navigation/useBackClose.ts";
+import { backStack } from "../../core/navigation/backStack.ts";
+import { useOwnPage } from "../../core/navigation/useOwnPage.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Document, DocumentKind } from "../../core/records/document.ts";
 import type { DueRequest } from "../../core/records/due.ts";
@@ -69,16 +70,8 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
   const [shownId, setShownId] = useState("");
   const shown = findRecord(docs, shownId);
   const close = () => setShownId("");
-  useBackClose(shown !== undefined, close);
-
-  const listPlace = useRef(0);
-  useLayoutEffect(() => {
-    window.scrollTo(0, shown ? 0 : listPlace.current);
-  }, [shown]);
-  const open = useCallback(({ id }: Document) => {
-    listPlace.current = window.scrollY;
-    setShownId(id);
-  }, []);
+  useOwnPage(shown?.id, close);
+  const open = useCallback(({ id }: Document) => setShownId(id), []);
 
   const isGoods = mode !== "list" && isItemDocument({ kind: mode });
   const { offered, drop } = useUnsavedDocument(isGoods ? mode : undefined, form);
@@ -92,66 +85,78 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
   const save = (draft: DocumentDraft) => {
     const document = buildDocument(draft, form, docs);
     if (!onSave(document, draft.box?.id, requestedDue(draft, form))) return;
-    listPlace.current = 0;
+    // Before the document stands there: the way back leads to the top of the next form, or of the list.
+    scrollTo(0, 0);
     setForm(nextDocumentForm(form));
     setShownId(document.id);
   };
 
-  if (shown) {
-    const conversion = conversions[shown.kind];
-    const convert = (target: DocumentKind) => {
-      listPlace.current = 0;
-      setForm(convertedForm(form, shown));
-      close();
-      setMode(target);
-    };
-    const backToList = () => {
-      close();
-      setMode("list");
-    };
-    return (
-      <DocumentView
-        key={shown.id}
-        d={shown}
-        conv={conversion && [{ l: conversion.label, go: () => convert(conversion.target) }]}
-        onClose={backToList}
-        onDelete={(reason) => {
-          if (onDelete(shown.id, reason)) backToList();
-        }}
-      />
-    );
-  }
+  const convert = (document: Document, target: DocumentKind) => {
+    backStack.goOn();
+    scrollTo(0, 0);
+    setForm(convertedForm(form, document));
+    close();
+    setMode(target);
+  };
+  const backToList = () => {
+    close();
+    setMode("list");
+  };
+  const conversion = shown && conversions[shown.kind];
   const vouchersOnly = !only.includes("inv");
   const listTitle = vouchersOnly ? "القايمة" : "كل المستندات";
   return (
     <>
-      <Tabs
-        label="نوع المستند"
-        value={mode}
-        onChange={setMode}
-        tabs={only.map((value) => ({
-          value,
-          label: value === "list" ? listTitle : documentKinds[value].tab,
-        }))}
-      />
-      {offered && <UnsavedOffer unsaved={offered} onResume={() => resume(offered)} onDrop={drop} />}
-      {mode === "list" ? (
-        <DocumentList
-          documents={vouchersOnly ? vouchersOf(docs) : docs}
-          filters={filters}
-          onFilter={setFilters}
-          vouchersOnly={vouchersOnly}
-          onOpen={open}
+      {shown ? (
+        <DocumentView
+          key={shown.id}
+          d={shown}
+          conv={
+            conversion && [{ l: conversion.label, go: () => convert(shown, conversion.target) }]
+          }
+          onClose={backToList}
+          onDelete={(reason) => {
+            if (onDelete(shown.id, reason)) backToList();
+          }}
         />
       ) : (
-        <DocumentEditor
-          kind={mode}
-          form={form}
-          onChange={change}
-          ground={{ parties, boxes: cash, items: inv, whs, vatRate }}
-          onSave={save}
-          onNewParty={onNewParty}
-        />
+        <>
+          <Tabs
+            label="نوع المستند"
+            value={mode}
+            onChange={setMode}
+            tabs={only.map((value) => ({
+              value,
+              label: value === "list" ? listTitle : documentKinds[value].tab,
+            }))}
+          />
+          {offered && (
+            <UnsavedOffer unsaved={offered} onResume={() => resume(offered)} onDrop={drop} />
+          )}
+        </>
+      )}
+      {mode === "list" ? (
+        // Behind an open document it stays as long as it was, and so keeps its place.
+        <div className="tx-flow" hidden={shown !== undefined}>
+          <DocumentList
+            documents={vouchersOnly ? vouchersOf(docs) : docs}
+            filters={filters}
+            onFilter={setFilters}
+            vouchersOnly={vouchersOnly}
+            onOpen={open}
+          />
+        </div>
+      ) : (
+        !shown && (
+          <DocumentEditor
+            kind={mode}
+            form={form}
+            onChange={change}
+            ground={{ parties, boxes: cash, items: inv, whs, vatRate }}
+            onSave={save}
+            onNewParty={onNewParty}
+          />
+        )
       )}
     </>
   );

@@ -5,6 +5,7 @@ import { DateField } from "../../core/forms/DateField.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NewBar } from "../../core/forms/NewBar.tsx";
 import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
+import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import { EarlyReminderChoice } from "../../core/pickers/EarlyReminderChoice.tsx";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import type { Party } from "../../core/records/party.ts";
@@ -57,6 +58,7 @@ export function NewDue({ parties, setDues, setPhone, isQuiet }: NewDueProps) {
   const set = (fields: Partial<NewDueTexts>) => setTexts({ ...texts, ...fields });
   const party = findRecord(parties, texts.party);
   const { isPlan } = texts;
+  useBackClose(isOpen, () => setIsOpen(false));
 
   if (!isOpen)
     return <NewBar label="+ موعد جديد" isQuiet={isQuiet} onNew={() => setIsOpen(true)} />;

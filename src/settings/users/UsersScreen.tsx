@@ -25,6 +25,7 @@ export function UsersScreen({ users, setUsers, onLog, onPin }: UsersScreenProps)
   // An employee without an admin would lock the owner out of his own books.
   const isLocked = hasLock(users);
   useBackClose(selected !== undefined, () => setSelectedId(""));
+  useBackClose(isAdding, () => setAdding(false));
 
   const details = useRef<HTMLElement>(null);
   useEffect(() => {

@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from "react";
 import { Button } from "../../core/forms/Button.tsx";
 import { useBeforeLeaving } from "../../core/forms/useBeforeLeaving.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
-import { useBackClose } from "../../core/navigation/useBackClose.ts";
+import { useOwnPage } from "../../core/navigation/useOwnPage.ts";
 import type { Along } from "../../core/records/change.ts";
 import type { Note } from "../../core/records/notes.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -43,7 +43,7 @@ export function NoteEditor(props: NoteEditorProps) {
   }, [draft]);
   useEffect(() => () => void store(waiting.current), []);
   useBeforeLeaving(() => void store(waiting.current));
-  useBackClose(true, onClose);
+  useOwnPage(true, onClose);
   const text = useRef<HTMLTextAreaElement>(null);
   useEffect(() => {
     if (isBlank(note)) text.current?.focus();

@@ -3,7 +3,7 @@ import { useState } from "react";
 import { NewBar } from "../../core/forms/NewBar.tsx";
 import { useDraft } from "../../core/forms/useDraft.ts";
 import type { Tell } from "../../core/messages.ts";
-import { useBackClose } from "../../core/navigation/useBackClose.ts";
+import { useOwnPage } from "../../core/navigation/useOwnPage.ts";
 import type { Along, Change } from "../../core/records/change.ts";
 import type { ExportInvoice, ExportInvoiceStore } from "../../core/records/exportInvoice.ts";
 import type { Party } from "../../core/records/party.ts";
@@ -40,7 +40,7 @@ export function ExportInvoiceScreen(props: ExportInvoiceScreenProps) {
   const [dflt, setDflt] = useDraft(store.dflt, (fields) =>
     onChange((now) => ({ ...now, dflt: { ...now.dflt, ...fields } }), { isTyping: true }),
   );
-  useBackClose(open !== undefined, close);
+  useOwnPage(open?.id, close);
   const add = (invoice: ExportInvoice, along?: Along) => {
     const isStored = onChange((now) => ({ ...now, recs: [invoice, ...now.recs] }), along);
     if (isStored) setOpenId(invoice.id);

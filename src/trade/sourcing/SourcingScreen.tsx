@@ -2,7 +2,7 @@ import { useMemo, useState } from "react";
 
 import { SearchBox } from "../../core/forms/SearchBox.tsx";
 import { SectionButton } from "../../core/forms/SectionButton.tsx";
-import { useBackClose } from "../../core/navigation/useBackClose.ts";
+import { useOwnPage } from "../../core/navigation/useOwnPage.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { DirectoryEntry } from "../../core/records/directory.ts";
 import type { Document } from "../../core/records/document.ts";
@@ -35,7 +35,7 @@ export function SourcingScreen(props: SourcingScreenProps) {
   const found = useMemo(() => findItemsToBuy(inv, search), [inv, search]);
   const chosen = findRecord(inv, chosenId);
   const close = () => setChosenId("");
-  useBackClose(chosen !== undefined, close);
+  useOwnPage(chosen?.id, close);
   return (
     <>
       {chosen ? (
