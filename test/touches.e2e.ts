@@ -182,13 +182,3 @@ test("the back button closes a form, keeps what was typed and stays in the secti
   }
   await close();
 });
-  const open = () => page.getByRole("button", { name: "طلب جديد" }).click();
-  const wanted = page.getByLabel("الطلب (إيه المطلوب)");
-  await go("ord");
-  await open();
-  await wanted.fill("20 كيس أرز");
-  await page.goBack();
-  await open();
-  expect(await wanted.inputValue()).toBe("20 كيس أرز");
-  await close();
-});

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useEffect, useRef, useState } from "react";
 
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -31,12 +31,16 @@ export function FormBeside(props: FormBesideProps) {
   const close = () => setIsOpen(false);
   useBackClose(isOpen, close);
   useOwnPage(isAway, onCloseRecord);
+  const aside = useRef<HTMLElement>(null);
+  useEffect(() => {
+    if (isOpen) aside.current?.querySelector<HTMLElement>(firstField)?.focus();
+  }, [isOpen]);
   return (
     <>
       {record}
       <div className={isOpen ? "tx-cols tx-turns is-form" : "tx-cols tx-turns"} hidden={isAway}>
         <div className="tx-stack">{children}</div>
-        <aside className="tx-stack is-stuck ac-noprint" data-noexp>
+        <aside ref={aside} className="tx-stack is-stuck ac-noprint" data-noexp>
           <Group
             label={label}
             heading
@@ -57,3 +61,6 @@ export function FormBeside(props: FormBesideProps) {
     </>
   );
 }
+
+/** Or the first answer: no keyboard hides what is chosen before one writes. */
+const firstField = ".tx-head ~ * :is(input, select, textarea, button)";
