@@ -10,13 +10,13 @@ const barcode = "الباركود لسه من غير رقم صحيح، وهيت�
 const words = "لسه فيه كلام من القالب هيتطبع زي ما هو: ";
 
 test.each([
-  { layout: 1, prod: "", missing: [`${words}«اسم المنتج»`] },
+  { layout: 1, prod: "", missing: [`${words}«اسم المنتج»، «كارتة تعريف منتج»`] },
   { layout: 1, prod: "بن محوج", missing: [] },
   { layout: 7, prod: "بن محوج", missing: [`${words}«00.00 ج»`] },
   { layout: 9, prod: "بن محوج", missing: [picture, barcode] },
 ])("layout $layout of «$prod» lacks $missing", ({ layout, prod, missing }) => {
   const newId = countingIds();
-  const design = { ...newDesign("flat", 0, newId), prod };
+  const design = { ...newDesign("flat", 0, newId), prod, f: { item: prod } };
   expect(emptyPlaces({ ...design, ...layoutChange(design, layout, newId) })).toEqual(missing);
 });
 

@@ -1,5 +1,6 @@
 import { encodeEan13 } from "../../core/barcodes/encodeEan13.ts";
-import type { PrintDesign, ProductFields } from "../../core/records/studio.ts";
+import type { DesignElement, PrintDesign } from "../../core/records/studio.ts";
+import { productCardLines, productCardTitle } from "../cards/productFields.ts";
 import { samples } from "../designs/layouts.ts";
 import { designSize } from "../designs/packageTables.ts";
 import { filledText } from "../drawing/drawDesignText.ts";
@@ -12,15 +13,15 @@ const narrowestBarcodeMm = 20;
 
 /** What would be printed as a hint in place of a picture, a barcode or a text, or could not be scanned: a sentence each. */
 export function emptyPlaces(design: PrintDesign): string[] {
-  const { els, f } = design;
+  const { els } = design;
   const { mw } = designSize(design);
   const visible = els.filter(({ hid }) => !hid);
-  const texts = visible.flatMap(({ k, t = "" }) => (k === "text" && leftText(t, f)) || []);
-  const left = [...new Set(texts)].map((text) => `«${text}»`);
+  const texts = new Set(visible.map((element) => leftText(element, design)).filter(Boolean));
+  const left = [...texts].map((text) => `«${text}»`);
   return [
     visible.some(({ k, img = "" }) => k === "img" && !isPicture(img)) &&
       "مكان الصورة لسه فاضي، وهيتطبع كده.",
-    visible.some(({ k, t }) => k === "bar" && !encodeEan13(t || f.bar || "")) &&
+    visible.some(({ k, t }) => k === "bar" && !encodeEan13(t || design.f.bar || "")) &&
       "الباركود لسه من غير رقم صحيح، وهيتطبع كده.",
     visible.some(({ k, w }) => k === "bar" && (w * mw) / 100 < narrowestBarcodeMm) &&
       `الباركود أضيق من ${narrowestBarcodeMm} مم، فممكن الماسح ما يقراهوش.`,
@@ -28,10 +29,15 @@ export function emptyPlaces(design: PrintDesign): string[] {
   ].filter((sentence) => sentence !== false);
 }
 
-/** What stands on the paper only because nobody wrote there: a sample, or a caption whose value is missing. */
-function leftText(typed: string, fields: ProductFields): string {
-  const text = typed.trim();
+/** What stands there only because nobody wrote anything: a sample, a caption without its value, a card without data. */
+function leftText({ k, t = "" }: DesignElement, { f, x, lg }: PrintDesign): string {
+  const text = t.trim();
+  if (k === "card")
+    return text || productCardLines({ f, x, lg }).length > 0
+      ? ""
+      : productCardTitle({ title: "", lg });
+  if (k !== "text") return "";
   if (sampleTexts.has(text)) return text;
   const caption = filledText(text, {}).trim();
-  return caption !== text && caption === filledText(text, fields).trim() ? caption : "";
+  return caption !== text && caption === filledText(text, f).trim() ? caption : "";
 }
