@@ -1,3 +1,4 @@
+import { inReadingOrder } from "../../core/paper/readingOrder.ts";
 import type { Logo } from "../../core/records/studio.ts";
 import { logoFonts, logoIcons, logoShapeNames } from "./logoTables.ts";
 
@@ -80,7 +81,8 @@ const linesAt =
     `<text x="${x}" y="${y}" font-size="${size}" font-weight="${weight}" fill="${escapeXml(colour)}"` +
       ` font-family="${fontOf(logo)}" direction="${isArabic(text) ? "rtl" : "ltr"}"` +
       // An anchor follows the text's own direction.
-      ` text-anchor="${isArabic(text) ? rightToLeft[anchor] : anchor}">${escapeXml(text)}</text>`;
+      ` text-anchor="${isArabic(text) ? rightToLeft[anchor] : anchor}">` +
+      `${escapeXml(inReadingOrder(text, false).ordered)}</text>`;
 
 interface NameAndTag {
   /** Height, largest size and colour of the name and of the line under it. */

@@ -52,6 +52,11 @@ test.each<[string, Partial<Logo>, string[]]>([
     ["اسم 400 50 middle", "الشركة 400 50 middle"],
   ],
   [
+    "a phone under the name keeps its order",
+    { inner: "none", name: "بن", tag: "ت: 0101 234 5678" },
+    ["بن 400 72 middle", "ت: \u20660101 234 5678\u2069 400 32 middle"],
+  ],
+  [
     "what is typed stays text",
     { name: `A & "B" <b>`, ini: "<&", lay: "stackrev" },
     [`A & "B" <b> 400 72 middle`, "<& 0 0.95 middle"],
