@@ -41,6 +41,7 @@ interface DesignEditorProps {
   onDelete: () => void;
 }
 
+const chosenPlace = ["chosen", "العنصر المحدد"] as const;
 const places = [
   ["layouts", "قالب جاهز"],
   ["add", "إضافة عناصر"],
@@ -174,7 +175,7 @@ export function DesignEditor(props: DesignEditorProps) {
             </small>
           </div>
           <nav className="tx-chips" aria-label="أدوات التصميم">
-            {places.map(([id, label]) => (
+            {(selected ? [chosenPlace, ...places] : places).map(([id, label]) => (
               <button
                 key={id}
                 type="button"
