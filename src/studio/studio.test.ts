@@ -22,6 +22,8 @@ test.each([
 
 test.each([
   { text: "شاي أخضر / Green tea", lines: ["شاي أخضر", "Green tea"] },
+  { text: "شاي 250 جم / Tea 250 g", lines: ["شاي 250 جم", "Tea 250 g"] },
+  { text: "حتى 25 °C / Keep at 25 °C", lines: ["حتى 25 °C", "Keep at 25 °C"] },
   { text: "Tel: 0101 234 5678 القاهرة", lines: ["Tel: 0101 234 5678", "القاهرة"] },
   { text: "100% قطن / 100% Egyptian", lines: ["100% قطن", "100% Egyptian"] },
   { text: "السعر الجديد 12.50 ج / kg", lines: ["السعر الجديد", "12.50 ج / kg"] },

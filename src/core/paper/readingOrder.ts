@@ -12,7 +12,7 @@ const amount = /(?<![\p{L}\p{N}.,:/-])\d[\d.,/]*(?: ?[-×x*] ?\d[\d.,]*)*(?:%| ?
 const latinWord = /\p{Script=Latin}\P{L}{0,40}/u.source;
 const latinAmount = `(?<!${latinWord})(?:${amount}(?= ?\\p{Script=Latin})|[$€£]\\d)`;
 // Behind "Validity:" any word will do, else only a unit: in "iPhone 15 أسود" the number belongs to the first word.
-const arabicUnit =
+export const arabicUnit =
   /(?:ك?جم|كيلو|جرام|طن|لتر|مل|[سم]م|متر|قطع[ةه]|ورق[ةه]|يوم|شهر|سن[ةه]|ج|جنيه)(?!\p{L})/u.source;
 const arabicAmount =
   `(?<=${latinWord})` +

@@ -1,5 +1,5 @@
 import { wrapText } from "../../core/paper/fitText.ts";
-import { brittleNumbers } from "../../core/paper/readingOrder.ts";
+import { arabicUnit, brittleNumbers } from "../../core/paper/readingOrder.ts";
 
 /** In pixels. */
 export interface Box {
@@ -44,7 +44,10 @@ const untied = (line: string) => line.replaceAll(tie, " ");
 /** A phone number has none. */
 const beforeUnit = /(?<=\d)(?<!\d{7}|\u2060\d+) (?=°|\p{L}{1,5}(?!\p{L}))/gu;
 /** As in "25 ج / kg": without its stroke the price would be one of something else. */
-const perUnit = /(?<=\d\u2060?[^\s\d]{1,5}) \/ (?=\p{L}{1,5}(?!\p{L}))/gu;
+const perUnit = new RegExp(
+  `(?<=\\d\u2060?[^\\s\\d]{1,5}) / (?=(?:kg|gm?|l|ltr|ml|pcs?|box|bag|ton)(?!\\p{L})|${arabicUnit})`,
+  "gu",
+);
 const withinSum = /(?<=\d) [×x*+] (?=\d)/gu;
 
 const anySize = { size: 0 };
