@@ -33,6 +33,8 @@ test.each([
   ["صافي الوزن Net 1 kg", "صافي الوزن Net 1 kg"],
   ["النيل / Nile Foods Co.", "النيل / Nile Foods Co.›"],
   ["كود W-07 للمحطة", "كود W-07 للمحطة"],
+  ["ت: ٠١٠٠ ١٢٣ ٤٥٦٧", "ت: «\u202d٠١٠٠ ١٢٣ ٤٥٦٧\u202c»"],
+  ["٧٨٩-٤٥٦-١٢٣", "«\u202d٧٨٩-٤٥٦-١٢٣\u202c»"],
   ["\u2067Nile Foods Co.", "Nile Foods Co."],
 ])("in «%s» a part stays with its word", (text, expected) => {
   expect(marked(inReadingOrder(text, false).ordered)).toBe(expected);

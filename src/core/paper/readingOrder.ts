@@ -1,11 +1,13 @@
-const arabic = /\p{Script=Arabic}/u;
+const arabic = /[\p{Script=Arabic}٠-٩]/u;
+/** Among these, groups run from right to left even in a part that runs from left to right. */
+export const arabicDigit = /[٠-٩]/;
 // A name may hold Latin words and still be Arabic; a sum with an Arabic currency is not.
 const arabicBeginning = /^[^\p{L}\p{N}]*\p{Script=Arabic}/u;
 // A name behind its English label, else what follows the last Latin word.
 const arabicEnd = /(?<=: )\p{Script=Arabic}.*$|\p{Script=Arabic}\P{Script=Latin}*$/u;
 // Phones with blanks, signed amounts, dates and tax numbers with dashes.
 export const brittleNumbers =
-  /(?<![\p{L}\p{N}])(?:[+0]\d[\d -]{5,}\d|[+-]\d[\d.,/:-]*)|\d[\d.,/:]*-[\d.,/:-]*\d/gu;
+  /(?<![\p{L}\p{N}])(?:[+0٠]\p{Nd}[\p{Nd} -]{5,}\p{Nd}|[+-]\p{Nd}[\p{Nd}.,/:-]*)|\p{Nd}[\p{Nd}.,/:]*-[\p{Nd}.,/:-]*\p{Nd}/gu;
 
 // A canvas writes a number as the word before it, though it belongs to the unit behind it: "250 جم / 250 g".
 const amount = /(?<![\p{L}\p{N}.,:/-])\d[\d.,/]*(?: ?[-×x*] ?\d[\d.,]*)*(?:%| ?°)?/u.source;
@@ -36,12 +38,15 @@ export function inReadingOrder(
   if (!arabic.test(text)) return { ordered: text.replace(marks, ""), direction: "ltr" };
   const ordered = text
     .replace(misplaced, (number, isLatin?: string) =>
-      isLatin ? `\u200e${number}` : `\u2066${number}\u2069`,
+      isLatin ? `\u200e${number}` : `\u2066${inDigitOrder(number)}\u2069`,
     )
     .replace(abbreviation, "$&\u200e");
   if (!isEnglish || arabicBeginning.test(text)) return { ordered, direction: "rtl" };
   return { ordered: ordered.replace(arabicEnd, "\u2067$&\u2069"), direction: "ltr" };
 }
+
+const inDigitOrder = (number: string) =>
+  arabicDigit.test(number) ? `\u202d${number}\u202c` : number;
 
 /** A typed text that keeps its own order within a line, and apart from it. */
 export const setApart = (text: string) => `${arabic.test(text) ? "\u2067" : "\u2066"}${text}\u2069`;
