@@ -2,6 +2,7 @@ import { useCallback, useState } from "react";
 
 import { hasRight } from "../../core/access/rights.ts";
 import { Button } from "../../core/forms/Button.tsx";
+import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import type { Party } from "../../core/records/party.ts";
 import { partyBalance, partyVolume } from "../../core/values/balances.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
@@ -81,7 +82,9 @@ function VolumeRow({ party, isOpen, onToggle }: VolumeRowProps) {
         <small>{biz ? <span data-nolang="1">{biz}</span> : "النشاط: غير مسجل"}</small>
         {ph && (
           <small>
-            <bdi className="tx-n">{ph}</bdi>
+            <bdi className="tx-n">
+              <WholeNumbers text={ph} />
+            </bdi>
           </small>
         )}
         <small>

@@ -1,6 +1,7 @@
 import { memo, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import { callPhone, openWhatsApp } from "../../core/host/contactLinks.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { good, refused, underWay } from "../../core/messages.ts";
@@ -59,7 +60,13 @@ export const PartyCard = memo(function PartyCard(props: PartyCardProps) {
               {biz && " · "}
               {biz && <span data-nolang="1">{biz}</span>}
               {" · "}
-              {ph ? <bdi className="tx-n">{ph}</bdi> : <span>بدون رقم</span>}
+              {ph ? (
+                <bdi className="tx-n">
+                  <WholeNumbers text={ph} />
+                </bdi>
+              ) : (
+                <span>بدون رقم</span>
+              )}
             </small>
           </span>
         </button>

@@ -55,7 +55,9 @@ export function WorldEntryPanel(props: WorldEntryPanelProps) {
       )}
       {(ph || em) && (
         <p>
-          <bdi className="tx-n">{ph}</bdi>
+          <bdi className="tx-n">
+            <WholeNumbers text={ph} />
+          </bdi>
           {ph && em && " · "}
           <bdi data-nolang="1">{em}</bdi>
         </p>

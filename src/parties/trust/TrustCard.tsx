@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from "react";
 
+import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { TrustLevel } from "../../core/records/party.ts";
 import { partyBalance, trustLevel } from "../../core/values/balances.ts";
@@ -39,7 +40,11 @@ export function TrustCard(props: TrustCardProps) {
             <span className="tx-briefs">
               <span>{k === "s" ? "مورد" : "عميل"}</span>
               {biz && <span data-nolang="1">{biz}</span>}
-              {ph && <bdi className="tx-n">{ph}</bdi>}
+              {ph && (
+                <bdi className="tx-n">
+                  <WholeNumbers text={ph} />
+                </bdi>
+              )}
               {showsLevel && <span>{row?.label}</span>}
             </span>
           </small>

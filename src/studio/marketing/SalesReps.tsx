@@ -2,6 +2,7 @@ import { useState } from "react";
 
 import { DeleteInTwo } from "../../core/forms/DeleteInTwo.tsx";
 import { FormBeside } from "../../core/forms/FormBeside.tsx";
+import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import type { SalesRep } from "../../core/records/marketing.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
@@ -42,7 +43,11 @@ export function SalesReps({ data, setData, showBriefly }: RepBookProps) {
               title={<span data-nolang="1">{rep.name}</span>}
               small={
                 <>
-                  {rep.ph && <bdi>{rep.ph}</bdi>}
+                  {rep.ph && (
+                    <bdi className="tx-n">
+                      <WholeNumbers text={rep.ph} />
+                    </bdi>
+                  )}
                   {rep.ph && " — "}
                   {rep.mode === "fix"
                     ? `${formatMoney(rep.rate)} مبلغ ثابت للعملية`
