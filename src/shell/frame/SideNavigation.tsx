@@ -2,7 +2,6 @@ import { memo } from "react";
 
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import type { Section } from "../../core/navigation/sections.ts";
-import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import { goToSection } from "../navigation/navigation.ts";
 import { isSideCurrent, sideGroups } from "../navigation/navRules.ts";
 import type { Sections } from "../navigation/useSections.ts";
@@ -13,21 +12,26 @@ export const SideNavigation = memo(({ sections: { list, current } }: { sections:
       <div key={title}>
         <h2>{title}</h2>
         {sections.map((section) => (
-          <SideLink key={section.id} {...section} current={current} />
+          <SideLink
+            key={section.id}
+            {...section}
+            isCurrent={isSideCurrent(section.id, current)}
+          />
         ))}
       </div>
     ))}
     {/* A wide screen has no bottom bar, and an employee logs out in the More view. */}
     <div>
-      <SideLink id="more" title="المزيد" current={current} />
+      <SideLink id="more" title="المزيد" isCurrent={current === "more"} />
     </div>
   </nav>
 ));
 
-const SideLink = ({ id, title, current }: Section & { current: SectionId }) => (
+/** Opening a section draws the two links that change, not all sixty. */
+const SideLink = memo(({ id, title, isCurrent }: Section & { isCurrent: boolean }) => (
   <a
     href={`#${id}`}
-    aria-current={isSideCurrent(id, current) ? "page" : undefined}
+    aria-current={isCurrent ? "page" : undefined}
     onClick={(event) => {
       event.preventDefault();
       goToSection(id);
@@ -36,4 +40,4 @@ const SideLink = ({ id, title, current }: Section & { current: SectionId }) => (
     <NavIcon n={id} />
     {title}
   </a>
-);
+));
