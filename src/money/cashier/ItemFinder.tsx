@@ -1,4 +1,12 @@
-import { type KeyboardEvent, memo, type RefObject, useEffect, useState } from "react";
+import {
+  type KeyboardEvent,
+  memo,
+  type RefObject,
+  useDeferredValue,
+  useEffect,
+  useMemo,
+  useState,
+} from "react";
 
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
@@ -43,8 +51,12 @@ export const ItemFinder = memo(function ItemFinder(props: ItemFinderProps) {
 
   useEffect(() => prepareSearch(items), [items]);
   const sections = itemSections(items);
-  const words = searchWords(text);
-  const found = findItemsToSell(items, { text, section, available });
+  // The letter stands in its field before the goods are searched.
+  const wanted = useDeferredValue(text);
+  const found = useMemo(
+    () => findItemsToSell(items, { text: wanted, section, available }),
+    [items, wanted, section, available],
+  );
   const isContinuous = config.cont !== false;
 
   const openCamera = () => {
@@ -85,11 +97,15 @@ export const ItemFinder = memo(function ItemFinder(props: ItemFinderProps) {
     }
     if (event.key !== "Enter") return;
     event.preventDefault();
-    if (itemsWithCode(items, text.trim()).length > 0 && text.trim()) takeCode(text);
-    else if (found.length === 1) {
-      tile.onAdd(found[0]!);
-      setText("");
+    if (itemsWithCode(items, text.trim()).length > 0 && text.trim()) {
+      takeCode(text);
+      return;
     }
+    // The goods in sight may still be those of a letter ago.
+    const [item, ...others] = findItemsToSell(items, { text, section, available });
+    if (!item || others.length > 0) return;
+    tile.onAdd(item);
+    setText("");
   };
 
   return (
@@ -160,14 +176,14 @@ export const ItemFinder = memo(function ItemFinder(props: ItemFinderProps) {
       {!section && (
         <SectionSuggestions
           sections={sections}
-          words={words}
+          words={searchWords(wanted)}
           onSection={(name) => {
             setSection(name);
             setText("");
           }}
         />
       )}
-      {(text.trim() || section || available) && (
+      {(wanted.trim() || section || available) && (
         <output className="tx-soft">
           <FoundCount count={found.length} />
         </output>
@@ -175,7 +191,7 @@ export const ItemFinder = memo(function ItemFinder(props: ItemFinderProps) {
       <PosItemTiles
         {...tile}
         items={found}
-        sections={!text.trim() && !section && sections.length > 0 ? sections : undefined}
+        sections={!wanted.trim() && !section && sections.length > 0 ? sections : undefined}
       />
     </div>
   );

@@ -28,7 +28,8 @@ interface PosItemTilesProps extends TileProps {
 /** Tiles drawn at first, and each time the end of the list comes near. */
 const step = 60;
 
-export function PosItemTiles({ items, sections, ...tile }: PosItemTilesProps) {
+export const PosItemTiles = memo(function PosItemTiles(props: PosItemTilesProps) {
+  const { items, sections, ...tile } = props;
   const [limit, setLimit] = useState(step);
   const shown = sections ? bySection(items, sections).slice(0, limit) : items.slice(0, step);
   return (
@@ -65,7 +66,7 @@ export function PosItemTiles({ items, sections, ...tile }: PosItemTilesProps) {
       )}
     </div>
   );
-}
+});
 
 function bySection(items: readonly StockItem[], sections: readonly SectionCount[]): StockItem[] {
   const groups = new Map<string, StockItem[]>(

@@ -12,11 +12,7 @@ export const SideNavigation = memo(({ sections: { list, current } }: { sections:
       <div key={title}>
         <h2>{title}</h2>
         {sections.map((section) => (
-          <SideLink
-            key={section.id}
-            {...section}
-            isCurrent={isSideCurrent(section.id, current)}
-          />
+          <SideLink key={section.id} {...section} isCurrent={isSideCurrent(section.id, current)} />
         ))}
       </div>
     ))}

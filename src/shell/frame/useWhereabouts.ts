@@ -5,6 +5,7 @@ import { isEnglishUi } from "../../core/language/language.ts";
 import { translateToEnglish } from "../../core/language/translate.ts";
 import { crumbTitle } from "../../core/navigation/sections.ts";
 import { type SectionId } from "../../core/navigation/sectionTable.ts";
+import { requestedSection } from "../navigation/navigation.ts";
 
 /**
  * Tells where the user is whoever does not see it: the window is named after the section, and the focus goes to the
@@ -13,6 +14,7 @@ import { type SectionId } from "../../core/navigation/sectionTable.ts";
 export function useWhereabouts(current: SectionId): RefObject<HTMLElement | null> {
   const section = useRef<HTMLElement>(null);
   const isOpened = useRef(false);
+  useEffect(() => requestedSection.subscribe(() => leaveSection(section.current)), []);
   useEffect(() => {
     const plainTitle = document.title;
     const title = crumbTitle(current);
@@ -27,6 +29,13 @@ export function useWhereabouts(current: SectionId): RefObject<HTMLElement | null
     };
   }, [current]);
   return section;
+}
+
+/** Taken out with the focus in it, the old section would be styled and laid out once more by the browser. */
+function leaveSection(section: HTMLElement | null): void {
+  const { activeElement } = document;
+  if (activeElement instanceof HTMLElement && section?.contains(activeElement))
+    activeElement.blur();
 }
 
 function focusSection(section: HTMLElement | null): void {
