@@ -58,7 +58,7 @@ const rowCount = ({ length }: unknown[]) => ({ "--rows": length }) as CSSPropert
 const Block = memo(function Block({ start, items, waits, render }: BlockProps) {
   const isFirst = !waits || start === 0;
   const [isNear, element] = useNearScreen<HTMLUListElement>(isFirst);
-  const firstRows = useFirstRows(items, isFirst);
+  const firstRows = useFirstRows(items, isFirst, start === 0 ? undefined : 0);
   const rows = isNear ? firstRows : [];
   const isWhole = rows.length === items.length;
   return (
