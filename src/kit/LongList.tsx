@@ -26,6 +26,8 @@ export function LongList<Item>({ items, render, waits = false }: LongListProps<I
 
 /** Rows of a part: a hundred thousand sales are a hundred parts, and not two thousand blocks that wait. */
 const PART = 1000;
+/** Drawn together: a search draws its first block anew at every letter. */
+const BLOCK = 25;
 
 interface BlockProps {
   start: number;
@@ -42,7 +44,7 @@ const isSameList = (before: BlockProps, after: BlockProps) =>
 const Part = memo(function Part({ start, items, waits, render }: BlockProps) {
   const [isNear, element] = useNearScreen<HTMLUListElement>(!waits || start === 0);
   if (!isNear) return <ul ref={element} className="tx-rows is-waiting" style={rowCount(items)} />;
-  return inBlocks(items).map((block) => (
+  return inBlocks(items, BLOCK).map((block) => (
     <Block
       key={block.start}
       start={start + block.start}

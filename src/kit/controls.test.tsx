@@ -155,8 +155,8 @@ test("a long list is whole at once after its first rows, and a change draws only
   const numbers = Array.from({ length: 120 }, (_, index) => index + 1);
   draw(<LongList items={numbers} render={render} />);
   const blocks = () => [...document.querySelectorAll("ul")].map(({ children }) => children.length);
-  expect(blocks()).toEqual([expect.toSatisfy((first) => first >= 10 && first <= 15), 0, 0]);
-  await expect.poll(blocks).toEqual([50, 50, 20]);
+  expect(blocks()).toEqual([expect.toSatisfy((first) => first >= 10 && first <= 15), 0, 0, 0, 0]);
+  await expect.poll(blocks).toEqual([25, 25, 25, 25, 20]);
   expect(document.body.textContent).toContain("صف 120");
   drawn.mockClear();
   draw(<LongList items={[...numbers.slice(0, 119), 999]} render={render} />);
