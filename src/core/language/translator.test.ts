@@ -46,6 +46,7 @@ test.each<[phrases: Record<string, string>, text: string, shown: string]>([
   [{ "(من {}": "(of {}", من: "of" }, "(من 3", "(of 3"],
   [advice, "حساب سعاد مقفول. جرّب تاني.", "The account of \u2068سعاد\u2069 is closed. Try again."],
   [advice, "حساب سعاد مقفول. كلّم أحمد.", "حساب سعاد مقفول. كلّم أحمد."],
+  [advice, "حساب سعاد مقفول. • جرّب تاني", "The account of \u2068سعاد\u2069 is closed. • Try again"],
 ])("with %o, «%s» shows as «%s»", (phrases, text, shown) => {
   expect(createTranslator(new Map(Object.entries(phrases)))(text)).toBe(shown);
 });

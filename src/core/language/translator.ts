@@ -7,7 +7,7 @@ const cacheLimit = 6000;
 /** A name within an English sentence: set apart, so that it disturbs neither its order nor the search for Arabic. */
 const namesApart = /\u2068[^\u2069]*\u2069/g;
 const money = /^(-?[\d.,]+ )?(ج|د\.ك)$/;
-const sentenceEnd = /(?<=[.؟!]) /;
+const pieceEnd = /((?<=[.؟!]) | [•·] )/;
 const arabicWords = /[\u0600-\u06FF]+/g;
 
 /** Arabic phrase → English, in the order in which patterns are tried. */
@@ -30,16 +30,16 @@ export function createTranslator(dictionary: Dictionary): (text: string) => stri
     let english = translatePhrase(folded);
     // Phrases that hold Arabic digits themselves are found only now.
     if (folded !== core && hasArabicWords(english)) english = translatePhrase(core);
-    if (hasArabicWords(english)) english = sentenceBySentence(core);
+    if (hasArabicWords(english)) english = pieceByPiece(core);
     if (hasArabicWords(english)) return text;
     const start = text.indexOf(core);
     return text.slice(0, start) + inSingular(english) + text.slice(start + core.length);
   }
 
-  /** What one rule says of a name may stand before another's advice. */
-  function sentenceBySentence(text: string): string {
-    const sentences = text.split(sentenceEnd);
-    return sentences.length > 1 ? sentences.map(translateText).join(" ") : text;
+  /** What one rule says of a name may stand before another's advice, or in a list. */
+  function pieceByPiece(text: string): string {
+    const pieces = text.split(pieceEnd);
+    return pieces.length > 1 ? pieces.map(translateText).join("") : text;
   }
 
   return translateText;

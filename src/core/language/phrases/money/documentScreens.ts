@@ -90,7 +90,7 @@ export const documentScreensPhrases: Phrases = {
   "الخزنة مش موجودة": "The cash box does not exist",
   "حركة الخزنة {} ناقصة": "The entry in the cash box {name} is missing",
   "مبلغ حركة الخزنة مختلف عن المستند": "The cash entry differs from the document's amount",
-  "{} صنف حركته ناقصة في المخزن": "{} items without their stock movement",
+  "{} صنف حركته ناقصة في المخزن": "{} items without a stock movement",
   "حذف فاتورة (يلغي القيد من الحساب)": "Delete the invoice (and its entry in the account)",
   "حذف فاتورة بيع (يلغي القيد من الحساب)":
     "Delete the sales invoice (and its entry in the account)",

@@ -50,15 +50,15 @@ export const managementPhrases: Phrases = {
   "اختر الطرف الأول": "Choose the first party",
   "عملة حساب": "The currency of account",
   "عملة حساب {} ({}) غير عملة الصفقة ({}).":
-    "The account of {name} is kept in {name}, the deal in {name}.",
+    "The currency of {name} ({name}) is not that of the deal ({name}).",
   "عملة حساب {} ({}) غير عملة الشيك ({}).":
-    "The account of {name} is kept in {name}, the cheque in {name}.",
+    "The currency of {name} ({name}) is not that of the cheque ({name}).",
   "عملة حساب {} ({}) غير عملة الموعد ({}).":
-    "The account of {name} is kept in {name}, the appointment in {name}.",
+    "The currency of {name} ({name}) is not that of the due date ({name}).",
   "عملة حساب {} ({}) غير عملة الوزنة ({}).":
-    "The account of {name} is kept in {name}, the weighing in {name}.",
+    "The currency of {name} ({name}) is not that of the weighing ({name}).",
   "عملة حساب {} ({}) غير عملة التكليف ({}).":
-    "The account of {name} is kept in {name}, the assignment in {name}.",
+    "The currency of {name} ({name}) is not that of the assignment ({name}).",
   "غير عملة الصفقة": "is not the currency of the deal",
   "غيّر عملة أحدهما أو سجّل الحركة يدويا":
     "Change one of the two currencies or make the entry by hand",
