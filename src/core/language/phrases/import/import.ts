@@ -75,7 +75,7 @@ export const importPhrases: Phrases = {
   "الذكاء الاصطناعي قرا {} صف من {} بس، فاتقرأ الشيت بالطريقة العادية. راجع كل صف.":
     "The AI read only {} of {} rows, so the sheet was read in the usual way. Check every row.",
   "الذكاء الاصطناعي ما ردش ({}) فاتقرأ الشيت بالطريقة العادية. راجع كل صف.":
-    "The AI did not answer ({}), so the sheet was read the ordinary way. Check every row.",
+    "The AI did not answer ({name}), so the sheet was read the ordinary way. Check every row.",
   "اتقرا من PDF مصوّر ({} صفحة). راجع كل صف.":
     "Read from a scanned PDF ({} pages). Check every row.",
   "نوع الملف مش معروف. المدعوم إكسل (xlsx وxls) وcsv وPDF.":
@@ -355,7 +355,7 @@ export const importPhrases: Phrases = {
 
   // Why a photographed invoice is not posted at once
   "نوع الورقة مش واضح كفاتورة": "The paper is not clearly an invoice",
-  "القراءة سابت ملاحظة: {}": "The reading left a note: {}",
+  "القراءة سابت ملاحظة: {}": "The reading left a note: {name}",
   "العملة مش واضحة في الورقة": "The currency is not clear on the paper",
   "مفيش بنود مقروءة": "No lines were read",
   "البند {} ناقص (اسم أو كمية أو سعر)": "Line {} is incomplete (name, quantity or price)",
@@ -363,13 +363,14 @@ export const importPhrases: Phrases = {
   "مجموع البنود {} وإجمالي الورقة {} مش متطابقين": "The lines come to {}, the paper says {}",
   '"{}" مورد مش عميل': "“{name}” is a supplier, not a customer",
   "عملة الورقة {} وحساب {} بعملة {}": "The paper is in {name}, the account of {name} in {name}",
-  "التاريخ مش واضح في الورقة: {}": "The date on the paper is unclear: {}",
+  "التاريخ مش واضح في الورقة: {}": "The date on the paper is unclear: {name}",
   "اسم العميل مش مكتوب في الورقة": "The customer's name is not on the paper",
   'العميل "{}" مش موجود في حساباتك': "The customer “{name}” is not among your accounts",
   'الاسم "{}" ينطبق على أكتر من حساب': "The name “{name}” fits more than one account",
-  'الصنف "{}" مش موجود في المخزن': "The item “{}” is not in stock",
-  'الصنف "{}" ينطبق على أكتر من صنف في المخزن': "The item “{}” fits more than one stock item",
-  'الكمية المطلوبة من "{}" أكبر من الرصيد ({})': "More of “{name}” is wanted than there is ({})",
+  'الصنف "{}" مش موجود في المخزن': "The item “{name}” is not in stock",
+  'الصنف "{}" ينطبق على أكتر من صنف في المخزن': "The item “{name}” fits more than one stock item",
+  'الكمية المطلوبة من "{}" أكبر من الرصيد ({})':
+    "More of “{name}” is wanted than there is ({name})",
   "في أكتر من خزينة بعملة {}: اختار الخزينة": "More than one cash box in {name}: choose one",
   "مفيش خزينة بعملة {}": "No cash box in {}",
   "الفاتورة دي اتسجلت قبل كده (رقم {})": "This invoice was posted before (no. {})",

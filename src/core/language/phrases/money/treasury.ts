@@ -109,6 +109,7 @@ export const treasuryPhrases: Phrases = {
   "من البداية إلى النهارده": "From the beginning until today",
   "من البداية إلى {}": "From the beginning to {}",
   "من {} إلى النهارده": "From {} until today",
+  "بحث: {}": "Search: {name}",
   "داخل وخارج": "In and out",
   "داخل بس": "Only in",
   "خارج بس": "Only out",

@@ -172,6 +172,7 @@ export const managementPhrases: Phrases = {
   "استرجاع من سلة المحذوفات": "Restored from the recycle bin",
   "استرجاع من السلة": "Restored from the bin",
   "تم الاسترجاع": "Restored",
+  "تم الاسترجاع: {}": "Restored: {name}",
   "حذف كل العملاء مرة واحدة": "Delete all customers at once",
   "مفيش عملاء": "No customers",
   "الخطوة دي محتاجة رقم سري للحذف. فعّله الأول من الإعدادات (رقم سري للحذف والمسح)":

@@ -75,7 +75,7 @@ export const staffPhrases: Phrases = {
   حضور: "Present",
   غياب: "Absent",
   تأخير: "Late",
-  "اتضاف الموظف: {}": "Added: {}",
+  "اتضاف الموظف: {}": "Added: {name}",
   "سجل الموظفين وحضورهم اليومي. المرتبات من تبويب كشف المرتبات.":
     "Your employees and their daily attendance. Salaries are under Payroll.",
   الوظيفة: "Job",
