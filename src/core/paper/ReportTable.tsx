@@ -2,6 +2,7 @@ import { type CSSProperties, type ReactNode, useMemo } from "react";
 
 import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
 import { Tag } from "../../kit/Tag.tsx";
+import { keepsLanguage } from "../records/party.ts";
 import { remember } from "../values/remember.ts";
 import {
   isSumColumn,
@@ -66,7 +67,7 @@ function kindOf(holds: ReportColumn | undefined) {
 function contentOf(text: string, holds: ReportColumn | undefined): ReactNode {
   if (holds === "tag") return text && <Tag tone={toneOf(text)}>{text}</Tag>;
   if (holds === "side") return <span className={sideClass(text)}>{text}</span>;
-  if (holds === "name") return <span data-nolang="1">{text}</span>;
+  if (holds === "name") return <span data-nolang={keepsLanguage({ name: text })}>{text}</span>;
   return isSumColumn(holds) || text === "" ? text : <bdi>{text}</bdi>;
 }
 

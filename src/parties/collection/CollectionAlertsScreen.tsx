@@ -2,7 +2,7 @@ import { useState } from "react";
 
 import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import type { Due } from "../../core/records/due.ts";
-import type { Party } from "../../core/records/party.ts";
+import { keepsLanguage, type Party } from "../../core/records/party.ts";
 import type { CollectionSettings } from "../../core/records/settings.ts";
 import { currencySymbol, sumByCurrency } from "../../core/values/currencies.ts";
 import { formatCount, formatMoney } from "../../core/values/numbers.ts";
@@ -76,7 +76,7 @@ export function CollectionAlertsScreen(props: CollectionAlertsScreenProps) {
                 {alerts.slice(0, rows).map(({ c, i }) => (
                   <Row
                     key={c.id}
-                    title={<span data-nolang="1">{c.name}</span>}
+                    title={<span data-nolang={keepsLanguage(c)}>{c.name}</span>}
                     small={collectionStatusText(i)}
                     end={<Sum value={formatMoney(i.b)} unit={currencySymbol(c.cur)} />}
                     selected={c === opened?.c}

@@ -1,7 +1,7 @@
 import { useState } from "react";
 
 import { callPhone, openWhatsApp } from "../../core/host/contactLinks.ts";
-import type { Party } from "../../core/records/party.ts";
+import { keepsLanguage, type Party } from "../../core/records/party.ts";
 import type { CollectionSettings } from "../../core/records/settings.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatDayMonthYear } from "../../core/values/dates.ts";
@@ -76,7 +76,7 @@ export function ReminderCard({ c, i, ct, onCt, co, onSent }: ReminderCardProps) 
           {initials(c.name)}
         </span>
         <span className="tx-body">
-          <b data-nolang="1">{c.name}</b>
+          <b data-nolang={keepsLanguage(c)}>{c.name}</b>
           <small>
             <bdi className="tx-n">{date}</bdi>
             {" · "}

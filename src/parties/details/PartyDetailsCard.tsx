@@ -4,7 +4,7 @@ import { Button } from "../../core/forms/Button.tsx";
 import { TypedText } from "../../core/forms/TypedText.tsx";
 import { callPhone, openWhatsApp } from "../../core/host/contactLinks.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
-import type { Party, TrustLevel } from "../../core/records/party.ts";
+import { keepsLanguage, type Party, type TrustLevel } from "../../core/records/party.ts";
 import { trustLevel } from "../../core/values/balances.ts";
 import { currencyName } from "../../core/values/currencies.ts";
 import { CopyButton } from "../../kit/CopyButton.tsx";
@@ -44,7 +44,7 @@ export function PartyDetailsCard({ c, onEditParty }: PartyDetailsCardProps) {
   return (
     <>
       <p>
-        <b data-nolang="1">{c.name}</b>
+        <b data-nolang={keepsLanguage(c)}>{c.name}</b>
         {` — حساب بال${currencyName(c.cur)}`}
         {c.nt && " — "}
         {c.nt && <TypedText text={c.nt} />}

@@ -5,7 +5,7 @@ import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import { callPhone, openWhatsApp } from "../../core/host/contactLinks.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { good, refused, underWay } from "../../core/messages.ts";
-import type { Party } from "../../core/records/party.ts";
+import { keepsLanguage, type Party } from "../../core/records/party.ts";
 import { trustLevel } from "../../core/values/balances.ts";
 import { normalizePhone } from "../../core/values/phones.ts";
 import { copyText } from "../../kit/copyText.ts";
@@ -51,7 +51,7 @@ export const PartyCard = memo(function PartyCard(props: PartyCardProps) {
             {initials(name)}
           </span>
           <span className="tx-body">
-            <b dir="auto" data-nolang="1">
+            <b dir="auto" data-nolang={keepsLanguage(party)}>
               {trustSigns[trustLevel(party)]}
               {name}
             </b>

@@ -4,7 +4,7 @@ import { PaperHead } from "../../core/forms/PaperHead.tsx";
 import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import { isEnglishUi } from "../../core/language/language.ts";
 import { SignatureBlock } from "../../core/paper/SignatureBlock.tsx";
-import type { Party } from "../../core/records/party.ts";
+import { keepsLanguage, type Party } from "../../core/records/party.ts";
 import { partyBalance } from "../../core/values/balances.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
@@ -124,7 +124,7 @@ function balanceTable(day: number): LongColumn<Party>[] {
       title: name,
       kind: "text",
       width: "minmax(0, 2.4fr)",
-      cell: (party) => <bdi data-nolang="1">{party.name}</bdi>,
+      cell: (party) => <bdi data-nolang={keepsLanguage(party)}>{party.name}</bdi>,
     },
     { title: kind, kind: "state", width: "minmax(0, 0.7fr)", cell: kindWord },
     {

@@ -6,7 +6,7 @@ import { toCsv } from "../../core/paper/csv.ts";
 import { toExcelXml } from "../../core/paper/excelXml.ts";
 import { printPage, saveFile, sharePdf } from "../../core/paper/outlets.ts";
 import { renderStatementPdf } from "../../core/paper/statementPdf.ts";
-import type { Party } from "../../core/records/party.ts";
+import { keepsLanguage, type Party } from "../../core/records/party.ts";
 import type { Branch } from "../../core/records/settings.ts";
 import { trustLevel } from "../../core/values/balances.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
@@ -94,7 +94,7 @@ export function StatementScreen({ c, brs, onFlag, onBack }: StatementScreenProps
             <small>كشف جاهز</small>
             <h2 id={titleId}>
               {"كشف حساب: "}
-              <span data-nolang="1">{c.name}</span>
+              <span data-nolang={keepsLanguage(c)}>{c.name}</span>
             </h2>
             <strong className="tx-hero-fig">
               <Sum value={formatMoney(last)} unit={unit} />

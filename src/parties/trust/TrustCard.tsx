@@ -2,7 +2,7 @@ import { type ReactNode, useState } from "react";
 
 import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
-import type { TrustLevel } from "../../core/records/party.ts";
+import { keepsLanguage, type TrustLevel } from "../../core/records/party.ts";
 import { partyBalance, trustLevel } from "../../core/values/balances.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatSigned } from "../../core/values/numbers.ts";
@@ -35,7 +35,7 @@ export function TrustCard(props: TrustCardProps) {
           <Glyph n={row?.icon ?? "info"} s={22} />
         </span>
         <span className="tx-body">
-          <b data-nolang="1">{name}</b>
+          <b data-nolang={keepsLanguage({ name })}>{name}</b>
           <small>
             <span className="tx-briefs">
               <span>{k === "s" ? "مورد" : "عميل"}</span>
