@@ -100,6 +100,17 @@ test("an EAN-13 on a canvas is read back, with every first digit", async () => {
   }
 });
 
+test.each([230, 301.5, 433])("in a box of %d pixels no edge of a bar is grey", (w) => {
+  const context = canvas(500, 100);
+  drawEan13(
+    context,
+    { x: 21.3, y: 0, w, h: 100 },
+    { text: "5449000000996", isOwn: true, canvasWidth: 500, fontFamily: "sans-serif" },
+  );
+  const { data } = context.getImageData(0, 40, 500, 1);
+  expect(new Set(data.filter((_, i) => i % 4 === 0))).toEqual(new Set([255, 0]));
+});
+
 test("no digit lies under the middle guard, and a wrong code becomes a message", () => {
   const texts: string[] = [];
   const context = canvas(400, 260);

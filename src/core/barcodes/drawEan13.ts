@@ -53,13 +53,15 @@ export function drawEan13(
 }
 
 function drawBars(context: CanvasRenderingContext2D, { x, y, w, h }: Ean13Box, bits: string) {
-  const margin = w * 0.06;
-  const module = (w - 2 * margin) / bits.length;
+  const room = (0.88 * w) / bits.length;
+  // Between pixels an edge turns grey, and of grey a printer's dots make another number. Below two it is only looked at.
+  const module = room < 2 ? room : Math.floor(room);
+  const start = module * Math.round((x + (w - bits.length * module) / 2) / module);
   // Neighbours are one bar: no light shows between them, and none is wider than it should be.
   for (const { 0: bar, index } of bits.matchAll(/1+/g)) {
     const isGuard = index < 3 || (index >= 45 && index < 50) || index >= 92;
     context.fillRect(
-      x + margin + index * module,
+      start + index * module,
       y + h * 0.04,
       bar.length * module,
       h * (isGuard ? 0.86 : 0.78),

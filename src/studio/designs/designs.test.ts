@@ -137,10 +137,10 @@ test("a layout's barcode takes a wider share of small paper, one that was moved 
   };
   expect(placeOf(design)).toEqual([25, 50]);
   const small = { ...design, ...sizeChange(design, { mw: 40 }) };
-  expect(placeOf(small)).toEqual([13.5, 73]);
+  expect(placeOf(small)).toEqual([3.5, 93]);
   expect(placeOf(sizeChange(small, { mw: 100 }))).toEqual([25, 50]);
   const moved = small.els.map((one) => (one.k === "bar" ? { ...one, x: 20 } : one));
-  expect(placeOf(sizeChange({ ...small, els: moved }, { mw: 100 }))).toEqual([20, 73]);
+  expect(placeOf(sizeChange({ ...small, els: moved }, { mw: 100 }))).toEqual([20, 93]);
 });
 
 test("a copy shares no element with its source", () => {

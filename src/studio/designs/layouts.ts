@@ -65,8 +65,8 @@ const textAt = (element: Part) => texts.find((one) => isAt(one, element));
 const isAt = (one: Part, { k, x, y, w, h }: Part) =>
   one.k === k && one.x === x && one.y === y && one.w === w && one.h === h;
 
-/** With bars of four fifths of their full size, the smallest that the standard allows. */
-const easyBarcodeMm = 29;
+/** With bars of their full size, four dots each on a sheet of labels. */
+const easyBarcodeMm = 37;
 
 type Part = Omit<DesignElement, "id">;
 type Box = readonly [x: number, y: number, w: number, h: number];

@@ -39,6 +39,12 @@ export function copiesGrid(design: PrintDesign): CopiesGrid {
   };
 }
 
+/** How wide a copy is drawn: a picture of another size would blur the bars of a small label. */
+export const copyWidthPx = ({ width }: CopiesGrid) => drawn(width);
+
+/** On whole pixels, also of a draft: between them a bar's edges turn grey, and each copy's in another way. */
+const drawn = (length: number) => sharpness * Math.round(length);
+
 /** So many copies of the drawing on pages of A4, with lines to cut along. */
 export async function copiesSheetPdf(
   drawing: HTMLCanvasElement,
@@ -71,15 +77,14 @@ async function pageJpeg(
   context.strokeStyle = "#bbb";
   context.lineWidth = 2;
   context.imageSmoothingQuality = "high";
-  // On whole pixels: between them a bar's edges turn grey, and each copy's in another way.
-  const drawn = (length: number) => Math.round(sharpness * length);
   for (let copy = 0; copy < copies; copy++) {
     const x = drawn(margin + (copy % columns) * (width + gap));
     const y = drawn(margin + Math.floor(copy / columns) * (height + gap));
     context.drawImage(drawing, x, y, drawn(width), drawn(height));
     context.strokeRect(x, y, drawn(width), drawn(height));
   }
-  const jpeg = await canvasJpeg(canvas);
+  // At a lower quality a printer finds dots between the bars.
+  const jpeg = await canvasJpeg(canvas, 0.98);
   canvas.width = canvas.height = 0; // frees the picture at once
   return jpeg;
 }

@@ -7,7 +7,7 @@ import { newId } from "../../core/values/ids.ts";
 import { layoutChange, sizeChange } from "../designs/designChanges.ts";
 import { renderDesign } from "../drawing/renderDesign.ts";
 import { addBleedAndMarks } from "./bleedAndMarks.ts";
-import { copiesGrid, copiesOf, copiesSheetPdf } from "./copiesSheet.ts";
+import { copiesGrid, copiesOf, copiesSheetPdf, copyWidthPx } from "./copiesSheet.ts";
 import { designPagePdf, exportWidthPx } from "./designPdf.ts";
 
 const design = (mw: number, mh: number, more?: Partial<PrintDesign>): PrintDesign => ({
@@ -117,8 +117,8 @@ test.each([2, 5, 8, 9, 10])(
     const large = { ...own, ...layoutChange(own, layout, newId) };
     const size = { mw: 54, mh: 54 };
     const label = { ...large, ...size, ...sizeChange(large, size) };
-    const drawing = await renderDesign(label, exportWidthPx(label));
-    const { pdf } = await copiesSheetPdf(drawing, copiesGrid(label), 12);
+    const grid = copiesGrid(label);
+    const { pdf } = await copiesSheetPdf(await renderDesign(label, copyWidthPx(grid)), grid, 12);
     expect(asText(pdf)).toContain("/MediaBox[0 0 595 842]");
     expect(asText(pdf)).toContain("/Width 2480/Height 3508/");
     prepareZXingModule({ overrides: { locateFile: () => "/ocr/zxing_reader.wasm" } });

@@ -5,7 +5,7 @@ import { sharePdf, sharePicture } from "../../core/paper/outlets.ts";
 import type { PrintDesign } from "../../core/records/studio.ts";
 import { renderDesign } from "../drawing/renderDesign.ts";
 import { addBleedAndMarks } from "./bleedAndMarks.ts";
-import { copiesGrid, copiesOf, copiesSheetPdf } from "./copiesSheet.ts";
+import { copiesGrid, copiesOf, copiesSheetPdf, copyWidthPx } from "./copiesSheet.ts";
 import { designPagePdf, exportWidthPx } from "./designPdf.ts";
 
 /** Shares the design at print quality. Answers as the outlets do. */
@@ -28,7 +28,7 @@ export async function exportCopiesSheet(design: PrintDesign, typed: string): Pro
   if (columns * rows === 0) return refused("المقاس أكبر من ورقة A4. صدّر PDF عادي بمقاس التصميم.");
   const copies = copiesOf(typed);
   try {
-    const drawing = await renderDesign(design, exportWidthPx(design));
+    const drawing = await renderDesign(design, copyWidthPx(grid));
     const { pdf, pages } = await copiesSheetPdf(drawing, grid, copies);
     const name = pdfFileName("نسخ", design.name, copies);
     const answer = await sharePdf(name, pdf, "نسخ التصميم على A4");
