@@ -244,7 +244,9 @@ function drawRowText(
   style: TextStyle,
 ): void {
   const { measure } = paper.options;
-  const small = { ...style, size: smallType };
+  // Rather small than without its end, as long as it reads well.
+  const isWhole = (size: number) => wrapText(text, { ...style, size }, width, measure).length <= 2;
+  const small = { ...style, size: [smallType, 16].find(isWhole) ?? 14 };
   const lines = twoLines(text, small, width, measure);
   if (lines.length > 1) drawTwoLines(paper, lines, place, small);
   else {

@@ -154,6 +154,13 @@ test("words and headings too wide for their column take two lines instead of bei
   expect(texts).toEqual(expect.arrayContaining(["Average", "days to pay", "Egyptian", "pound"]));
 });
 
+test("a name too long for two lines of its row is drawn smaller before it loses its end", () => {
+  const name = "مروحة سقف كبيرة ".repeat(10).trim();
+  const papers = layOut({ blocks: [table([["1", name, ""]])] });
+  const lines = papers.pages[0]!.filter(isText).filter(({ text }) => text.includes("مروحة"));
+  expect(lines.map(({ text }) => text).join(" ")).toBe(name);
+});
+
 test("pairs with long names and sums share their line without touching", () => {
   const key = "رصيد الحساب بعد الفاتورة اللي فاتت";
   const value = "1,126,480.25 ج عليه";

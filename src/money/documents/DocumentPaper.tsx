@@ -1,5 +1,6 @@
 import { companyHeader } from "../../core/forms/company.ts";
 import { PaperHead } from "../../core/forms/PaperHead.tsx";
+import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import type { LangPrefs } from "../../core/language/langPrefs.ts";
 import { translateFor } from "../../core/language/translate.ts";
 import type { Document } from "../../core/records/document.ts";
@@ -59,7 +60,11 @@ export function DocumentPaper({ document, language, template }: DocumentPaperPro
           <div key={signer}>{say(signer)}</div>
         ))}
       </div>
-      {companyHeader.note && <footer>{companyHeader.note}</footer>}
+      {companyHeader.note && (
+        <footer>
+          <WholeNumbers text={companyHeader.note} />
+        </footer>
+      )}
     </article>
   );
 }
@@ -117,7 +122,7 @@ function VoucherAmount({ document, say }: { document: Document; say: Say }) {
       </dl>
       {note && (
         <p>
-          {say("عن:")} {note}
+          {say("عن:")} <WholeNumbers text={note} />
         </p>
       )}
     </>

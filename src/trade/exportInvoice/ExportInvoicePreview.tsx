@@ -1,3 +1,4 @@
+import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import type { ExportInvoice } from "../../core/records/exportInvoice.ts";
 import {
   invoiceLogo,
@@ -33,7 +34,9 @@ export function ExportInvoicePreview({ invoice }: { invoice: ExportInvoice }) {
           <div key={label}>
             <small>{label}</small>
             {name && <b>{name}</b>}
-            <span>{own.join("\n")}</span>
+            <span>
+              <WholeNumbers text={own.join("\n")} />
+            </span>
           </div>
         ))}
         {bankLines.length > 0 && (
@@ -61,7 +64,9 @@ export function ExportInvoicePreview({ invoice }: { invoice: ExportInvoice }) {
           {lines.map((line, index) => (
             <tr key={index}>
               <td>{bagsText(line)}</td>
-              <td>{line.d}</td>
+              <td>
+                <WholeNumbers text={line.d} />
+              </td>
               <td>{linePrice(line, cur)}</td>
               <td>{exportMoney(exportLineTotals(line).tot, cur)}</td>
             </tr>
@@ -75,13 +80,17 @@ export function ExportInvoicePreview({ invoice }: { invoice: ExportInvoice }) {
           </tr>
         </tfoot>
       </table>
-      {note && <p className="tx-lines-kept">{note}</p>}
+      {note && (
+        <p className="tx-lines-kept">
+          <WholeNumbers text={note} />
+        </p>
+      )}
     </article>
   );
 }
 
 const Pair = ({ row: [label, value] }: { row: readonly [string, string] }) => (
   <span>
-    <b>{label}:</b> {value}
+    <b>{label}:</b> <WholeNumbers text={value} />
   </span>
 );

@@ -1,0 +1,80 @@
+import { expect, test } from "vitest";
+
+import { emptyExportInvoices, type ExportInvoice } from "../src/core/records/exportInvoice.ts";
+import { documentRecord } from "./builders.ts";
+import { openApp, type Page, shareBrowser } from "./walk.ts";
+
+shareBrowser();
+
+const sixty = Array.from({ length: 60 }, (_, i) => i + 1);
+const invoiceForAbroad: Partial<ExportInvoice> = {
+  id: "x-1",
+  lines: sixty.map((n) => ({ b: "1", kpb: "", d: `Bean ${n}`, p: "1", basis: "bag" })),
+  note: "Goodbye",
+};
+
+test.each([
+  {
+    section: "docs",
+    stored: {
+      "acct.docs.v1": [
+        documentRecord({
+          no: "ف-0001",
+          total: 1830,
+          lines: sixty.map((n) => ({ n: "بن", q: 1, p: n })),
+        }),
+      ],
+    },
+    below: ["60", "1,830"],
+  },
+  {
+    section: "xin",
+    stored: { "acct.xin.v1": { ...emptyExportInvoices, recs: [invoiceForAbroad] } },
+    below: ["Bean 60", "TOTAL", "Goodbye"],
+  },
+])(
+  "on paper of several pages from $section the sums stand once, below the last row",
+  async (paper) => {
+    const { page, go, close } = await openApp({ stored: paper.stored });
+    await go(paper.section);
+    if (paper.section === "docs") await page.getByRole("tab", { name: "كل المستندات" }).click();
+    await page.locator("main button.tx-row").first().click();
+    await page.locator(".tx-paper, .tx-export-paper").waitFor();
+    const texts = await printedTexts(page);
+    const places = paper.below.map((text) => texts.filter(({ str }) => str === text));
+    for (const [i, ones] of places.entries()) {
+      expect(ones.length).toBeGreaterThan(0);
+      const above = places[i - 1]?.at(-1)?.top ?? 0;
+      for (const { top } of i > 0 ? ones : []) expect(top).toBeGreaterThan(above + 12);
+    }
+    await close();
+  },
+);
+
+/** The texts as a printer gets them, each with its distance from the top of the first page, in points. */
+async function printedTexts(page: Page): Promise<{ str: string; top: number }[]> {
+  const pdf = (await page.pdf({ format: "A4" })).toString("base64");
+  await page.addScriptTag({ type: "module", url: "pdf/pdf.min.mjs" });
+  await page.waitForFunction(() => "pdfjsLib" in window);
+  return page.evaluate(async (base64) => {
+    const { pdfjsLib } = window as unknown as { pdfjsLib: typeof import("pdfjs-dist") };
+    pdfjsLib.GlobalWorkerOptions.workerSrc = new URL(
+      "pdf/pdf.worker.min.mjs",
+      document.baseURI,
+    ).href;
+    const data = Uint8Array.from(atob(base64), (letter) => letter.charCodeAt(0));
+    const paper = await pdfjsLib.getDocument({ data }).promise;
+    const texts = [];
+    for (let number = 1; number <= paper.numPages; number++) {
+      const sheet = await paper.getPage(number);
+      const { height } = sheet.getViewport({ scale: 1 });
+      for (const item of (await sheet.getTextContent()).items)
+        if ("str" in item)
+          texts.push({
+            str: item.str.trim(),
+            top: number * height - (item.transform[5] as number),
+          });
+    }
+    return texts;
+  }, pdf);
+}
