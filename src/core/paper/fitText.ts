@@ -63,10 +63,16 @@ export function wrapText(
   return lines;
 }
 
-/** An address of mail or web breaks behind its signs; any other word wider than the line stands alone, as a number does. */
+/**
+ * An address of mail or web breaks behind its signs, a word longer than any language needs anywhere. Any other that is
+ * wider than the line stands alone, to be drawn smaller, as a number does.
+ */
 function wordLines(word: string, style: TextStyle, width: number, measure: Measure): string[] {
   if (word.includes(" ") || measure(word, style) <= width) return [word];
-  const [first = "", ...others] = word.split(/(?<=[@./_-])(?<!\d.(?=\d))/);
+  const isEndless = (part: string) => part.length > 25 && !/\d/.test(part);
+  const [first = "", ...others] = word
+    .split(/(?<=[@./_-])(?<!\d.(?=\d))/)
+    .flatMap((part) => (isEndless(part) ? (part.match(/.\p{M}*/gu) ?? []) : part));
   const lines = [first];
   for (const part of others) {
     const longer = `${lines.at(-1)}${part}`;
@@ -90,8 +96,9 @@ export function twoLines(
   measure: Measure,
 ): string[] {
   if (measure(text, style) <= width) return [text];
-  const [first = "", ...others] = wrapText(text, style, width, measure);
+  const [first = ""] = wrapText(text, style, width, measure);
   // A first word that is too wide by itself leaves no second line.
   if (measure(first, style) > width) return [cutText(text, style, width, measure)];
-  return [first, cutText(others.join(" "), style, width, measure)];
+  const rest = text.replace(/\s+/g, " ").trim().slice(first.length).trim();
+  return [first, cutText(rest, style, width, measure)];
 }

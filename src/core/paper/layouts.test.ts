@@ -143,7 +143,7 @@ test("a long name takes two lines of its row, an endless one ends in dots", () =
   );
   const [first, second, ...others] = names;
   expect(`${first!.text} ${second!.text}`).toBe(long);
-  expect(others.map(({ text }) => text.endsWith("…"))).toEqual([false, true, true]);
+  expect(others.map(({ text }) => text.endsWith("…"))).toEqual([false, true, false, true]);
   for (const name of names) expect(edges(name)[0]).toBeGreaterThanOrEqual(1170 - 110 - 660);
 });
 

@@ -68,12 +68,24 @@ const quantity = (amount: number) => amount > 0 && formatQuantity(amount);
 
 const columns: LongColumn<ItemMovement>[] = [
   { title: "التاريخ", kind: "date", cell: ({ move }) => move.d },
-  { title: "الصنف", kind: "text", cell: ({ item }) => <b data-nolang="1">{item.name}</b> },
+  {
+    title: "الصنف",
+    kind: "text",
+    cell: ({ item }) => (
+      <b data-nolang="1">
+        <bdi>{item.name}</bdi>
+      </b>
+    ),
+  },
   {
     title: "البيان",
     kind: "field",
     className: "is-rest is-name",
-    cell: ({ move }) => <TypedText text={move.t} />,
+    cell: ({ move }) => (
+      <bdi>
+        <TypedText text={move.t} />
+      </bdi>
+    ),
   },
   { title: "داخل", kind: "key", cell: ({ move }) => quantity(move.qi) },
   { title: "خارج", kind: "key", cell: ({ move }) => quantity(move.qo) },

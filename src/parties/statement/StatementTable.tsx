@@ -113,7 +113,11 @@ const columns: LongColumn<Listed>[] = [
   {
     title: "البيان",
     kind: "text",
-    cell: ({ row }) => <TypedText text={row.t} />,
+    cell: ({ row }) => (
+      <bdi>
+        <TypedText text={row.t} />
+      </bdi>
+    ),
   },
   { title: "مدين", kind: "key", cell: ({ row }) => sum(row.db) },
   { title: "دائن", kind: "key", cell: ({ row }) => sum(row.cr) },
