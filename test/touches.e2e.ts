@@ -162,6 +162,60 @@ test("an account opens with its last four entries, and the next one is written a
   await close();
 });
 
+test("above a phone's keyboard the field, what is found and the button share the room", async () => {
+  const { page, go, close } = await openApp({ stored: demoShop(), width: 360 });
+  const button = (name: string | RegExp) => page.getByRole("button", { name }).first();
+  const isInSight = async (target: Locator) => {
+    const { y, height } = (await target.boundingBox())!;
+    const atItsMiddle = await target.evaluate(
+      (element, middle) => {
+        const { x, width } = element.getBoundingClientRect();
+        return element.contains(document.elementFromPoint(x + width / 2, middle));
+      },
+      y + height / 2,
+    );
+    return y >= 0 && y + height <= 330 && atItsMiddle;
+  };
+  /** As a phone does it: the touch opens the keyboard, and the page shows the field in what is left. */
+  const touch = async (field: Locator) => {
+    await page.setViewportSize({ width: 360, height: 640 });
+    await field.click();
+    await page.setViewportSize({ width: 360, height: 330 });
+    await field.scrollIntoViewIfNeeded();
+  };
+
+  await go("pos");
+  const search = page.getByLabel("القسم أو الصنف أو الباركود");
+  await touch(search);
+  await search.pressSequentially("أرز");
+  const rice = button(/أرز مصري/);
+  await expect.poll(() => isInSight(rice)).toBe(true);
+  await rice.click();
+
+  // Its dialog stands in the bar that gives way.
+  await touch(button(/البيع لمين/));
+  await page.getByLabel(/العملاء/).pressSequentially("مطعم");
+  await button(/مطعم البركة/).click();
+  const paid = page.getByLabel("المدفوع");
+  await touch(paid);
+  await paid.fill("100");
+  expect(await isInSight(paid)).toBe(true);
+  expect(await isInSight(button("إتمام البيع"))).toBe(true);
+  await button("إتمام البيع").click();
+  await page.getByText("فاتورة بيع").first().waitFor();
+
+  await go("docs");
+  const line = page.getByPlaceholder("اكتب أول حرف من الصنف").first();
+  await touch(line);
+  await line.pressSequentially("سكر");
+  const sugar = button(/سكر 1 كجم/);
+  await sugar.waitFor();
+  expect(await isInSight(line)).toBe(true);
+  expect(await isInSight(sugar)).toBe(true);
+  expect(await isInSight(button("حفظ الفاتورة"))).toBe(true);
+  await close();
+});
+
 test("the back button closes a form, keeps what was typed and stays in the section", async () => {
   const { page, go, close } = await openApp({ stored: demoShop(), width: 360 });
   for (const [section, name, label] of [

@@ -9,6 +9,7 @@ import { installStorage } from "../core/storage/installStorage.ts";
 import { followAppearance } from "../settings/appearance/appearance.ts";
 import { AppRoot } from "./AppRoot.tsx";
 import { makeInstallable } from "./effects/installable.ts";
+import { makeRoomForKeyboard } from "./effects/keyboardRoom.ts";
 import { captureErrors } from "./errors/errorCapture.ts";
 
 /** Everything that must happen before the first drawing, in its fixed order, and then the drawing. */
@@ -20,6 +21,7 @@ export async function startApp(): Promise<void> {
   followAppearance();
   captureErrors();
   makeInstallable();
+  makeRoomForKeyboard();
   // Arabic that nobody can read is still better than no page.
   if (langPrefs.app === "en" || langPrefs.doc === "en") await loadEnglish().catch(() => {});
   createRoot(document.getElementById("root")!).render(

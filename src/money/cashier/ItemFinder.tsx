@@ -17,6 +17,7 @@ import { BarcodeScanner } from "../../core/scanner/BarcodeScanner.tsx";
 import { Empty } from "../../kit/Empty.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { useKeyboardScanner } from "../useKeyboardScanner.ts";
+import { showAboveKeyboard } from "./cashierFocus.ts";
 import {
   findItemsToSell,
   itemSections,
@@ -135,7 +136,10 @@ export const ItemFinder = memo(function ItemFinder(props: ItemFinderProps) {
                 : "اكتب أول حرف من القسم (مثال: مك) أو اسم الصنف أو امسح الباركود"
             }
             value={text}
-            onChange={(event) => setText(event.target.value)}
+            onChange={({ target }) => {
+              setText(target.value);
+              showAboveKeyboard(target);
+            }}
             onKeyDown={onKey}
           />
           {text && (

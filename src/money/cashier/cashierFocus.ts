@@ -9,6 +9,11 @@ export function focusField(field: HTMLElement | null): void {
   else if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
 }
 
+/** What is found stands below the field, where a phone's keyboard leaves little room. */
+export function showAboveKeyboard(field: HTMLElement): void {
+  if (matchMedia("(max-height: 480px)").matches) field.scrollIntoView({ block: "start" });
+}
+
 export function focusQuantity({ id }: StockItem): void {
   const field = document.getElementById(lineFieldId("qty", id));
   if (field instanceof HTMLInputElement) field.select();
