@@ -2,6 +2,7 @@ import { memo, useDeferredValue, useMemo, useSyncExternalStore } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { SearchBox } from "../../core/forms/SearchBox.tsx";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
@@ -99,6 +100,9 @@ function RecordBar({ listed, warehouse, onCount }: RecordBarProps) {
   const differences = countDifferences(counts, isCounted);
   const { length } = differences;
   const { name } = warehouse;
+  const missing = Object.keys(counts).some(isCounted)
+    ? "اللي اتعد زي الدفتر، مفيش فرق يتسجل"
+    : "اكتب اللي عديته قدام الصنف";
 
   const record = () => {
     const question = `تسجيل ${length} فرق جرد في ${name}؟ هتتضاف حركات تسوية وسجل الحركات القديم مايتغيرش.`;
@@ -113,6 +117,7 @@ function RecordBar({ listed, warehouse, onCount }: RecordBarProps) {
   };
   return (
     <div className="tx-paybar tx-count-bar">
+      {length === 0 && <MissingNote text={missing} />}
       <Button
         variant="ghost"
         disabled={Object.keys(counts).length === 0}

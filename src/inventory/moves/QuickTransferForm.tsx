@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { formatQuantity, typedAmount } from "../../core/values/numbers.ts";
@@ -52,6 +53,7 @@ export function QuickTransferForm(props: QuickTransferFormProps) {
         <PlainButton variant="ghost" onClick={onClose}>
           إلغاء
         </PlainButton>
+        {quantity <= 0 && <MissingNote text="اكتب الكمية" />}
       </div>
     </div>
   );

@@ -2,6 +2,7 @@ import { useState } from "react";
 
 import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
 import { fromTitle, toTitle } from "../../core/language/language.ts";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { inTransitWarehouse, type Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { newId } from "../../core/values/ids.ts";
@@ -104,6 +105,7 @@ export function StockTransferForm({ item, whs, onChange, onWhs }: StockTransferF
             onClick={receive}
           >{`استلام من الطريق (${formatQuantity(inTransit)})`}</PlainButton>
         )}
+        {quantity === 0 && <MissingNote text="اكتب الكمية" />}
       </div>
       <p>
         إرسال في الطريق: الرصيد بيخرج من المخزن المصدر ويفضل في مخزن "في الطريق" لحد ما تستلمه في

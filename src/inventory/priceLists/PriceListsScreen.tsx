@@ -2,6 +2,7 @@ import { useMemo, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NewRecord } from "../../core/forms/NewRecord.tsx";
 import type { Change } from "../../core/records/change.ts";
 import type { PriceList, PriceLists } from "../../core/records/priceLists.ts";
@@ -78,6 +79,7 @@ export function PriceListsScreen({ pl, onChange, inv }: PriceListsScreenProps) {
             <Button disabled={!name.trim()} onClick={add}>
               أضف القائمة
             </Button>
+            {!name.trim() && <MissingNote text="اكتب الاسم" />}
           </div>
         </NewRecord>
       </aside>

@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import { mainWarehouse, type Warehouse } from "../../core/records/settings.ts";
@@ -162,6 +163,7 @@ function NewBranch({ brs, onBrs }: Pick<BranchesViewProps, "brs" | "onBrs">) {
         <Button disabled={!name || brs.some((branch) => branch.name === name)} onClick={add}>
           إضافة الفرع
         </Button>
+        {!name && <MissingNote text="اكتب الاسم" />}
       </div>
     </Group>
   );

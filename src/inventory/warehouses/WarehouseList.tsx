@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NewBar } from "../../core/forms/NewBar.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import { dayAndMonth } from "../../core/language/dayTexts.ts";
@@ -134,6 +135,7 @@ function NewWarehouse({ whs, onWhs }: Pick<WarehouseListProps, "whs" | "onWhs">)
         <PlainButton variant="ghost" onClick={() => setIsOpen(false)}>
           إلغاء
         </PlainButton>
+        {!name && <MissingNote text="اكتب الاسم" />}
       </div>
     </Group>
   );

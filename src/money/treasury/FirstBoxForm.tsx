@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import { currencyName, currencySymbol, currencySymbols } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
@@ -77,6 +78,7 @@ export function FirstBoxForm({ onNew }: { onNew: (box: CashBox) => boolean }) {
         <PlainButton disabled={!name || isUnclearNumber(form.opening)} onClick={create}>
           {isSure ? "تأكيد وإنشاء الحساب" : "إنشاء الحساب"}
         </PlainButton>
+        {!name && <MissingNote text="اكتب اسم الحساب" />}
       </div>
     </>
   );

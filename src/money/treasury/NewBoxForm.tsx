@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NewRecord } from "../../core/forms/NewRecord.tsx";
 import { currencyOptions, currencySymbol } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
@@ -92,6 +93,7 @@ export function NewBoxForm({ isFirst, onChange, onCreated }: NewBoxFormProps) {
         >
           {isSure ? "تأكيد وإنشاء الحساب" : "إنشاء الحساب"}
         </PlainButton>
+        {!form.name.trim() && <MissingNote text="اكتب اسم الحساب" />}
       </div>
     </NewRecord>
   );

@@ -1,5 +1,6 @@
 import { type KeyboardEvent, useRef, useState } from "react";
 
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { good, type Tell } from "../../core/messages.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import { useStoredState } from "../../core/storage/storedState.ts";
@@ -90,6 +91,7 @@ export function QuickBatch({ box, draft, texts, onTexts, onChange, onMsg }: Quic
         <PlainButton variant="secondary" disabled={!canAdd} onClick={add}>
           + أضف
         </PlainButton>
+        {!canAdd && <MissingNote text={draft.t ? "اكتب المبلغ." : "اكتب البيان الأول."} />}
       </div>
       <TextField
         label="لصق دفعة"

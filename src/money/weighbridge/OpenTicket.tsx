@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { hasRight } from "../../core/access/rights.ts";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import type { WeighTicket } from "../../core/records/money.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { dmyToIsoDate } from "../../core/values/isoDates.ts";
@@ -66,6 +67,7 @@ export function OpenTicket(props: OpenTicketProps) {
       >
         تسجيل الوزنة الثانية وتحديث المخزن
       </PlainButton>
+      {weight <= 0 && <MissingNote text="اكتب الوزنة الثانية" />}
       {hasRight("wghx") &&
         (isCancelled ? (
           <CancelQuestion

@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import type { Party, TrustLevel } from "../../core/records/party.ts";
 import { currencyOptions } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
@@ -103,6 +104,7 @@ export function PartyDetailsEditor({ party, onSave, onClose }: PartyDetailsEdito
         <Button variant="ghost" onClick={onClose}>
           إلغاء
         </Button>
+        {!form.name.trim() && <MissingNote text="اكتب الاسم" />}
       </div>
     </>
   );

@@ -1,3 +1,4 @@
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { contactKinds } from "../../core/values/vocabulary.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -44,6 +45,7 @@ export function DirectoryEntryForm({ form, onForm, onSave, onClose }: DirectoryE
         <PlainButton variant="secondary" onClick={onClose}>
           إلغاء
         </PlainButton>
+        {!form.name.trim() && <MissingNote text="اكتب الاسم" />}
       </div>
     </>
   );

@@ -2,6 +2,7 @@ import { useMemo, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { Section } from "../../core/forms/Section.tsx";
 import { useInSight } from "../../core/forms/useInSight.ts";
 import { ItemNameField } from "../../core/pickers/ItemNameField.tsx";
@@ -61,6 +62,7 @@ export function EntryEditor({ entry, items, onSave, onClose }: EntryEditorProps)
           <Button variant="ghost" onClick={onClose}>
             إلغاء
           </Button>
+          {!texts.t.trim() && <MissingNote text="اكتب البيان الأول." />}
         </div>
       </div>
     </Section>

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { hasRight } from "../../core/access/rights.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { DeleteInTwo } from "../../core/forms/DeleteInTwo.tsx";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
 import { TypedText } from "../../core/forms/TypedText.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
@@ -160,6 +161,7 @@ function NewPayment({ assignment, party, boxes, onPay }: AssignmentViewProps) {
       <Button wide disabled={!(amount > 0)} onClick={pay}>
         تسجيل الدفعة
       </Button>
+      {!(amount > 0) && <MissingNote text="اكتب المبلغ." />}
     </Group>
   );
 }

@@ -13,6 +13,9 @@ export const stockWorkPhrases: Phrases = {
   "جرد واقتراح شراء": "Count and purchasing",
 
   // Stock-take
+  "اكتب اللي عديته قدام الصنف": "Enter what you counted beside the item",
+  "اللي اتعد زي الدفتر، مفيش فرق يتسجل":
+    "The count agrees with the books: there is nothing to record",
   "جرد مخزن": "Stock-take",
   "جرد المخزن": "Warehouse stock-take",
   "بحث في الجرد": "Search the stock-take",

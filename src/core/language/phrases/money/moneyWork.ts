@@ -4,6 +4,7 @@ import type { Phrases } from "../phrases.ts";
 export const moneyWorkPhrases: Phrases = {
   "اكتب رقم السيارة": "Enter the plate number",
   "اكتب الوزنة الأولى": "Enter the first weight",
+  "اكتب الوزنة الثانية": "Enter the second weight",
   "راجع السعر": "Check the price",
   // Cheques
   "واردة (لنا)": "Received",
