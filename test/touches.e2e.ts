@@ -129,7 +129,7 @@ test("a deal half typed waits while another is looked up", async () => {
 });
 
 test("an account opens with its last four entries, and the next one is written above a keyboard", async () => {
-  const { page, close } = await openApp({ stored: demoShop(), width: 360 });
+  const { page, go, close } = await openApp({ stored: demoShop(), width: 360 });
   const button = (name: string) => page.getByRole("button", { name, exact: true });
   const field = (label: string) => page.getByLabel(label, { exact: true });
   const edges = async (target: Locator) => {
@@ -159,6 +159,12 @@ test("an account opens with its last four entries, and the next one is written a
   await field("السعر").fill("68");
   await button("إضافة الحركة").click();
   await page.getByText(/اتسجلت الحركة/).waitFor();
+
+  await go("docs");
+  await field("الصنف 1").pressSequentially("شا");
+  await tea.waitFor();
+  const invoiceBar = await edges(page.locator(".tx-paybar"));
+  await expect.poll(async () => (await edges(tea)).bottom).toBeLessThan(invoiceBar.top);
   await close();
 });
 

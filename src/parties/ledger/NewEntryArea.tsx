@@ -1,4 +1,4 @@
-import { type FocusEvent, type FormEvent, useCallback, useRef, useState } from "react";
+import { type FocusEvent, useCallback, useRef, useState } from "react";
 
 import { hasRight } from "../../core/access/rights.ts";
 import { Section } from "../../core/forms/Section.tsx";
@@ -132,11 +132,6 @@ function useDock() {
     // Later: what was clicked must not move away under the pointer.
     folding.current = setTimeout(() => setIsUnfolded(false), 400);
   };
-  /** Between a phone's keyboard and the sheet's top there is room for suggestions below the field, but for no more. */
-  const onInput = ({ target }: FormEvent) => {
-    if (!isWide() && target instanceof Element)
-      target.closest(".tx-name")?.scrollIntoView({ block: "start" });
-  };
   const className = classes("is-docked", isUnfolded && "is-unfolded");
-  return { isUnfolded, fold, props: { className, onFocus, onBlur, onInput, tabIndex: -1 } };
+  return { isUnfolded, fold, props: { className, onFocus, onBlur, tabIndex: -1 } };
 }

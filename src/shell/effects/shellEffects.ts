@@ -24,6 +24,7 @@ import { addError } from "./errorList.ts";
 import { checkHealthDaily } from "./healthScan.ts";
 import { prepareFirstLook } from "./prepareFirstLook.ts";
 import { listenToShortcuts } from "./shortcuts.ts";
+import { keepSuggestionsInSight } from "./suggestionsInSight.ts";
 
 /** Everything the shell does besides drawing. Returns the way to stop it all. */
 export function startShellEffects(): () => void {
@@ -35,6 +36,7 @@ export function startShellEffects(): () => void {
     listenToShortcuts(goBack),
     tickEveryMinute(),
     noticeTyping(),
+    keepSuggestionsInSight(),
     startSyncEffects({ section: requestedSection, minuteTick }),
     whenReady([
       keepAlarms,
