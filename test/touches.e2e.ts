@@ -168,6 +168,27 @@ test("an account opens with its last four entries, and the next one is written a
   await close();
 });
 
+test("the back button closes a form, keeps what was typed and stays in the section", async () => {
+  const { page, go, close } = await openApp({ stored: demoShop(), width: 360 });
+  for (const [section, name, label] of [
+    ["ord", "طلب جديد", "الطلب (إيه المطلوب)"],
+    ["due", "+ موعد جديد", "ملاحظة (اختياري)"],
+    ["inv", "+ صنف جديد", /^اسم الصنف/],
+    ["wh", "+ مخزن جديد", "مخزن جديد"],
+  ] as const) {
+    const open = () => page.getByRole("button", { name, exact: true }).click();
+    const field = page.getByRole("textbox", { name: label });
+    if (section === "wh") await page.getByRole("tab", { name: "المخازن والأقسام" }).click();
+    else await go(section);
+    await open();
+    await field.fill("20 كيس أرز");
+    await page.goBack();
+    await open();
+    expect(await field.inputValue()).toBe("20 كيس أرز");
+  }
+  await close();
+});
+
 test("above a phone's keyboard the field, what is found and the button share the room", async () => {
   const { page, go, close } = await openApp({ stored: demoShop(), width: 360 });
   const button = (name: string | RegExp) => page.getByRole("button", { name }).first();
@@ -213,32 +234,13 @@ test("above a phone's keyboard the field, what is found and the button share the
   await go("docs");
   const line = page.getByPlaceholder("اكتب أول حرف من الصنف").first();
   await touch(line);
+  await page.evaluate(() => scrollTo(0, 0));
   await line.pressSequentially("سكر");
   const sugar = button(/سكر 1 كجم/);
   await sugar.waitFor();
-  expect(await isInSight(line)).toBe(true);
+  // The good news of the sale lies over the top for a moment.
+  await expect.poll(() => isInSight(line), { timeout: 5000 }).toBe(true);
   expect(await isInSight(sugar)).toBe(true);
   expect(await isInSight(button("حفظ الفاتورة"))).toBe(true);
-  await close();
-});
-
-test("the back button closes a form, keeps what was typed and stays in the section", async () => {
-  const { page, go, close } = await openApp({ stored: demoShop(), width: 360 });
-  for (const [section, name, label] of [
-    ["ord", "طلب جديد", "الطلب (إيه المطلوب)"],
-    ["due", "+ موعد جديد", "ملاحظة (اختياري)"],
-    ["inv", "+ صنف جديد", /^اسم الصنف/],
-    ["wh", "+ مخزن جديد", "مخزن جديد"],
-  ] as const) {
-    const open = () => page.getByRole("button", { name, exact: true }).click();
-    const field = page.getByRole("textbox", { name: label });
-    if (section === "wh") await page.getByRole("tab", { name: "المخازن والأقسام" }).click();
-    else await go(section);
-    await open();
-    await field.fill("20 كيس أرز");
-    await page.goBack();
-    await open();
-    expect(await field.inputValue()).toBe("20 كيس أرز");
-  }
   await close();
 });

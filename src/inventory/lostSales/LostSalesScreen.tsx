@@ -1,7 +1,6 @@
 import { memo, useMemo, useState } from "react";
 
 import { FormBeside } from "../../core/forms/FormBeside.tsx";
-import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { TypedText } from "../../core/forms/TypedText.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { madeOn } from "../../core/language/dayTexts.ts";
@@ -88,7 +87,6 @@ export function LostSalesScreen({ rows, onChange, inv }: LostSalesScreenProps) {
             <PlainButton disabled={!canSaveLostSale(form)} onClick={add}>
               سجّل
             </PlainButton>
-            {!form.item.trim() && <MissingNote text="اكتب اسم الصنف" />}
           </div>
           <p>
             لما زبون يمشي من غير ما يشتري، سجّل الصنف والسبب. بعد فترة هتعرف إيه اللي لازم تجيبه أو

@@ -1,8 +1,8 @@
 import { useState } from "react";
 
 import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
-import { fromTitle, toTitle } from "../../core/language/language.ts";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
+import { fromTitle, toTitle } from "../../core/language/language.ts";
 import { inTransitWarehouse, type Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { newId } from "../../core/values/ids.ts";
