@@ -32,6 +32,15 @@ test("a caption is told as long as its value is missing", () => {
   expect(told({ pdate: "12/2026", valid: "سنة", origin: "مصر", weight: "5 kg" })).toEqual([]);
 });
 
+test("of a line with two samples the one that is left is told", () => {
+  const line = (t: string) => {
+    const text = { id: "t", k: "text" as const, x: 0, y: 0, w: 9, h: 9, t };
+    return emptyPlaces({ ...newDesign("lbl", 0, countingIds()), els: [text] });
+  };
+  expect(line("تليفون: 01012345678 | العنوان: ........")).toEqual([`${words}«العنوان: ........»`]);
+  expect(line("100.00 ج")).toEqual([]);
+});
+
 test("a barcode on paper too small for it is told, not one that found its room", () => {
   const design = { ...newDesign("lbl", 2, countingIds()), prod: "بن", f: { bar: "200555012340" } };
   const onPaper = (mw: number) => emptyPlaces({ ...design, ...sizeChange(design, { mw }) });

@@ -6,7 +6,8 @@ import { designSize } from "../designs/packageTables.ts";
 import { filledText } from "../drawing/drawDesignText.ts";
 import { isPicture } from "../drawing/renderDesign.ts";
 
-const sampleTexts = new Set(Object.values(samples));
+const partsOf = (text: string) => text.split(" | ");
+const sampleParts = new Set(Object.values(samples).flatMap(partsOf));
 
 /** Printed at 300 dots an inch, narrower ones no longer read back. */
 const narrowestBarcodeMm = 20;
@@ -37,7 +38,8 @@ function leftText({ k, t = "" }: DesignElement, { f, x, lg }: PrintDesign): stri
       ? ""
       : productCardTitle({ title: "", lg });
   if (k !== "text") return "";
-  if (sampleTexts.has(text)) return text;
+  const left = partsOf(text).filter((part) => sampleParts.has(part));
+  if (left.length > 0) return left.join(" | ");
   const caption = filledText(text, {}).trim();
   return caption !== text && caption === filledText(text, f).trim() ? caption : "";
 }
