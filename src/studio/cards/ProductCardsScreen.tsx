@@ -9,6 +9,7 @@ import { newId } from "../../core/values/ids.ts";
 import { remember } from "../../core/values/remember.ts";
 import { normalizeForSearch } from "../../core/values/textKeys.ts";
 import { Chips } from "../../kit/Chips.tsx";
+import { classes } from "../../kit/classes.ts";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
@@ -19,6 +20,7 @@ import { ItemSearch } from "../ItemSearch.tsx";
 import { Part } from "../Part.tsx";
 import { ExtraLinesEditor, ProductFieldsEditor } from "../ProductFieldsEditor.tsx";
 import { ShareButtons } from "../ShareButtons.tsx";
+import { useIsBelow } from "../useIsBelow.ts";
 import { useOpenRecord } from "../useOpenRecord.ts";
 import { usePreview } from "../usePreview.ts";
 import { renderProductCard } from "./drawCard.ts";
@@ -152,6 +154,7 @@ export const captionLanguages = [
 function CardEditor(props: CardEditorProps) {
   const { card, inv, onChange, onMsg, onDesign, onClose, onDelete } = props;
   const picture = usePreview(() => renderProductCard(card, 700), [card]);
+  const { isBelow, bench } = useIsBelow();
   const setField = (key: keyof ProductFields, text: string) =>
     onChange({ f: { ...card.f, [key]: text } });
   return (
@@ -161,7 +164,7 @@ function CardEditor(props: CardEditorProps) {
           رجوع للكارتات
         </PlainButton>
       </div>
-      <div className="tx-studio">
+      <div className={classes("tx-studio", isBelow && "is-below")}>
         <Group
           className="tx-bench"
           label={
@@ -174,8 +177,14 @@ function CardEditor(props: CardEditorProps) {
           }
           heading
         >
-          {picture && <img className="tx-card-picture" src={picture} alt="معاينة الكارتة" />}
+          <div ref={bench}>
+            {picture && <img className="tx-card-picture" src={picture} alt="معاينة الكارتة" />}
+          </div>
         </Group>
+        <div className="tx-peek" data-noexp>
+          {picture && <img src={picture} alt="" />}
+          <b data-nolang="1">{card.f.item}</b>
+        </div>
         <Group label="بيانات المنتج" heading>
           <p>كل اللي بتكتبه بيتحفظ لوحده. الكود والأرقام والإيميل اكتبهم زي ما هما.</p>
           <TextField

@@ -12,6 +12,7 @@ import { renderMockup } from "../drawing/packageMockup.ts";
 import { keptPictures, renderDesign } from "../drawing/renderDesign.ts";
 import { LogoPicture } from "../logos/LogoPicture.tsx";
 import { logoToPng } from "../logos/logoToPng.ts";
+import { useIsBelow } from "../useIsBelow.ts";
 import { usePreview } from "../usePreview.ts";
 import { AddElements } from "./AddElements.tsx";
 import { AdvancedFormat } from "./AdvancedFormat.tsx";
@@ -295,20 +296,4 @@ function placePicture(
     return { ...design, els };
   });
   select(placeId || element.id);
-}
-
-/** Whether the paper lies above the screen: then a small picture of it stays in sight. */
-function useIsBelow() {
-  const bench = useRef<HTMLDivElement>(null);
-  const [isBelow, setBelow] = useState(false);
-  useEffect(() => {
-    const watched = bench.current;
-    if (!watched) return undefined;
-    const observer = new IntersectionObserver(([entry]) => {
-      if (entry) setBelow(!entry.isIntersecting && entry.boundingClientRect.top < 0);
-    });
-    observer.observe(watched);
-    return () => observer.disconnect();
-  }, []);
-  return { isBelow, bench };
 }
