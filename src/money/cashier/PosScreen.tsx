@@ -1,4 +1,4 @@
-import { useCallback, useMemo, useRef, useState } from "react";
+import { useCallback, useEffect, useMemo, useRef, useState } from "react";
 
 import { liveOfUser } from "../../core/live.ts";
 import { good, type Tell } from "../../core/messages.ts";
@@ -67,6 +67,7 @@ interface PosScreenProps {
 
 const emptyCart: CartLine[] = [];
 const noneHeld: HeldCart[] = [];
+const noChoice: PaymentChoice | null = null;
 const noConfig: PosConfig = {};
 
 /** The drawer that took the last cash: it mostly takes the next one too. */
@@ -100,7 +101,11 @@ export function PosScreen(props: PosScreenProps) {
   const [cart, setCart] = useStoredState("acct.pos.cart.v1", emptyCart);
   const [held, setHeld] = useStoredState("acct.pos.hold.v1", noneHeld);
   const [config, setConfig] = useStoredState(posConfigKey, noConfig);
-  const [choice, setChoice] = useState(newChoice);
+  // Who pays what, and in which currency, belongs to the cart: without it the same prices would be another sale.
+  const [cartChoice, setCartChoice] = useStoredState("acct.pos.pay.v1", noChoice);
+  const hasGoods = cart.length > 0;
+  const [choice, setChoice] = useState(() => (hasGoods && cartChoice) || newChoice());
+  useEffect(() => setCartChoice(hasGoods ? choice : null), [setCartChoice, hasGoods, choice]);
   const [unknown, setUnknown] = useState<{ code: string; matches: readonly StockItem[] }>();
   const [override, setOverride] = useState("");
   const [isPreview, setPreview] = useState(false);
@@ -182,8 +187,8 @@ export function PosScreen(props: PosScreenProps) {
   };
 
   const hold = () => {
-    const { cust, disc, dtype } = choice;
-    const parked: HeldCart = { id: newId("h"), at: Date.now(), cart, cust, disc, dtype };
+    const { cust, cur: cashCur, disc, dtype } = choice;
+    const parked = { id: newId("h"), at: Date.now(), cart, cust, cur: cashCur, disc, dtype };
     setHeld((now) => [parked, ...now].slice(0, keptCarts));
     setCart(emptyCart);
     change({ cust: "", box: lastBox.get(), disc: "" });
@@ -195,9 +200,12 @@ export function PosScreen(props: PosScreenProps) {
       onMsg("السلة الحالية فيها أصناف. علّقها أو أتمم البيع الأول.");
       return;
     }
-    const { cust, disc, dtype } = parked;
+    const { cust, cur: cashCur = choice.cur, disc, dtype } = parked;
+    const isOther = cust !== choice.cust || cashCur !== choice.cur;
+    const box = isOther && { box: cust ? "" : lastBox.get() };
+    change({ cust, cur: cashCur, disc, dtype, ...box });
+    // After it: the prices are those of this sale already.
     setCart(parked.cart);
-    change({ cust, disc, dtype, ...(cust !== choice.cust && { box: cust ? "" : lastBox.get() }) });
     drop(parked);
   };
 

@@ -24,6 +24,8 @@ export interface HeldCart {
   cart: CartLine[];
   /** Customer id, "" for a cash sale. */
   cust: string;
+  /** Currency of a cash sale; earlier versions kept none. */
+  cur?: string;
   /** Discount as typed, and whether it is an amount or a percent. */
   disc: string;
   dtype: DiscountType;
