@@ -63,7 +63,7 @@ import { NewDue } from "../parties/dues/NewDue.tsx";
 import { DeleteAccount } from "../parties/ledger/DeleteAccount.tsx";
 import { EntryEditor } from "../parties/ledger/EntryEditor.tsx";
 import { LedgerEntryForm } from "../parties/ledger/LedgerEntryForm.tsx";
-import { NewPartyForm, type NewPartyTexts } from "../parties/list/NewPartyForm.tsx";
+import { NewPartyForm } from "../parties/list/NewPartyForm.tsx";
 import { TrustListsScreen } from "../parties/trust/TrustListsScreen.tsx";
 import { CompanyCard } from "../settings/cards/CompanyCard.tsx";
 import { CurrenciesCard } from "../settings/cards/CurrenciesCard.tsx";
@@ -222,7 +222,7 @@ const hr: HrData = {
 };
 const march = { ym: "2026-03", dept: allDepartments };
 
-const staffTab = (Tab: typeof NewEmployee) => (
+const staffTab = (Tab: typeof Requests) => (
   <Held<StaffWork> first={newWork}>
     {(work, set) => (
       <Tab
@@ -325,12 +325,7 @@ function documents(mode: "rcpt") {
 }
 
 const people = [
-  row(
-    "إضافة العميل",
-    <Held<NewPartyTexts> key="" first={{ name: "", cur: "EGP", phone: "" }}>
-      {(texts, set) => <NewPartyForm isFirst texts={texts} onTexts={set} onAdd={refuse} />}
-    </Held>,
-  ),
+  row("إضافة العميل", <NewPartyForm isCustomer isFirst onAdd={refuse} />),
   row("حفظ", <PartyDetailsEditor party={ahmed} onSave={refuse} onClose={goOn} />),
   row("حذف هذا العميل, تأكيد الحذف", <DeleteAccount party={ahmed} onDelete={refuse} />),
   row(
@@ -507,7 +502,7 @@ const office = [
     />,
   ),
   row("+ ملاحظة جديدة, حفظ", <NotesPanel notes={[]} setNotes={refuse} />),
-  row("أضف الموظف", staffTab(NewEmployee)),
+  row("أضف الموظف", <NewEmployee setHr={refuse} />),
   row("طلب جديد, سجّل الطلب", staffTab(Requests)),
   row(
     "سجّل 1 مرتب, أيوه سجّل",

@@ -1,7 +1,6 @@
-import { useState } from "react";
-
 import { DateField } from "../../core/forms/DateField.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
+import { useNewForm } from "../../core/forms/useNewForm.ts";
 import { mainWarehouse, type Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { currencyOptions } from "../../core/values/currencies.ts";
@@ -37,17 +36,19 @@ const directions: { value: Direction; label: string }[] = [
   { value: "out", label: "صادر من المخزن" },
 ];
 
+const emptyForm = (): Form => ({
+  w: mainWarehouse.id,
+  dir: "in",
+  d: todayShort(),
+  t: "",
+  q: "",
+  c: "",
+  cc: "EGP",
+});
+
 /** Goods that came or went without a document. */
 export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
-  const [form, setForm] = useState<Form>(() => ({
-    w: mainWarehouse.id,
-    dir: "in",
-    d: todayShort(),
-    t: "",
-    q: "",
-    c: "",
-    cc: "EGP",
-  }));
+  const [form, setForm, startNext] = useNewForm("movement", emptyForm, item.id);
   const set = (fields: Partial<Form>) => setForm({ ...form, ...fields });
   // The chosen one may have been deleted meanwhile, here or on another device.
   const warehouse = whs.some(({ id }) => id === form.w) ? form.w : mainWarehouse.id;
@@ -58,7 +59,7 @@ export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
     const now = Date.now();
     const move = manualMove({ ...form, w: warehouse }, now, newId);
     if (onChange((items) => withItem(items, item.id, (old) => withMoves(old, [move], now))))
-      set({ t: "", q: "", c: "" });
+      startNext({ ...form, t: "", q: "", c: "" });
   };
   return (
     <Group label={moveWords.add} heading>

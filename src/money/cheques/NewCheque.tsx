@@ -1,6 +1,5 @@
-import { useState } from "react";
-
 import { DateField } from "../../core/forms/DateField.tsx";
+import { useNewForm } from "../../core/forms/useNewForm.ts";
 import { fromTitle, toTitle } from "../../core/language/language.ts";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import type { Cheque } from "../../core/records/money.ts";
@@ -17,6 +16,7 @@ import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import type { ChequesScreenProps } from "./ChequesScreen.tsx";
 
 const emptyTexts = { no: "", bank: "", amount: "", due: "", note: "" };
+const emptyForm = { ...emptyTexts, dir: "in" as Cheque["dir"], partyId: "" };
 
 /** The next cheque. Kind and party stay: a customer often brings several, one for each month. */
 export function NewCheque({
@@ -24,40 +24,40 @@ export function NewCheque({
   onChange,
   onMsg,
 }: Pick<ChequesScreenProps, "parties" | "onChange" | "onMsg">) {
-  const [dir, setDir] = useState<Cheque["dir"]>("in");
-  const [partyId, setPartyId] = useState("");
-  const [texts, setTexts] = useState(emptyTexts);
-  const set = (fields: Partial<typeof texts>) => setTexts({ ...texts, ...fields });
+  const [form, setForm, startNext] = useNewForm("cheque", () => emptyForm);
+  const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
+  const { dir, partyId } = form;
   const party = findRecord(parties, partyId);
 
   const add = () => {
-    const amt = typedAmount(texts.amount);
+    const amt = typedAmount(form.amount);
     if (!party || amt <= 0) {
       onMsg("اختار العميل أو المورد واكتب مبلغ الشيك");
       return;
     }
     const cheque: Cheque = {
       id: newId("q"),
-      no: texts.no.trim(),
+      no: form.no.trim(),
       dir,
       party: party.id,
-      bank: texts.bank.trim(),
+      bank: form.bank.trim(),
       amt,
       cur: party.cur,
-      due: texts.due.trim(),
+      due: form.due.trim(),
       st: "p",
-      note: texts.note.trim(),
+      note: form.note.trim(),
       d: formatDayDate(Date.now()).slice(0, 5),
     };
     const done = `اتسجل الشيك: ${moneyText(amt, party.cur)}، ${party.name}.`;
-    if (onChange((cheques) => [...cheques, cheque], { done })) setTexts(emptyTexts);
+    if (onChange((cheques) => [...cheques, cheque], { done }))
+      startNext({ ...form, ...emptyTexts });
   };
   return (
     <>
       <Segments
         label="النوع"
         value={dir}
-        onChange={setDir}
+        onChange={(next) => set({ dir: next })}
         options={[
           { value: "in", label: "وارد (استلمته)" },
           { value: "out", label: "صادر (أعطيته)" },
@@ -67,11 +67,11 @@ export function NewCheque({
         label={dir === "in" ? fromTitle : toTitle}
         parties={parties}
         value={partyId}
-        onChange={setPartyId}
+        onChange={(id) => set({ partyId: id })}
       />
       <div className="tx-fields is-pair">
-        <TextField label="رقم الشيك" value={texts.no} onChange={(no) => set({ no })} />
-        <TextField label="البنك" value={texts.bank} onChange={(bank) => set({ bank })} />
+        <TextField label="رقم الشيك" value={form.no} onChange={(no) => set({ no })} />
+        <TextField label="البنك" value={form.bank} onChange={(bank) => set({ bank })} />
       </div>
       <NumberField
         label={
@@ -83,12 +83,12 @@ export function NewCheque({
             "المبلغ"
           )
         }
-        value={texts.amount}
+        value={form.amount}
         onChange={(amount) => set({ amount })}
       />
-      <DateField label="تاريخ الاستحقاق" value={texts.due} onChange={(due) => set({ due })} />
-      <TextField label="ملاحظة (اختياري)" value={texts.note} onChange={(note) => set({ note })} />
-      <PlainButton wide disabled={isUnclearNumber(texts.amount)} onClick={add}>
+      <DateField label="تاريخ الاستحقاق" value={form.due} onChange={(due) => set({ due })} />
+      <TextField label="ملاحظة (اختياري)" value={form.note} onChange={(note) => set({ note })} />
+      <PlainButton wide disabled={isUnclearNumber(form.amount)} onClick={add}>
         تسجيل الشيك
       </PlainButton>
     </>

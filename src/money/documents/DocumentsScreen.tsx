@@ -1,5 +1,6 @@
 import { useCallback, useState } from "react";
 
+import { useFormOfDay } from "../../core/forms/useFormOfDay.ts";
 import { backStack } from "../../core/navigation/backStack.ts";
 import { useOwnPage } from "../../core/navigation/useOwnPage.ts";
 import type { CashBox } from "../../core/records/cash.ts";
@@ -64,7 +65,7 @@ export interface DocumentsScreenProps {
 export function DocumentsScreen(props: DocumentsScreenProps) {
   const { only = documentModes, docs, parties, cash, inv, vatRate, whs, mode, setMode } = props;
   const { onSave, onDelete, onNewParty } = props;
-  const [form, setForm] = useState(emptyDocumentForm);
+  const [form, setForm, typed] = useFormOfDay(emptyDocumentForm);
   const [filters, setFilters] = useState(noFilters);
   // The id alone: the posting completes the record, and deleting needs what it wrote.
   const [shownId, setShownId] = useState("");
@@ -74,7 +75,7 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
   const open = useCallback(({ id }: Document) => setShownId(id), []);
 
   const isGoods = mode !== "list" && isItemDocument({ kind: mode });
-  const { offered, drop } = useUnsavedDocument(isGoods ? mode : undefined, form);
+  const { offered, drop } = useUnsavedDocument(isGoods ? mode : undefined, typed);
   const resume = (document: UnsavedDocument) => {
     setForm(resumedForm(document));
     setMode(document.kind);

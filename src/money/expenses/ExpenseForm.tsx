@@ -1,6 +1,5 @@
-import { useState } from "react";
-
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
+import { useNewForm } from "../../core/forms/useNewForm.ts";
 import { currencySymbol, moneyText } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
 import { typedAmount } from "../../core/values/numbers.ts";
@@ -17,15 +16,11 @@ import type { ExpensesScreenProps } from "./ExpensesScreen.tsx";
 const categories = expenseCategories.map((category) => ({ value: category, label: category }));
 
 const amountFieldId = "expense-amount";
+const emptyForm = { amount: "", category: expenseCategories[0] ?? "", text: "", boxId: "" };
 
 /** The next expense. Category and box stay for the one after it. */
 export function ExpenseForm({ boxes, onChange }: ExpensesScreenProps) {
-  const [form, setForm] = useState({
-    amount: "",
-    category: expenseCategories[0] ?? "",
-    text: "",
-    boxId: "",
-  });
+  const [form, setForm, startNext] = useNewForm("expense", () => emptyForm);
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const box = boxes.find(({ id }) => id === form.boxId) ?? boxes[0];
   const amount = typedAmount(form.amount);
@@ -46,7 +41,7 @@ export function ExpenseForm({ boxes, onChange }: ExpensesScreenProps) {
     );
     const done = `اتسجل مصروف ${moneyText(amount, box.cur)} (${category}) من ${box.name}.`;
     if (onChange((newest) => withEntries(newest, box.id, [expense]), { done }))
-      set({ amount: "", text: "" });
+      startNext({ ...form, amount: "", text: "" });
   };
   return (
     <>

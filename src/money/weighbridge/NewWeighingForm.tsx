@@ -1,6 +1,7 @@
 import { useMemo, useState } from "react";
 
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
+import { useNewForm } from "../../core/forms/useNewForm.ts";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import { SectionItemSearch } from "../../core/pickers/SectionItemSearch.tsx";
 import type { WeighTicket } from "../../core/records/money.ts";
@@ -34,6 +35,8 @@ const emptyForm = {
   /** For which unit the price was typed. */
   pricedUnit: "t" as WeighUnit,
   note: "",
+  /** What the user says of the goods that he weighs now. */
+  ownUnit: undefined as WeighUnit | undefined,
 };
 
 const otherUnitTexts = {
@@ -47,10 +50,8 @@ export function NewWeighingForm({
   items,
   onNew,
 }: Pick<WeighbridgeScreenProps, "tickets" | "parties" | "items" | "onNew">) {
-  const [form, setForm] = useState(emptyForm);
-  // The last answer, and what the user says of the goods that he weighs now.
+  const [form, setForm, startNext] = useNewForm("weighing", () => emptyForm);
   const [lastUnit, setLastUnit] = useState<WeighUnit>("t");
-  const [ownUnit, setOwnUnit] = useState<WeighUnit>();
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
 
   const party = findRecord(parties, form.pid);
@@ -59,7 +60,7 @@ export function NewWeighingForm({
   // A typed name may be that of an item too: the posting finds it.
   const item = chosen ?? (name ? findStockItem(items, undefined, name) : undefined);
   const itemUnit = useMemo(() => item && unitOfItem(item, tickets), [item, tickets]);
-  const unit = ownUnit ?? itemUnit ?? lastUnit;
+  const unit = form.ownUnit ?? itemUnit ?? lastUnit;
   const weight = typedAmount(form.w1);
   // A price for a ton is none for a kilo.
   const isForOtherUnit = form.price !== "" && form.pricedUnit !== unit;
@@ -89,9 +90,8 @@ export function NewWeighingForm({
       note: form.note.trim(),
     });
     if (!isStored) return;
-    setForm(emptyForm);
+    startNext(emptyForm);
     setLastUnit(unit);
-    setOwnUnit(undefined);
   };
   return (
     <>
@@ -136,10 +136,7 @@ export function NewWeighingForm({
             <SectionItemSearch
               label="الصنف"
               items={items}
-              onItem={({ id }) => {
-                set({ itemId: id, itemName: "" });
-                setOwnUnit(undefined);
-              }}
+              onItem={({ id }) => set({ itemId: id, itemName: "", ownUnit: undefined })}
             />
           )}
           <TextField
@@ -160,7 +157,7 @@ export function NewWeighingForm({
           <Segments
             label="الكمية في المخزن بتتسجل بـ"
             value={unit}
-            onChange={setOwnUnit}
+            onChange={(ownUnit) => set({ ownUnit })}
             options={weighUnits}
           />
         </div>

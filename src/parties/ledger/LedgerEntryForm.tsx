@@ -4,6 +4,7 @@ import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
+import { useNewForm } from "../../core/forms/useNewForm.ts";
 import { DueSubForm } from "../../core/pickers/DueSubForm.tsx";
 import { ItemNameField } from "../../core/pickers/ItemNameField.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
@@ -44,11 +45,11 @@ export interface LedgerEntryFormProps {
 /** Goods on account or money: one new line of a party's ledger. */
 export function LedgerEntryForm(props: LedgerEntryFormProps) {
   const { partyId, cur, supplier, phone, boxes, items, onAdd } = props;
-  const [form, setForm] = useState(() => emptyEntryForm(supplier));
+  const [form, setForm, startNext] = useNewForm("entry", () => emptyEntryForm(supplier), partyId);
   const [formParty, setFormParty] = useState(partyId);
   if (formParty !== partyId) {
     setFormParty(partyId);
-    setForm({ ...form, due: { ...form.due, ph: "" } });
+    if (form.due.ph) setForm({ ...form, due: { ...form.due, ph: "" } });
   }
   const itemNames = useMemo(() => items.map(({ name }) => name), [items]);
   const set = (fields: Partial<EntryForm>) => setForm({ ...form, ...fields });
@@ -59,7 +60,7 @@ export function LedgerEntryForm(props: LedgerEntryFormProps) {
   const symbol = currencySymbol(cur);
 
   const add = () => {
-    if (!read.missing && onAdd(...buildEntry(form, context, newId))) setForm(nextEntryForm(form));
+    if (!read.missing && onAdd(...buildEntry(form, context, newId))) startNext(nextEntryForm(form));
   };
   return (
     <>

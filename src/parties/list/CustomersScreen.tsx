@@ -23,7 +23,7 @@ export interface CustomersScreenProps extends NewPartyFormProps {
 }
 
 export function CustomersScreen(props: CustomersScreenProps) {
-  const { customers, totals, search, onSearch, onOpen, ...form } = props;
+  const { customers, totals, search, onSearch, onOpen, onAdd } = props;
   // The letter stands in its field before the list is drawn anew.
   const wanted = useDeferredValue(search);
   const found = useMemo(() => findParties(customers, wanted), [customers, wanted]);
@@ -53,7 +53,7 @@ export function CustomersScreen(props: CustomersScreenProps) {
           <p>أضف أول عميل من الأسفل.</p>
         </Group>
       )}
-      <NewPartyForm {...form} isFirst={customers.length === 0} />
+      <NewPartyForm isCustomer isFirst={customers.length === 0} onAdd={onAdd} />
       {customers.length > 0 && (
         <Group label="" aria-label="العملاء">
           <TextField

@@ -3,21 +3,15 @@ import { type CSSProperties, useState } from "react";
 import { Button } from "../../core/forms/Button.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NewRecord } from "../../core/forms/NewRecord.tsx";
+import { useNewForm } from "../../core/forms/useNewForm.ts";
 import { currencyOptions } from "../../core/values/currencies.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 
-/** A supplier's form asks for no phone. */
-export interface NewPartyTexts {
-  name: string;
-  cur: string;
-  phone?: string;
-}
+const emptyParty = { name: "", phone: "", cur: "EGP" };
 
 export interface NewPartyFormProps {
-  texts: NewPartyTexts;
-  onTexts: (texts: NewPartyTexts) => void;
-  onAdd: (texts: NewPartyTexts) => boolean;
+  onAdd: (texts: typeof emptyParty) => boolean;
 }
 
 const shortAnswers = { "--tx-col": "88px" } as CSSProperties;
@@ -25,14 +19,19 @@ const shortAnswers = { "--tx-col": "88px" } as CSSProperties;
 interface NewPartyProps extends NewPartyFormProps {
   /** There is none yet: the form stands open. */
   isFirst: boolean;
+  /** A supplier's form asks for no phone. */
+  isCustomer?: boolean;
 }
 
-export function NewPartyForm({ texts, onTexts, onAdd, isFirst }: NewPartyProps) {
+export function NewPartyForm({ onAdd, isFirst, isCustomer }: NewPartyProps) {
   const [isOpen, setIsOpen] = useState(false);
-  const isCustomer = texts.phone !== undefined;
-  const set = (fields: Partial<NewPartyTexts>) => onTexts({ ...texts, ...fields });
+  const [texts, setTexts, startNext] = useNewForm(
+    isCustomer ? "customer" : "supplier",
+    () => emptyParty,
+  );
+  const set = (fields: Partial<typeof emptyParty>) => setTexts({ ...texts, ...fields });
   const add = () => {
-    if (onAdd(texts)) set({ name: "", ...(isCustomer && { phone: "" }) });
+    if (onAdd(texts)) startNext({ ...texts, name: "", phone: "" });
   };
   return (
     <NewRecord
@@ -51,7 +50,7 @@ export function NewPartyForm({ texts, onTexts, onAdd, isFirst }: NewPartyProps) 
           label="رقم الموبايل (للاتصال من مواعيد التحصيل)"
           type="tel"
           inputMode="tel"
-          value={texts.phone ?? ""}
+          value={texts.phone}
           onChange={(phone) => set({ phone })}
         />
       )}

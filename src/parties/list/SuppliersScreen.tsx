@@ -11,7 +11,7 @@ export interface SuppliersScreenProps extends NewPartyFormProps {
   onOpen: (partyId: string) => void;
 }
 
-export function SuppliersScreen({ suppliers, onOpen, ...form }: SuppliersScreenProps) {
+export function SuppliersScreen({ suppliers, onOpen, onAdd }: SuppliersScreenProps) {
   const row = useCallback(
     (party: Party, index: number) => (
       <PartyRow key={party.id} party={party} number={index + 1} onOpen={onOpen} />
@@ -21,7 +21,7 @@ export function SuppliersScreen({ suppliers, onOpen, ...form }: SuppliersScreenP
   return (
     <>
       {suppliers.length === 0 && <p>أضف أول مورد من الأسفل.</p>}
-      <NewPartyForm {...form} isFirst={suppliers.length === 0} />
+      <NewPartyForm isFirst={suppliers.length === 0} onAdd={onAdd} />
       {suppliers.length > 0 && (
         <Group label="" aria-label="الموردين">
           <PartyList items={suppliers} render={row} />

@@ -35,7 +35,6 @@ import type { PartyDetails } from "../../parties/details/partyDetails.ts";
 import { LedgerScreen, type LedgerScreenProps } from "../../parties/ledger/LedgerScreen.tsx";
 import { CustomersScreen } from "../../parties/list/CustomersScreen.tsx";
 import { DeleteAllCustomersCard } from "../../parties/list/DeleteAllCustomersCard.tsx";
-import type { NewPartyTexts } from "../../parties/list/NewPartyForm.tsx";
 import { SuppliersScreen } from "../../parties/list/SuppliersScreen.tsx";
 import { TrustListsScreen } from "../../parties/trust/TrustListsScreen.tsx";
 import { settingsChanger } from "../changeSettings.ts";
@@ -53,10 +52,8 @@ const Ledger = memo(LedgerScreen);
 const TrustLists = memo(TrustListsScreen);
 const CollectionAlerts = memo(CollectionAlertsScreen);
 
-// What was typed waits here while another section is open.
+/** It waits here while another section is open. */
 const customerSearch = liveOfUser("");
-const newCustomer = liveOfUser<NewPartyTexts>({ name: "", phone: "", cur: "EGP" });
-const newSupplier = liveOfUser<NewPartyTexts>({ name: "", cur: "EGP" });
 
 /** The new account is opened at once. */
 const openNew = (posting: typeof addCustomer) => (form: NewParty) => {
@@ -119,8 +116,6 @@ export const partiesSections = {
           totals={totals}
           search={useLive(customerSearch)}
           onSearch={customerSearch.set}
-          texts={useLive(newCustomer)}
-          onTexts={newCustomer.set}
           onAdd={openNewCustomer}
           onOpen={openPartyLedger}
         />
@@ -139,13 +134,7 @@ export const partiesSections = {
     return (
       <>
         <FindBox />
-        <Suppliers
-          suppliers={suppliers}
-          texts={useLive(newSupplier)}
-          onTexts={newSupplier.set}
-          onAdd={openNewSupplier}
-          onOpen={openPartyLedger}
-        />
+        <Suppliers suppliers={suppliers} onAdd={openNewSupplier} onOpen={openPartyLedger} />
       </>
     );
   },

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { DateField } from "../../core/forms/DateField.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NewRecord } from "../../core/forms/NewRecord.tsx";
+import { useNewForm } from "../../core/forms/useNewForm.ts";
 import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import type { HrRequest, HrRequestState } from "../../core/records/staff.ts";
 import { newId } from "../../core/values/ids.ts";
@@ -84,18 +85,23 @@ export function Requests(props: StaffTabProps) {
   );
 }
 
-function NewRequest({ hr, setHr, work, setWork }: StaffTabProps) {
+/** Without days it is for today. */
+type NewRequestForm = Omit<RequestForm, "from" | "to"> & Partial<Pick<RequestForm, "from" | "to">>;
+const emptyRequest: NewRequestForm = { eid: "", k: "lv", note: "" };
+
+function NewRequest({ hr, setHr }: Pick<StaffTabProps, "hr" | "setHr">) {
   const people = activeEmployees(hr);
   const today = useToday();
-  const { eid: chosen, from = today, to = today } = work.request;
+  const [typed, setTyped, startNext] = useNewForm("request", () => emptyRequest);
+  const { eid: chosen, from = today, to = today } = typed;
   // Who was stopped meanwhile is chosen no longer.
-  const form = { ...work.request, from, to, eid: findRecord(people, chosen) ? chosen : "" };
-  const set = (fields: Partial<RequestForm>) =>
-    setWork({ request: { ...work.request, ...fields } });
+  const form = { ...typed, from, to, eid: findRecord(people, chosen) ? chosen : "" };
+  const set = (fields: Partial<RequestForm>) => setTyped({ ...typed, ...fields });
   const save = () => {
     const [id, at] = [newId("rq"), Date.now()];
     const done = "اتسجل الطلب وهو في الانتظار.";
-    if (setHr((now) => addHrRequest(now, form, id, at), { done })) set({ note: "" });
+    if (setHr((now) => addHrRequest(now, form, id, at), { done }))
+      startNext({ ...typed, note: "" });
   };
   return (
     <>

@@ -1,7 +1,6 @@
-import { useState } from "react";
-
 import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
+import { useNewForm } from "../../core/forms/useNewForm.ts";
 import type { Deal } from "../../core/records/trade.ts";
 import { currencyOptions } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
@@ -22,12 +21,12 @@ interface NewDealFormProps extends Pick<
 }
 
 export function NewDealForm({ count, onChange, onCreated, ...choices }: NewDealFormProps) {
-  const [form, setForm] = useState(emptyDealForm);
+  const [form, setForm, startNext] = useNewForm("deal", emptyDealForm);
   const set = (fields: Partial<Deal>) => setForm({ ...form, ...fields });
   const create = () => {
     const id = newId("p");
     if (!onChange((deals) => [...deals, dealOfForm(form, id, deals.length)])) return;
-    set({ no: "", t: "", d: todayShort() });
+    startNext({ ...form, no: "", t: "", d: todayShort() });
     onCreated(id);
   };
   return (

@@ -1,0 +1,75 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
+
+import { draw } from "../../kit/testPage.tsx";
+import { loggedInUser } from "../access/currentUser.ts";
+import type { UserRecord } from "../records/access.ts";
+import { todayShort } from "../values/dates.ts";
+import { useNewForm } from "./useNewForm.ts";
+
+const evening = new Date(2026, 11, 24, 21);
+
+function Entry({ account }: { account: string }) {
+  const [form, setForm, startNext] = useNewForm(
+    "test",
+    () => ({ date: todayShort(), text: "" }),
+    account,
+  );
+  return (
+    <>
+      <input
+        aria-label="text"
+        value={form.text}
+        onChange={({ target }) => setForm({ ...form, text: target.value })}
+      />
+      <output>{form.date}</output>
+      <button type="button" onClick={() => startNext({ ...form, text: "" })}>
+        save
+      </button>
+    </>
+  );
+}
+
+/** As on a way back into the section. */
+const open = (account: string) => draw(<Entry key={Math.random()} account={account} />);
+const text = () => page.getByLabelText("text");
+
+beforeEach(() =>
+  vi.useFakeTimers({ toFake: ["Date", "setInterval", "clearInterval"], now: evening }),
+);
+afterEach(() => {
+  vi.useRealTimers();
+  loggedInUser.set(null);
+});
+
+test.each([
+  { after: "a look elsewhere", account: "c-1", finds: "sugar" },
+  { after: "a look at another account", account: "c-2", finds: "" },
+  { after: "a night", hours: 12, account: "c-1", finds: "sugar", date: "25/12" },
+  { after: "some days", hours: 60, account: "c-1", finds: "", date: "27/12" },
+  { after: "another's login", by: "u-2", account: "c-1", finds: "" },
+])(
+  "after $after the entry begun holds «$finds»",
+  async ({ hours = 0, by, account, finds, date = "24/12" }) => {
+    open("c-1");
+    await text().fill("sugar");
+    vi.setSystemTime(evening.getTime() + hours * 3_600_000);
+    if (by) loggedInUser.set({ id: by } as UserRecord);
+    open(account);
+    await expect.element(text()).toHaveValue(finds);
+    await expect.element(page.getByRole("status")).toHaveTextContent(date);
+  },
+);
+
+test("what is saved waits no more, and a form that lies open overnight goes on with the day", async () => {
+  open("c-1");
+  await text().fill("sugar");
+  await page.getByText("save").click();
+  open("c-1");
+  await expect.element(text()).toHaveValue("");
+  await text().fill("oil");
+  vi.setSystemTime(new Date(2026, 11, 25, 8));
+  vi.advanceTimersByTime(60_000);
+  await expect.element(page.getByRole("status")).toHaveTextContent("25/12");
+  await expect.element(text()).toHaveValue("oil");
+});

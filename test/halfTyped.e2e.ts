@@ -1,0 +1,81 @@
+import { afterEach, expect, test } from "vitest";
+
+import { cashBox, item, party } from "./builders.ts";
+import { type App, openApp, shareBrowser } from "./walk.ts";
+
+shareBrowser();
+
+const stored = {
+  "acct.slot1.v1": [
+    party({ id: "c-1", name: "مطعم البركة" }),
+    party({ id: "c-2", name: "Gulf Foods", cur: "USD" }),
+  ],
+  "acct.inv.v1": [item({ id: "i-1", name: "سكر", sp: 38 })],
+  "acct.cash.v1": [cashBox({ id: "k-1", name: "الخزينة" })],
+};
+
+let app: App;
+afterEach(() => app.close());
+
+const button = (name: string) => app.page.getByRole("button", { name, exact: true }).first();
+
+test("what a shop half typed is there after the phone closed the page", async () => {
+  app = await openApp({ stored, width: 360 });
+  const { page, go, reload } = app;
+  const forms = [
+    { section: "inv", ways: ["+ صنف جديد"], label: /^اسم الصنف/ },
+    { section: "home", ways: ["عميل جديد"], label: "اسم العميل" },
+    { section: "ledger", ways: ["مطعم البركة", "+ حركة جديدة"], label: "البيان" },
+    { section: "exp", ways: ["سجّل مصروف"], label: /^بيان/ },
+    { section: "chq", ways: ["شيك جديد"], label: "البنك" },
+    { section: "ord", ways: ["طلب جديد"], label: /^الطلب/ },
+    { section: "due", ways: ["+ موعد جديد"], label: /^ملاحظة/ },
+    { section: "wgh", ways: ["وزنة جديدة"], label: "رقم السيارة" },
+  ];
+  const openForm = async ({ section, ways, label }: (typeof forms)[number]) => {
+    await go(section);
+    for (const way of ways)
+      await (section === "ledger" && way === ways[0]
+        ? page.getByRole("radio", { name: way }).check()
+        : button(way).click());
+    return page.getByRole("textbox", { name: label }).filter({ visible: true }).first();
+  };
+  for (const form of forms) await (await openForm(form)).fill(`نص ${form.section}`);
+  await reload();
+  for (const form of forms)
+    expect(await (await openForm(form)).inputValue()).toBe(`نص ${form.section}`);
+});
+
+test("a cart comes back to the same customer, in the same currency", async () => {
+  app = await openApp({ stored });
+  const { page, go, reload } = app;
+  const bar = page.locator(".tx-paybar");
+  await go("pos");
+  await page.locator(".tx-tile").click();
+  await page.locator(".is-who").click();
+  await page.getByRole("dialog").getByRole("radio", { name: "Gulf Foods" }).click();
+  await page.getByRole("textbox", { name: "السعر 1" }).fill("2");
+  await button("بدون ضريبة").click();
+  const sale = await bar.innerText();
+  expect(sale).toMatch(/Gulf Foods[^]*2 \$/);
+  await go("dash");
+  await go("pos");
+  expect(await bar.innerText()).toBe(sale);
+  await reload();
+  await go("pos");
+  expect(await bar.innerText()).toBe(sale);
+});
+
+test("the morning's first invoice bears the morning's date, though the screen lay open overnight", async () => {
+  app = await openApp({ stored });
+  const { page, go } = app;
+  await page.clock.install({ time: new Date(2026, 11, 31, 22) });
+  await page.reload();
+  await go("docs");
+  const day = page.locator('input[type="date"]').first();
+  expect(await day.inputValue()).toBe("2026-12-31");
+  await page.getByRole("textbox", { name: "الصنف 1" }).fill("سكر");
+  await page.clock.runFor("10:00:00");
+  expect(await day.inputValue()).toBe("2027-01-01");
+  expect(await page.getByRole("textbox", { name: "الصنف 1" }).inputValue()).toBe("سكر");
+});
