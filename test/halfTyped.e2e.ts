@@ -30,6 +30,7 @@ test("what a shop half typed is there after the phone closed the page", async ()
     { section: "chq", ways: ["شيك جديد"], label: "البنك" },
     { section: "ord", ways: ["طلب جديد"], label: /^الطلب/ },
     { section: "due", ways: ["+ موعد جديد"], label: /^ملاحظة/ },
+    { section: "lgs", ways: ["رحلة جديدة"], label: "الحمولة" },
     { section: "wgh", ways: ["وزنة جديدة"], label: "رقم السيارة" },
   ];
   const openForm = async ({ section, ways, label }: (typeof forms)[number]) => {

@@ -1,7 +1,9 @@
 import { memo, useMemo, useState } from "react";
 
 import { FormBeside } from "../../core/forms/FormBeside.tsx";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { TypedText } from "../../core/forms/TypedText.tsx";
+import { useNewForm } from "../../core/forms/useNewForm.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { madeOn } from "../../core/language/dayTexts.ts";
 import { KnownNameField } from "../../core/pickers/KnownNameField.tsx";
@@ -46,13 +48,13 @@ const Summary = memo(LostSaleSummary);
 
 /** What customers asked for and did not buy: it tells what to stock and what to price anew. */
 export function LostSalesScreen({ rows, onChange, inv }: LostSalesScreenProps) {
-  const [form, setForm] = useState(emptyLostSaleForm);
+  const [form, setForm, startNext] = useNewForm("lostSale", () => emptyLostSaleForm);
   const set = (fields: Partial<LostSaleForm>) => setForm({ ...form, ...fields });
   const add = () => {
     const sale = lostSaleOf(form, newId("l"), Date.now());
     const done = `اتسجلت مبيعة ضايعة: ${sale.item} (${sale.why}).`;
     if (onChange((sales) => withLostSale(sales, sale), { done }))
-      setForm({ ...emptyLostSaleForm, why: form.why });
+      startNext({ ...emptyLostSaleForm, why: form.why });
   };
   return (
     <FormBeside
@@ -87,6 +89,7 @@ export function LostSalesScreen({ rows, onChange, inv }: LostSalesScreenProps) {
             <PlainButton disabled={!canSaveLostSale(form)} onClick={add}>
               سجّل
             </PlainButton>
+            {!form.item.trim() && <MissingNote text="اكتب الصنف" />}
           </div>
           <p>
             لما زبون يمشي من غير ما يشتري، سجّل الصنف والسبب. بعد فترة هتعرف إيه اللي لازم تجيبه أو

@@ -1,7 +1,6 @@
-import { useState } from "react";
-
 import { Button } from "../../core/forms/Button.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
+import { useNewForm } from "../../core/forms/useNewForm.ts";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import type { Party } from "../../core/records/party.ts";
 import type { Assignment } from "../../core/records/trade.ts";
@@ -22,30 +21,31 @@ interface NewAssignmentFormProps {
   onNew: (assignment: NewAssignment) => boolean;
 }
 
-const emptyForm = { name: "", pid: "", desc: "", val: "" };
+const emptyTexts = { name: "", pid: "", desc: "", val: "" };
+const emptyForm = { ...emptyTexts, kind: "factory" as Assignment["kind"], cur: "USD" };
 const kinds = Object.entries(assignmentKinds) as [Assignment["kind"], string][];
 const nameLabels = { factory: "اسم المصنع", company: "اسم الشركة", project: "اسم المشروع" };
 
 export function NewAssignmentForm({ parties, onNew }: NewAssignmentFormProps) {
-  const [kind, setKind] = useState<Assignment["kind"]>("factory");
-  const [ownCur, setCur] = useState("USD");
-  const [form, setForm] = useState(emptyForm);
+  const [form, setForm, startNext] = useNewForm("assignment", () => emptyForm);
+  const { kind } = form;
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const party = findRecord(parties, form.pid);
-  const cur = party?.cur ?? ownCur;
+  const cur = party?.cur ?? form.cur;
   const name = form.name.trim();
   const val = typedAmount(form.val);
   const missing = (!name && "اكتب الاسم") || (val > 0 ? "" : "اكتب المبلغ.");
   const save = () => {
     const pid = party && { pid: party.id };
-    if (onNew({ kind, name, ...pid, desc: form.desc.trim(), val, cur })) setForm(emptyForm);
+    if (onNew({ kind, name, ...pid, desc: form.desc.trim(), val, cur }))
+      startNext({ ...form, ...emptyTexts });
   };
   return (
     <>
       <ChoiceRow
         label="التكليف لـ"
         value={kind}
-        onChange={setKind}
+        onChange={(next) => set({ kind: next })}
         options={kinds.map(([value, label]) => ({ value, label }))}
       />
       <TextField
@@ -77,7 +77,12 @@ export function NewAssignmentForm({ parties, onNew }: NewAssignmentFormProps) {
           </span>
         </p>
       ) : (
-        <ChoiceRow label="العملة" value={ownCur} onChange={setCur} options={currencyOptions} />
+        <ChoiceRow
+          label="العملة"
+          value={form.cur}
+          onChange={(own) => set({ cur: own })}
+          options={currencyOptions}
+        />
       )}
       <div className="tx-actions">
         <Button disabled={missing !== ""} onClick={save}>

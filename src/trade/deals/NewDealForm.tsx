@@ -1,5 +1,6 @@
 import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { useNewForm } from "../../core/forms/useNewForm.ts";
 import type { Deal } from "../../core/records/trade.ts";
 import { currencyOptions } from "../../core/values/currencies.ts";
@@ -57,6 +58,7 @@ export function NewDealForm({ count, onChange, onCreated, ...choices }: NewDealF
         <Button disabled={!form.t.trim()} onClick={create}>
           إنشاء الصفقة
         </Button>
+        {!form.t.trim() && <MissingNote text="اكتب الاسم" />}
       </div>
     </>
   );

@@ -3,6 +3,8 @@ import { useState } from "react";
 import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
 import { FormBeside } from "../../core/forms/FormBeside.tsx";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
+import { useNewForm } from "../../core/forms/useNewForm.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { ExportInvoice } from "../../core/records/exportInvoice.ts";
 import type { RateRecord } from "../../core/records/money.ts";
@@ -108,7 +110,7 @@ function NewShipment({
   onChange,
   onCreated,
 }: Pick<ShipmentsScreenProps, "onChange"> & { onCreated: (id: string) => void }) {
-  const [form, setForm] = useState(emptyForm);
+  const [form, setForm, startNext] = useNewForm("shipment", () => emptyForm);
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const create = () => {
     const shipment: Shipment = {
@@ -121,7 +123,7 @@ function NewShipment({
       note: form.note.trim(),
     };
     if (!onChange((ships) => [...ships, shipment])) return;
-    setForm(emptyForm);
+    startNext(emptyForm);
     onCreated(shipment.id);
   };
   return (
@@ -136,6 +138,7 @@ function NewShipment({
         <Button disabled={!form.no.trim()} onClick={create}>
           إنشاء الشحنة
         </Button>
+        {!form.no.trim() && <MissingNote text="اكتب رقم الحاوية أو الشحنة" />}
       </div>
     </>
   );

@@ -1,8 +1,10 @@
-import { type ReactNode, useState } from "react";
+import type { ReactNode } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { FormBeside } from "../../core/forms/FormBeside.tsx";
+import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { TypedText } from "../../core/forms/TypedText.tsx";
+import { useNewForm } from "../../core/forms/useNewForm.ts";
 import type { Driver, Vehicle } from "../../core/records/logistics.ts";
 import { newId } from "../../core/values/ids.ts";
 import { removeRecord } from "../../core/values/recordIndex.ts";
@@ -17,7 +19,7 @@ const emptyVehicle = { n: "", pl: "", t: "" };
 const emptyDriver = { n: "", ph: "" };
 
 export function Vehicles({ data: { veh = [] }, onChange }: LogisticsScreenProps) {
-  const [form, setForm] = useState(emptyVehicle);
+  const [form, setForm, startNext] = useNewForm("vehicle", () => emptyVehicle);
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const add = (close: () => void) => {
     const vehicle: Vehicle = {
@@ -27,7 +29,7 @@ export function Vehicles({ data: { veh = [] }, onChange }: LogisticsScreenProps)
       t: form.t.trim(),
     };
     if (!onChange((now) => ({ ...now, veh: [...(now.veh ?? []), vehicle] }))) return;
-    setForm(emptyVehicle);
+    startNext(emptyVehicle);
     close();
   };
   const remove = (id: string) =>
@@ -54,6 +56,7 @@ export function Vehicles({ data: { veh = [] }, onChange }: LogisticsScreenProps)
           <Button wide disabled={!form.n.trim()} onClick={() => add(close)}>
             إضافة عربية
           </Button>
+          {!form.n.trim() && <MissingNote text="اكتب الاسم" />}
         </>
       )}
     />
@@ -61,12 +64,12 @@ export function Vehicles({ data: { veh = [] }, onChange }: LogisticsScreenProps)
 }
 
 export function Drivers({ data: { drv = [] }, onChange }: LogisticsScreenProps) {
-  const [form, setForm] = useState(emptyDriver);
+  const [form, setForm, startNext] = useNewForm("driver", () => emptyDriver);
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const add = (close: () => void) => {
     const driver: Driver = { id: newId("d"), n: form.n.trim(), ph: form.ph.trim() };
     if (!onChange((now) => ({ ...now, drv: [...(now.drv ?? []), driver] }))) return;
-    setForm(emptyDriver);
+    startNext(emptyDriver);
     close();
   };
   const remove = (id: string) =>
@@ -85,6 +88,7 @@ export function Drivers({ data: { drv = [] }, onChange }: LogisticsScreenProps) 
           <Button wide disabled={!form.n.trim()} onClick={() => add(close)}>
             إضافة سواق
           </Button>
+          {!form.n.trim() && <MissingNote text="اكتب الاسم" />}
         </>
       )}
     />

@@ -3,6 +3,7 @@ import { useCallback, useState } from "react";
 import { Button } from "../../core/forms/Button.tsx";
 import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
 import { NewRecord } from "../../core/forms/NewRecord.tsx";
+import { useNewForm } from "../../core/forms/useNewForm.ts";
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import { emptyTrip, type LogisticsData, type Trip } from "../../core/records/logistics.ts";
 import { newId } from "../../core/values/ids.ts";
@@ -33,22 +34,26 @@ const noTrips: Trip[] = [];
 export function Trips({ data, unit, onChange, onMsg }: LogisticsScreenProps) {
   const { trips = noTrips } = data;
   const [isOpen, setIsOpen] = useState(false);
-  const [form, setForm] = useState<TripForm>(emptyTrip);
-  const [editedId, setEditedId] = useState("");
+  const [newTrip, setNewTrip, startNext] = useNewForm<TripForm>("trip", () => emptyTrip);
+  const [edited, setEdited] = useState<Trip>();
+  const form = edited ?? newTrip;
+  const editedId = edited?.id ?? "";
+  const setForm = (next: TripForm) =>
+    edited ? setEdited({ ...next, id: edited.id }) : setNewTrip(next);
   const leave = () => {
-    setForm(emptyTrip);
-    setEditedId("");
+    setEdited(undefined);
     setIsOpen(false);
   };
   useBackClose(editedId !== "", leave);
   const save = () => {
     if (!hasTripPlace(form)) return onMsg("اكتب مكان التحميل أو التسليم");
     const done = "اتحفظت الرحلة";
-    if (onChange((now) => withTrip(now, form, editedId, newId), { done })) leave();
+    if (!onChange((now) => withTrip(now, form, editedId, newId), { done })) return undefined;
+    if (!edited) startNext(emptyTrip);
+    return leave();
   };
-  const edit = useCallback(({ id, ...trip }: Trip) => {
-    setForm({ ...emptyTrip, ...trip });
-    setEditedId(id);
+  const edit = useCallback((trip: Trip) => {
+    setEdited({ ...emptyTrip, ...trip });
     setIsOpen(true);
   }, []);
   const remove = useCallback(

@@ -88,6 +88,7 @@ export const tradePhrases: Phrases = {
   "شحنة جديدة": "New shipment",
   "رقم الحاوية / الشحنة": "Container / shipment number",
   "إنشاء الشحنة": "Create shipment",
+  "اكتب رقم الحاوية أو الشحنة": "Enter the container or shipment number",
   "الخزينة دي مش موجودة. يمكن تكون اتمسحت.":
     "This cash box does not exist. It may have been deleted.",
   "الخزينة دي بعملة تانية.": "This cash box is in another currency.",
