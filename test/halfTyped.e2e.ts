@@ -42,9 +42,17 @@ test("what a shop half typed is there after the phone closed the page", async ()
     return page.getByRole("textbox", { name: label }).filter({ visible: true }).first();
   };
   for (const form of forms) await (await openForm(form)).fill(`نص ${form.section}`);
+  const amount = page.getByLabel("المبلغ المستلم");
+  await go("docs");
+  await page.getByRole("tab", { name: "سند قبض" }).click();
+  await amount.fill("250");
   await reload();
   for (const form of forms)
     expect(await (await openForm(form)).inputValue()).toBe(`نص ${form.section}`);
+  await go("docs");
+  await page.getByRole("tab", { name: "سند قبض" }).click();
+  await button("كمّل").click();
+  expect(await amount.inputValue()).toBe("250");
 });
 
 test("a cart comes back to the same customer, in the same currency", async () => {

@@ -74,8 +74,7 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
   useOwnPage(shown?.id, close);
   const open = useCallback(({ id }: Document) => setShownId(id), []);
 
-  const isGoods = mode !== "list" && isItemDocument({ kind: mode });
-  const { offered, drop } = useUnsavedDocument(isGoods ? mode : undefined, typed);
+  const { offered, drop } = useUnsavedDocument(mode === "list" ? undefined : mode, typed);
   const resume = (document: UnsavedDocument) => {
     setForm(resumedForm(document));
     setMode(document.kind);

@@ -1,6 +1,6 @@
 import { Callout } from "../../kit/Callout.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
-import { documentKinds } from "./documentKinds.ts";
+import { documentKinds, isItemDocument } from "./documentKinds.ts";
 import type { UnsavedDocument } from "./unsavedDocument.ts";
 
 interface UnsavedOfferProps {
@@ -9,9 +9,9 @@ interface UnsavedOfferProps {
   onDrop: () => void;
 }
 
-/** Above an empty form: the document that was begun and not saved, known by its goods. */
+/** Above an empty form: the document that was begun and not saved, known by its goods or amount. */
 export function UnsavedOffer({ unsaved: { kind, form }, onResume, onDrop }: UnsavedOfferProps) {
-  const goods = form.lines.map(({ n }) => n.trim()).filter(Boolean);
+  const goods = form.lines?.map(({ n }) => n.trim()).filter(Boolean);
   return (
     <Callout
       tone="note"
@@ -31,7 +31,7 @@ export function UnsavedOffer({ unsaved: { kind, form }, onResume, onDrop }: Unsa
         </>
       }
     >
-      <span data-nolang="1">{goods.join("، ")}</span>
+      <span data-nolang="1">{isItemDocument({ kind }) ? goods?.join("، ") : form.amount}</span>
     </Callout>
   );
 }
