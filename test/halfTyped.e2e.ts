@@ -75,16 +75,24 @@ test("a cart comes back to the same customer, in the same currency", async () =>
   expect(await bar.innerText()).toBe(sale);
 });
 
-test("the morning's first invoice bears the morning's date, though the screen lay open overnight", async () => {
+test("a screen that lay open overnight is of the new day, and so is what is written on it", async () => {
   app = await openApp({ stored });
   const { page, go } = app;
   await page.clock.install({ time: new Date(2026, 11, 31, 22) });
   await page.reload();
+  const main = page.locator(".tx-main");
+  await go("dash");
+  await main.getByText("الخميس، 31 ديسمبر", { exact: true }).waitFor();
+  await page.clock.runFor("10:00:00");
+  await main.getByText("الجمعة، 1 يناير", { exact: true }).waitFor();
+
+  await page.clock.setSystemTime(new Date(2027, 0, 1, 22));
   await go("docs");
   const day = page.locator('input[type="date"]').first();
-  expect(await day.inputValue()).toBe("2026-12-31");
-  await page.getByRole("textbox", { name: "الصنف 1" }).fill("سكر");
-  await page.clock.runFor("10:00:00");
+  const item = page.getByRole("textbox", { name: "الصنف 1" });
+  await item.fill("سكر");
   expect(await day.inputValue()).toBe("2027-01-01");
-  expect(await page.getByRole("textbox", { name: "الصنف 1" }).inputValue()).toBe("سكر");
+  await page.clock.runFor("10:00:00");
+  expect(await day.inputValue()).toBe("2027-01-02");
+  expect(await item.inputValue()).toBe("سكر");
 });

@@ -12,8 +12,9 @@ import { shareReportPdf } from "../core/paper/reportPdf.ts";
 import type { Change } from "../core/records/change.ts";
 import type { CollectionSettings } from "../core/records/settings.ts";
 import { baseCurrency } from "../core/values/currencies.ts";
-import { formatDayMonthYear, startOfDay } from "../core/values/dates.ts";
+import { formatDayMonthYear } from "../core/values/dates.ts";
 import { periodDays } from "../core/values/periods.ts";
+import { useStartOfDay } from "../core/values/useToday.ts";
 import { useWalk } from "../core/values/useWalk.ts";
 import { Callout } from "../kit/Callout.tsx";
 import { Chips } from "../kit/Chips.tsx";
@@ -50,7 +51,7 @@ export function ReportsScreen({ data, hasMargin, onMsg, onCt }: ReportsScreenPro
   const [kind, setKind] = useState<ReportKind>("pl");
   const [from, setFrom] = useState("");
   const [to, setTo] = useState("");
-  const day = startOfDay(new Date()).getTime();
+  const day = useStartOfDay();
   const base = baseCurrency;
   const frame = useMemo(
     () => openFrame(from, to, data, new Date(day)),

@@ -6,9 +6,9 @@ import { MovementFilters } from "../../core/movements/MovementFilters.tsx";
 import { MovementSheet } from "../../core/movements/MovementSheet.tsx";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
-import { todayShort } from "../../core/values/dates.ts";
 import { formatQuantity } from "../../core/values/numbers.ts";
 import { isOwnWarehouse } from "../../core/values/stock.ts";
+import { useToday } from "../../core/values/useToday.ts";
 import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
 import { type ItemMovement, reportMovements, searchMovements } from "./stockMovements.ts";
 
@@ -23,7 +23,7 @@ export function StockMovementReport({ items, whs }: StockMovementReportProps) {
   const [search, setSearch] = useState("");
   const searched = useDeferredValue(search);
 
-  const day = todayShort();
+  const day = useToday();
   const movements = useMemo(
     () => reportMovements(items, filter, new Date()),
     // Also after midnight: the day is part of the question.

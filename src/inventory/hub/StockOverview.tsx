@@ -9,6 +9,7 @@ import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { formatCount, formatMoney, formatQuantity } from "../../core/values/numbers.ts";
 import { itemStock } from "../../core/values/stock.ts";
+import { useToday } from "../../core/values/useToday.ts";
 import { Figures } from "../../kit/Figures.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { Hero } from "../../kit/Hero.tsx";
@@ -39,6 +40,7 @@ export function StockOverview({
   onWarehouses,
 }: StockOverviewProps) {
   const { out, low, value, unpriced } = stockOverview(items);
+  useToday();
   const day = todayShort();
   // Also after midnight: the day is part of the question.
   // oxlint-disable-next-line react/exhaustive-deps

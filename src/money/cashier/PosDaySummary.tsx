@@ -3,6 +3,7 @@ import type { PosLogEntry } from "../../core/records/posSale.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatClockTime } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
+import { useToday } from "../../core/values/useToday.ts";
 import { CopyButton } from "../../kit/CopyButton.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
@@ -17,6 +18,7 @@ interface PosDaySummaryProps {
 }
 
 export function PosDaySummary({ log, open, setOpen }: PosDaySummaryProps) {
+  useToday();
   const sales = salesOfDay(log, new Date());
   return (
     <section className="tx-group">

@@ -7,7 +7,7 @@ import type { CashBox } from "../../core/records/cash.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { Cheque } from "../../core/records/money.ts";
 import type { Party } from "../../core/records/party.ts";
-import { startOfDay } from "../../core/values/dates.ts";
+import { useStartOfDay } from "../../core/values/useToday.ts";
 import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { Hero } from "../../kit/Hero.tsx";
@@ -49,7 +49,7 @@ export function ChequesScreen(props: ChequesScreenProps) {
   const [openId, setOpenId] = useState("");
   useBackClose(openId !== "", () => setOpenId(""));
 
-  const day = startOfDay(new Date()).getTime();
+  const day = useStartOfDay();
   const pending = useMemo(() => cheques.filter(({ st }) => st === "p"), [cheques]);
   const cards = useMemo(
     () => (grouping === "list" ? [] : chequeCards(pending, grouping, new Date(day))),

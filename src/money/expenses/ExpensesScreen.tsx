@@ -7,6 +7,7 @@ import type { CashBox } from "../../core/records/cash.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { dayNumber } from "../../core/values/recordDays.ts";
+import { useToday } from "../../core/values/useToday.ts";
 import { monthNames } from "../../core/values/vocabulary.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Empty } from "../../kit/Empty.tsx";
@@ -63,6 +64,7 @@ interface SummaryProps extends Pick<ExpensesScreenProps, "boxes"> {
 }
 
 function Summary({ boxes, month, onMonth }: SummaryProps) {
+  useToday();
   const today = dayNumber(new Date());
   const { sums, categories, newest } = useMemo(() => {
     const expenses = expensesOf(boxes, today, Number(month));

@@ -12,9 +12,9 @@ import { MovementFilters } from "../../core/movements/MovementFilters.tsx";
 import { MovementSheet } from "../../core/movements/MovementSheet.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
-import { todayShort } from "../../core/values/dates.ts";
 import { formatSigned, round2 } from "../../core/values/numbers.ts";
 import { periodText } from "../../core/values/periods.ts";
+import { useToday } from "../../core/values/useToday.ts";
 import type { LabelledValue } from "../../core/values/vocabulary.ts";
 import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
 import { Table } from "../../kit/Table.tsx";
@@ -33,7 +33,7 @@ export function MovementReport({ boxes }: { boxes: readonly CashBox[] }) {
   const [search, setSearch] = useState("");
   const searched = useDeferredValue(search);
 
-  const day = todayShort();
+  const day = useToday();
   const { movements, openings } = useMemo(() => {
     const now = new Date();
     return {

@@ -6,6 +6,7 @@ import type { CashBox } from "../../core/records/cash.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { formatSigned, withPlus } from "../../core/values/numbers.ts";
+import { useToday } from "../../core/values/useToday.ts";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
@@ -28,6 +29,7 @@ export interface TreasuryOverviewProps {
 
 /** The state of the money, what moved today, and whether the drawer agrees. */
 export function TreasuryOverview({ boxes, onNew, onVoucher }: TreasuryOverviewProps) {
+  useToday();
   const day = todayShort();
   // Also after midnight: the day is part of the question.
   // oxlint-disable-next-line react/exhaustive-deps

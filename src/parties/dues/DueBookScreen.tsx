@@ -4,7 +4,7 @@ import type { AiAccess } from "../../core/ai/geminiRequest.ts";
 import { SearchBox } from "../../core/forms/SearchBox.tsx";
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
-import { startOfDay } from "../../core/values/dates.ts";
+import { useStartOfDay } from "../../core/values/useToday.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -57,7 +57,7 @@ export function DueBookScreen(props: DueBookScreenProps) {
   const [openId, setOpenId] = useState("");
 
   // A page left open overnight counts its days anew.
-  const day = startOfDay(new Date()).getTime();
+  const day = useStartOfDay();
   const figures = useMemo(() => dueFigures(dues, new Date(day)), [dues, day]);
   const ordered = useMemo(() => orderedDues(dues, view), [dues, view]);
   const shown = useMemo(() => {

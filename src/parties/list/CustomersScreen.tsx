@@ -2,9 +2,9 @@ import { useCallback, useDeferredValue, useMemo } from "react";
 
 import { findParties } from "../../core/pickers/findParties.ts";
 import type { Party } from "../../core/records/party.ts";
-import { startOfDay } from "../../core/values/dates.ts";
 import { formatCount } from "../../core/values/numbers.ts";
 import { usePrepared } from "../../core/values/usePrepared.ts";
+import { useStartOfDay } from "../../core/values/useToday.ts";
 import { Group } from "../../kit/Group.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { customerDebtAges, debtAgeing } from "../debtAges.ts";
@@ -28,7 +28,7 @@ export function CustomersScreen(props: CustomersScreenProps) {
   const wanted = useDeferredValue(search);
   const found = useMemo(() => findParties(customers, wanted), [customers, wanted]);
   // An age depends on the day: a page left open overnight works it out anew.
-  const day = startOfDay(new Date()).getTime();
+  const day = useStartOfDay();
   const areDebtsRead = usePrepared(
     customers,
     useCallback((party: Party) => debtAgeing(party, new Date(day)), [day]),

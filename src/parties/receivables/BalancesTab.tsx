@@ -12,9 +12,9 @@ import { shareDocumentPdf } from "../../core/paper/shareDocumentPdf.ts";
 import { shareExcel } from "../../core/paper/shareExcel.ts";
 import type { Party } from "../../core/records/party.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
-import { startOfDay } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { usePrepared } from "../../core/values/usePrepared.ts";
+import { useStartOfDay } from "../../core/values/useToday.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { Hero } from "../../kit/Hero.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -58,7 +58,7 @@ const orders: { value: BalanceFilter["sort"]; label: string }[] = [
 export function BalancesTab({ parties, onMsg }: ReceivablesTabProps) {
   const [filter, setFilter] = useState(wholeList);
   const set = (fields: Partial<BalanceFilter>) => setFilter({ ...filter, ...fields });
-  const day = startOfDay(new Date()).getTime();
+  const day = useStartOfDay();
   usePrepared(parties, searchedName);
   const wanted = useDeferredValue(filter);
   const groups = useMemo(

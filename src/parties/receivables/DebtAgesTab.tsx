@@ -5,8 +5,8 @@ import { reportToPaste, shareReportSheet } from "../../core/paper/reportFiles.ts
 import { ReportPaper } from "../../core/paper/ReportPaper.tsx";
 import { shareReportPdf } from "../../core/paper/reportPdf.ts";
 import type { Party } from "../../core/records/party.ts";
-import { startOfDay } from "../../core/values/dates.ts";
 import { usePrepared } from "../../core/values/usePrepared.ts";
+import { useStartOfDay } from "../../core/values/useToday.ts";
 import { CopyButton } from "../../kit/CopyButton.tsx";
 import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -28,7 +28,7 @@ const sides: { value: Side; label: string }[] = [
 export function DebtAgesTab({ parties, onMsg }: ReceivablesTabProps) {
   const [side, setSide] = useState<Side>("rec");
   const isSupplierSide = side === "pay";
-  const day = startOfDay(new Date()).getTime();
+  const day = useStartOfDay();
   const areRead = usePrepared(
     parties,
     useCallback((party: Party) => partyDebt(party, day), [day]),

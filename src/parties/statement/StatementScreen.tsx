@@ -12,6 +12,7 @@ import { trustLevel } from "../../core/values/balances.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { periodPresets } from "../../core/values/periods.ts";
+import { useToday } from "../../core/values/useToday.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Chips } from "../../kit/Chips.tsx";
 import { CopyButton } from "../../kit/CopyButton.tsx";
@@ -57,7 +58,7 @@ export function StatementScreen({ c, brs, onFlag, onBack }: StatementScreenProps
   const [showsSafety, setShowsSafety] = useState(false);
   const [status, setStatus] = useState("");
   const titleId = useId();
-  const today = new Date().toDateString();
+  const today = useToday();
   // A page left open overnight counts from the new day.
   // oxlint-disable-next-line react/exhaustive-deps
   const statement = useMemo(() => buildStatement(c, filter), [c, filter, today]);

@@ -10,8 +10,8 @@ import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
 import { type CollectionSettings, defaultCollectionSettings } from "../../core/records/settings.ts";
 import { localStore, sessionStore } from "../../core/storage/localStore.ts";
-import { startOfDay } from "../../core/values/dates.ts";
 import { rememberLast } from "../../core/values/remember.ts";
+import { useStartOfDay } from "../../core/values/useToday.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { salesWithoutStockMoves } from "../../money/documents/salesWithoutStockMoves.ts";
 import { collectionAlerts } from "../../parties/collectionAlerts.ts";
@@ -45,7 +45,7 @@ function Banners({ sections: { current, canOpen } }: { sections: Sections }) {
   const isAiKeyMissing = useLive(aiKeyMissing);
   useLive(loggedInUser);
   const mayCount = useFirstFiguresShown();
-  const day = startOfDay(new Date()).getTime();
+  const day = useStartOfDay();
   const banners = dashboardBanners({
     section: current,
     canOpen,

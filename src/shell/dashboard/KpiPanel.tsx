@@ -10,6 +10,7 @@ import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatCount, formatMoney } from "../../core/values/numbers.ts";
 import { type Span, spans } from "../../core/values/periods.ts";
 import { isLowStock } from "../../core/values/stock.ts";
+import { useToday } from "../../core/values/useToday.ts";
 import { type OtherSales, otherSalesNotes } from "../../core/values/vocabulary.ts";
 import { Figures } from "../../kit/Figures.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -51,6 +52,7 @@ const reports: readonly { section: SectionId; label: string }[] = [
 export const KpiPanel = memo(
   ({ documents, otherSales, items, boxes, branches, showsMoney, canOpen }: KpiPanelProps) => {
     const [period, setPeriod] = useState<Span>("m");
+    useToday();
     const figures = periodFigures(documents, period);
     const low = useMemo(() => items.filter(isLowStock).length, [items]);
     const money = (table: CurrencyTable) => (showsMoney ? <Amounts table={table} /> : "••••");

@@ -3,6 +3,7 @@ import { weekdayAndDay } from "../../core/language/dayTexts.ts";
 import { useLive } from "../../core/live.ts";
 import { baseCurrency, currencySymbols } from "../../core/values/currencies.ts";
 import { formatSigned } from "../../core/values/numbers.ts";
+import { useStartOfDay } from "../../core/values/useToday.ts";
 import { Hero } from "../../kit/Hero.tsx";
 import type { netPosition } from "../../reports/figures/dashboardFigures.ts";
 
@@ -17,6 +18,7 @@ export function NetPosition({
   showsMoney,
 }: NetPositionProps) {
   const user = useLive(loggedInUser);
+  const day = useStartOfDay();
   const unit = showsMoney ? currencySymbols[baseCurrency] : undefined;
   const money = (amount: number) => (showsMoney ? formatSigned(amount) : "••••");
   const part = (label: string, amount: number) => ({
@@ -37,7 +39,7 @@ export function NetPosition({
             {"أهلاً "}
             {user ? <span data-nolang="1">{user.name}</span> : "بيك"}
           </b>
-          <small>{weekdayAndDay(new Date())}</small>
+          <small>{weekdayAndDay(new Date(day))}</small>
         </>
       }
       parts={[part("لنا", receivables), part("الخزينة", treasury), part("علينا", payables)]}
