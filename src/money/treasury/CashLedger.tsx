@@ -2,6 +2,7 @@ import { memo, type ReactNode, useMemo } from "react";
 
 import { numberTitle } from "../../core/language/language.ts";
 import { formatSigned } from "../../core/values/numbers.ts";
+import { classes } from "../../kit/classes.ts";
 import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
 import { BoxSum } from "./BoxSum.tsx";
 import type { BoxLine } from "./cashBoxes.ts";
@@ -19,6 +20,8 @@ interface CashLedgerProps {
   last?: number | undefined;
   /** What stands in the text's cell. Keep it the same between drawings: a long box is drawn block by block. */
   text: (line: BoxLine) => ReactNode;
+  /** That cell holds a button: it answers wherever the line is pressed. */
+  hasButtons?: boolean;
   /** The line is pressed. */
   onOpen?: ((line: BoxLine) => void) | undefined;
   /** The line with the panel below it. */
@@ -28,7 +31,8 @@ interface CashLedgerProps {
 
 /** The entries of a box in stored order, each with what it left. */
 export const CashLedger = memo(function CashLedger(props: CashLedgerProps) {
-  const { label, lines, textTitle, unit, numbered, last, text, onOpen, openId, panel } = props;
+  const { label, lines, textTitle, unit, numbered, last, text, onOpen, openId, panel, hasButtons } =
+    props;
   const columns = useMemo<LongColumn<BoxLine>[]>(() => {
     const number: LongColumn<BoxLine> = {
       title: numberTitle,
@@ -57,7 +61,7 @@ export const CashLedger = memo(function CashLedger(props: CashLedgerProps) {
       columns={columns}
       items={lines}
       keyOf={lineId}
-      rowClass={markOf}
+      rowClass={hasButtons ? pressedMarkOf : markOf}
       last={last}
       onOpen={onOpen}
       openKey={openId}
@@ -69,3 +73,4 @@ export const CashLedger = memo(function CashLedger(props: CashLedgerProps) {
 const sum = (amount: number) => amount !== 0 && formatSigned(amount);
 const lineId = ({ entry }: BoxLine) => entry.id;
 const markOf = ({ entry }: BoxLine) => (entry.hl ? "is-edited" : undefined);
+const pressedMarkOf = (line: BoxLine) => classes("is-open", markOf(line));

@@ -193,6 +193,7 @@ function BoxStatement({ box, onChange }: { box: CashBox; onChange: ChangeBoxes }
           textTitle="بيان المعاملة"
           unit={symbol}
           text={text}
+          hasButtons
         />
         {lines.length === 0 && <p>مفيش حركات هنا لسه. اضغط حركة جديدة.</p>}
         <p>
