@@ -2,6 +2,7 @@ import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } fro
 
 import { Button } from "../../core/forms/Button.tsx";
 import { Section } from "../../core/forms/Section.tsx";
+import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import type { Answer } from "../../core/records/change.ts";
 import type { ImportRow } from "../../core/records/imports.ts";
 import type { Party } from "../../core/records/party.ts";
@@ -111,7 +112,14 @@ export function StatementReview(props: StatementReviewProps) {
         />
       )}
       {isEmpty && (
-        <Callout title="ما لقيتش حركات">
+        <Callout
+          title="ما لقيتش حركات"
+          actions={
+            <SectionButton to="impb" compact>
+              قايمة أصناف أو حركة خزينة؟ افتحها من «دفعة ملفات»
+            </SectionButton>
+          }
+        >
           الأعمدة المتوقعة: التاريخ، البيان، وارد، صادر، السعر، مدين، دائن (والرصيد اختياري). اتأكد
           إن الشيت فيه صف عناوين بالأسماء دي.
         </Callout>

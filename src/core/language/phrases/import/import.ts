@@ -43,6 +43,8 @@ export const importPhrases: Phrases = {
   "المراجعة قبل التسجيل": "Review before posting",
   الورقة: "Sheet",
   "ما لقيتش حركات": "No entries found",
+  "قايمة أصناف أو حركة خزينة؟ افتحها من «دفعة ملفات»":
+    "A list of items or cash movements? Open it under “Several files”",
   "الأعمدة المتوقعة: التاريخ، البيان، وارد، صادر، السعر، مدين، دائن (والرصيد اختياري). اتأكد إن الشيت فيه صف عناوين بالأسماء دي.":
     "Expected columns: date, description, in, out, price, debit, credit (balance is optional). Make sure that the sheet has a heading row with these names.",
   "ملاحظة من القراءة": "Note from the reading",
