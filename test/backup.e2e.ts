@@ -274,6 +274,26 @@ test("a second window leaves the books to the first, and takes them over once th
   await app.close();
 });
 
+test("a phone that takes long to start is not told of a second window", async () => {
+  const app = await openApp({ stored: demoShop() });
+  const before = await storedBooks(app);
+  await app.context.addInitScript(() => {
+    const { locks } = navigator;
+    const request = locks.request.bind(locks) as (...asked: unknown[]) => Promise<unknown>;
+    const askAndWork = (...asked: unknown[]) => {
+      const answer = request(...asked);
+      const end = performance.now() + 2500;
+      while (performance.now() < end);
+      return answer;
+    };
+    Object.assign(locks, { request: askAndWork });
+  });
+  await app.reload();
+  await app.page.getByRole("region", { name: "صافي المركز" }).waitFor();
+  expect(await storedBooks(app)).toEqual(before);
+  await app.close();
+});
+
 test("all customers go at once only with the PIN, the phrase and a saved copy", async () => {
   const app = await openApp({ stored: demoShop() });
   const { page } = app;

@@ -18,20 +18,18 @@ export function holdBooks(): void {
   if (!navigator.locks) return;
   hold.set("asking");
   const keepForever = () => {
+    // Whoever was told of the other window starts anew: what he sees may be old.
+    if (isElsewhere()) return undefined;
     hold.set("ours");
     return new Promise<void>(() => {});
   };
-  navigator.locks
-    .request(lockName, { signal: AbortSignal.timeout(patienceMs) }, keepForever)
-    .catch(async (error: unknown) => {
-      // Older browsers say that the request was broken off, not why.
-      const isLate = ["TimeoutError", "AbortError"].includes((error as Error).name);
-      if (!isLate) return hold.set("free");
-      // On a slow phone the start itself may have used up the time, while nobody else held the books.
-      const { held = [] } = await navigator.locks.query();
-      if (held.some(({ name }) => name === lockName)) hold.set("elsewhere");
-      else holdBooks();
-    });
+  navigator.locks.request(lockName, keepForever).catch(() => hold.set("free"));
+  const giveUp = async () => {
+    // On a slow phone the start itself uses up the time: an answer that waits is heard before this one.
+    await navigator.locks.query().catch(() => undefined);
+    if (hold.get() === "asking") hold.set("elsewhere");
+  };
+  setTimeout(() => void giveUp(), patienceMs);
 }
 
 /** True when no other window can write. */
