@@ -5,10 +5,12 @@ import { DateField } from "../core/forms/DateField.tsx";
 import { ZoomBar } from "../core/forms/ZoomBar.tsx";
 import { hasAndroidSave, hostWindow } from "../core/host/host.ts";
 import type { Tell, Told } from "../core/messages.ts";
-import { printPage } from "../core/paper/outlets.ts";
-import { reportToPaste, saveReportCsv, shareReportSheet } from "../core/paper/reportFiles.ts";
+import { printPage, saveFile } from "../core/paper/outlets.ts";
 import { ReportPaper } from "../core/paper/ReportPaper.tsx";
 import { shareReportPdf } from "../core/paper/reportPdf.ts";
+import { reportSheet } from "../core/paper/reportSheet.ts";
+import { reportToCsv, reportToTabText } from "../core/paper/reportTexts.ts";
+import { shareExcel } from "../core/paper/shareExcel.ts";
 import type { Change } from "../core/records/change.ts";
 import type { CollectionSettings } from "../core/records/settings.ts";
 import { baseCurrency } from "../core/values/currencies.ts";
@@ -143,6 +145,8 @@ interface ReportActionsProps {
 }
 
 function ReportActions({ report, onMsg }: ReportActionsProps) {
+  const fileName = (type: string) =>
+    `${report.title}-${new Date().toISOString().slice(0, 10)}.${type}`;
   const tell = async (status: Promise<Told>) => {
     const told = await status;
     if (told.text) onMsg(told);
@@ -154,15 +158,21 @@ function ReportActions({ report, onMsg }: ReportActionsProps) {
       <Button variant="secondary" onClick={() => printPage(report.title)}>
         طباعة / حفظ PDF
       </Button>
-      <Button variant="secondary" onClick={() => void tell(shareReportSheet(report))}>
+      <Button
+        variant="secondary"
+        onClick={() => void tell(shareExcel(fileName("xls"), report.title, reportSheet(report)))}
+      >
         تصدير إكسل
       </Button>
       {canSave && (
-        <Button variant="secondary" onClick={() => void tell(saveReportCsv(report))}>
+        <Button
+          variant="secondary"
+          onClick={() => void tell(saveFile(fileName("csv"), "text/csv", reportToCsv(report)))}
+        >
           تصدير CSV
         </Button>
       )}
-      <CopyButton text={() => reportToPaste(report)}>نسخ التقرير (للصق في إكسل)</CopyButton>
+      <CopyButton text={() => reportToTabText(report)}>نسخ التقرير (للصق في إكسل)</CopyButton>
     </div>
   );
 }

@@ -11,18 +11,14 @@ export const xmlEscape = (text: string) =>
     .replaceAll("<", "&lt;")
     .replaceAll(">", "&gt;");
 
-/** A workbook of one sheet, read right to left unless it is English. Save it as ".xls" with the type "application/vnd.ms-excel". */
-export function toExcelXml(
-  sheetName: string,
-  grid: readonly (readonly Cell[])[],
-  isEnglish = false,
-): string {
+/** A workbook of one sheet, read right to left. Save it as ".xls" with the type "application/vnd.ms-excel". */
+export function toExcelXml(sheetName: string, grid: readonly (readonly Cell[])[]): string {
   const name = xmlEscape(sheetTitle(sheetName)).replaceAll('"', "&quot;");
   const rows = grid.map((cells) => `<Row>${cells.map(cellXml).join("")}</Row>`).join("");
   return (
     '<?xml version="1.0" encoding="UTF-8"?>\n<?mso-application progid="Excel.Sheet"?>\n' +
     `<Workbook xmlns="${namespace}" xmlns:ss="${namespace}">` +
-    `<Worksheet ss:Name="${name}"${isEnglish ? "" : ' ss:RightToLeft="1"'}><Table>${rows}</Table></Worksheet></Workbook>`
+    `<Worksheet ss:Name="${name}" ss:RightToLeft="1"><Table>${rows}</Table></Worksheet></Workbook>`
   );
 }
 

@@ -1,7 +1,5 @@
 import { logActivity } from "../access/activityLog.ts";
 import { hasAndroidSave, hostWindow } from "../host/host.ts";
-import { langPrefs } from "../language/language.ts";
-import { translateFor } from "../language/translate.ts";
 import { good, nothingToTell as dismissed, refused, type Told, underWay } from "../messages.ts";
 import { bytesToBase64 } from "./base64.ts";
 import { safeFileName } from "./fileNames.ts";
@@ -10,14 +8,11 @@ import { safeFileName } from "./fileNames.ts";
 // to say; only where its tone is "done" has the file left.
 
 const byteOrderMark = "\ufeff";
-/** A name of our words alone is one in the language of the page; with a typed one among them it stays as it is. */
-const nameInOwnWords = (fileName: string) => safeFileName(translateFor(langPrefs.app, fileName));
-
 const cancelled = underWay("اتلغى الحفظ.");
 const nothingToSay = good("");
 
 export async function saveFile(fileName: string, mime: string, text: string): Promise<Told> {
-  const name = nameInOwnWords(fileName);
+  const name = safeFileName(fileName);
   try {
     if (typeof hostWindow.tabrixExport === "function") {
       const path = await hostWindow.tabrixExport(name, text);
@@ -33,7 +28,7 @@ export async function saveFile(fileName: string, mime: string, text: string): Pr
 
 /** Shares a text; where nothing can be shared it is saved. */
 export async function shareTextFile(fileName: string, mime: string, text: string): Promise<Told> {
-  const name = nameInOwnWords(fileName);
+  const name = safeFileName(fileName);
   log(`${/backup/i.test(name) ? "نسخة احتياطية" : "تصدير ملف"}: ${name}`);
   try {
     if (canShareOnPhone()) {
@@ -57,7 +52,7 @@ export async function sharePdf(
   pdf: Uint8Array<ArrayBuffer>,
   title: string,
 ): Promise<Told> {
-  const name = nameInOwnWords(fileName);
+  const name = safeFileName(fileName);
   log(`تصدير ملف PDF: ${title}`);
   try {
     const phone = hostWindow.tabrixAndroid;
@@ -88,7 +83,7 @@ export async function sharePicture(
   fileName: string,
   picture: Blob,
 ): Promise<"shared" | "downloaded"> {
-  const name = nameInOwnWords(fileName);
+  const name = safeFileName(fileName);
   if (canShareOnPhone()) {
     const bytes = new Uint8Array(await picture.arrayBuffer());
     hostWindow.tabrixAndroid?.share?.(name, `${picture.type};base64`, bytesToBase64(bytes));

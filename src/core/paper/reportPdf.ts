@@ -3,60 +3,64 @@ import { translateFor } from "../language/translate.ts";
 import { type Tell, underWay } from "../messages.ts";
 import { pdfFileName, todayDashed } from "./fileNames.ts";
 import type { PrintBlock, PrintDocument, TableBlock } from "./printDocument.ts";
-import { reportInLanguage } from "./reportLanguage.ts";
 import { type ReportModel, type ReportSection, writtenRows } from "./reportModel.ts";
 import { shareDocumentPdf } from "./shareDocumentPdf.ts";
 
 /** Draws and shares a report; how it goes is told. */
 export async function shareReportPdf(report: ReportModel, onMsg: Tell): Promise<void> {
   onMsg(underWay("جاري تجهيز ملف PDF…"));
+  const fileName = pdfFileName(report.title, todayDashed());
   const document = reportDocument(report, todayDashed().replaceAll("-", "/"), langPrefs.doc);
-  const fileName = pdfFileName(document.title, todayDashed());
   onMsg(await shareDocumentPdf(document, fileName, report.title, "تعذرت المشاركة."));
 }
 
+type Say = (text: string) => string;
+
 export function reportDocument(
-  report: ReportModel,
+  { title, sub, secs, notes }: ReportModel,
   today: string,
   language: LangPrefs["doc"] = "ar",
 ): PrintDocument {
-  const { title, sub, secs, notes } = reportInLanguage(report, language);
+  const say: Say = (text) => translateFor(language, text);
   return {
     lg: language,
-    title,
-    meta: [sub, translateFor(language, `التاريخ: ${today}`)],
+    title: say(title),
+    meta: [sub, `التاريخ: ${today}`].map(say),
     blocks: [
-      ...secs.flatMap((section) => sectionBlocks(section, language)),
+      ...secs.flatMap((section) => sectionBlocks(section, say)),
       // The last one explains how all reports count.
-      ...notes.map((s, place): PrintBlock => ({
+      ...notes.map((note, place): PrintBlock => ({
         k: "text",
-        s,
+        s: say(note),
         spare: place === notes.length - 1,
       })),
     ],
   };
 }
 
-const sectionBlocks = (section: ReportSection, language: LangPrefs["doc"]): PrintBlock[] =>
+const sectionBlocks = (section: ReportSection, say: Say): PrintBlock[] =>
   section.rows.length > 0 || section.foot
-    ? [sectionTable(section)]
+    ? [sectionTable(section, say)]
     : [
-        { k: "text", s: section.h, h: true },
-        { k: "text", s: translateFor(language, "لا توجد بيانات.") },
+        { k: "text", s: say(section.h), h: true },
+        { k: "text", s: say("لا توجد بيانات.") },
       ];
 
-const sectionTable = (section: ReportSection): TableBlock => {
-  const { h, head, foot, w } = section;
+function sectionTable(section: ReportSection, say: Say): TableBlock {
+  const { h, head, foot, w, cols } = section;
+  const isTyped = head.map((_, column) => cols?.[column] === "name");
   return {
     k: "table",
-    title: h,
-    head,
-    rows: writtenRows(section),
-    foot,
+    title: say(h),
+    head: head.map(say),
+    rows: writtenRows(section).map((row) =>
+      row.map((text, column) => (isTyped[column] ? text : say(text))),
+    ),
+    foot: foot?.map(say),
     tc: 0,
     w: w?.length === head.length ? w : columnShares(head.length),
   };
-};
+}
 
 /** The first column holds the names of the rows; the others share the rest. */
 function columnShares(columns: number): number[] {

@@ -1,17 +1,13 @@
-import { paperBrand } from "../appInfo.ts";
+import { appDisplayName } from "../appInfo.ts";
 import { companyLine } from "../forms/company.ts";
-import type { LangPrefs } from "../language/langPrefs.ts";
 import type { Cell } from "./csv.ts";
 import { isSumColumn, type ReportModel, type ReportSection, writtenRows } from "./reportModel.ts";
 
 /** The report as lines of a spreadsheet, under the name of the business. */
-export function reportSheet(
-  { title, sub, secs, notes }: ReportModel,
-  language?: LangPrefs["doc"],
-): Cell[][] {
-  const company = companyLine(language);
+export function reportSheet({ title, sub, secs, notes }: ReportModel): Cell[][] {
+  const company = companyLine();
   return [
-    [paperBrand(language)],
+    [appDisplayName],
     ...(company ? [[company]] : []),
     [title],
     [sub],

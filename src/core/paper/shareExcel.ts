@@ -7,5 +7,4 @@ export const shareExcel = (
   fileName: string,
   sheetName: string,
   grid: readonly (readonly Cell[])[],
-  isEnglish?: boolean,
-) => shareTextFile(fileName, "application/vnd.ms-excel", toExcelXml(sheetName, grid, isEnglish));
+) => shareTextFile(fileName, "application/vnd.ms-excel", toExcelXml(sheetName, grid));

@@ -19,11 +19,6 @@ test("a workbook is written to the letter", () => {
   );
 });
 
-test("an English workbook begins at the left", () => {
-  expect(toExcelXml("Balances", [["Name"]])).toContain("RightToLeft");
-  expect(toExcelXml("Balances", [["Name"]], true)).not.toContain("RightToLeft");
-});
-
 test.each([
   ["س".repeat(40), "س".repeat(30)],
   ["", "Sheet1"],

@@ -4,7 +4,6 @@ import { SearchBox } from "../../core/forms/SearchBox.tsx";
 import { Section } from "../../core/forms/Section.tsx";
 import { ZoomBar } from "../../core/forms/ZoomBar.tsx";
 import { langPrefs } from "../../core/language/language.ts";
-import { translateFor } from "../../core/language/translate.ts";
 import { type Tell, underWay } from "../../core/messages.ts";
 import { pdfFileName, todayDashed } from "../../core/paper/fileNames.ts";
 import { printPage } from "../../core/paper/outlets.ts";
@@ -75,12 +74,7 @@ export function BalancesTab({ parties, onMsg }: ReceivablesTabProps) {
   };
   const sendSheet = async () => {
     const fileName = `كشف-المستحقات-${new Date().toISOString().slice(0, 10)}.xls`;
-    const status = await shareExcel(
-      fileName,
-      translateFor(langPrefs.doc, statementTitle),
-      balanceGrid(groups, stamp, langPrefs.doc),
-      langPrefs.doc === "en",
-    );
+    const status = await shareExcel(fileName, statementTitle, balanceGrid(groups, stamp));
     if (status.text) onMsg(status);
   };
   return (

@@ -1,9 +1,11 @@
 import { useCallback, useMemo, useState } from "react";
 
 import { printPage } from "../../core/paper/outlets.ts";
-import { reportToPaste, shareReportSheet } from "../../core/paper/reportFiles.ts";
 import { ReportPaper } from "../../core/paper/ReportPaper.tsx";
 import { shareReportPdf } from "../../core/paper/reportPdf.ts";
+import { reportSheet } from "../../core/paper/reportSheet.ts";
+import { reportToTabText } from "../../core/paper/reportTexts.ts";
+import { shareExcel } from "../../core/paper/shareExcel.ts";
 import type { Party } from "../../core/records/party.ts";
 import { usePrepared } from "../../core/values/usePrepared.ts";
 import { useStartOfDay } from "../../core/values/useToday.ts";
@@ -43,7 +45,8 @@ export function DebtAgesTab({ parties, onMsg }: ReceivablesTabProps) {
   );
 
   const sendSheet = async () => {
-    const status = await shareReportSheet(report);
+    const fileName = `${report.title}-${new Date().toISOString().slice(0, 10)}.xls`;
+    const status = await shareExcel(fileName, report.title, reportSheet(report));
     if (status.text) onMsg(status);
   };
   return (
@@ -73,7 +76,7 @@ export function DebtAgesTab({ parties, onMsg }: ReceivablesTabProps) {
         <PlainButton variant="secondary" onClick={() => void sendSheet()}>
           تصدير إكسل
         </PlainButton>
-        <CopyButton text={() => reportToPaste(report)}>نسخ التقرير (للصق في إكسل)</CopyButton>
+        <CopyButton text={() => reportToTabText(report)}>نسخ التقرير (للصق في إكسل)</CopyButton>
       </div>
     </>
   );

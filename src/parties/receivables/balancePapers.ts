@@ -1,4 +1,4 @@
-import { paperBrand } from "../../core/appInfo.ts";
+import { appDisplayName } from "../../core/appInfo.ts";
 import { companyLine } from "../../core/forms/company.ts";
 import type { LangPrefs } from "../../core/language/langPrefs.ts";
 import { translateFor } from "../../core/language/translate.ts";
@@ -101,42 +101,30 @@ function groupBlocks(group: BalanceGroup, day: number, say: Say): PrintBlock[] {
 }
 
 /** Row numbers and amounts stay numbers, to be reckoned with. */
-export function balanceGrid(
-  groups: readonly BalanceGroup[],
-  stamp: StatementStamp,
-  language: LangPrefs["doc"] = "ar",
-): Cell[][] {
-  const say: Say = (text) => translateFor(language, text);
-  const company = companyLine(language);
+export function balanceGrid(groups: readonly BalanceGroup[], stamp: StatementStamp): Cell[][] {
+  const company = companyLine();
   return [
-    [paperBrand(language)],
+    [appDisplayName],
     ...(company ? [[company]] : []),
-    [say(statementTitle)],
-    [`${say("رقم الكشف")}: ${stamp.no}`, `${say("التاريخ")}: ${stamp.time}`, say(stamp.side)],
+    [statementTitle],
+    [`رقم الكشف: ${stamp.no}`, `التاريخ: ${stamp.time}`, stamp.side],
     [],
     ...groups.flatMap(({ cur, parties, toUs, byUs, net }) => [
-      [say(`العملة: ${cur}`)],
-      language === "en" ? ["#", ...balanceColumns.slice(1).map(say)] : balanceColumns,
+      [`العملة: ${cur}`],
+      balanceColumns,
       ...parties.map((party, i) => {
         const balance = partyBalance(party);
         return [
           i + 1,
           party.name,
-          say(kindWord(party)),
+          kindWord(party),
           balance > 0 ? balance : "",
           balance < 0 ? -balance : "",
           lastMovementText(party, stamp.day),
         ];
       }),
-      ["", say("الإجمالي"), "", toUs, byUs, ""],
-      [
-        "",
-        say("الصافي"),
-        "",
-        net >= 0 ? net : "",
-        net < 0 ? -net : "",
-        say(net >= 0 ? "لنا" : "علينا"),
-      ],
+      ["", "الإجمالي", "", toUs, byUs, ""],
+      ["", "الصافي", "", net >= 0 ? net : "", net < 0 ? -net : "", net >= 0 ? "لنا" : "علينا"],
       [],
     ]),
   ];

@@ -125,6 +125,7 @@ const failure = "تعذر التصدير من الشاشة دي.";
 /** What we add to a capture, in the language that the screen already speaks. */
 const say = (text: string) => (isEnglishUi ? translateToEnglish(text) : text);
 
+// No phrases: a file keeps one name in both languages.
 const fileName = ({ title }: ScreenCapture, type: string) =>
   pdfFileName("شاشة", title.slice(0, 40), todayDashed()).replace(/pdf$/, type);
 

@@ -261,8 +261,6 @@ export const reportPhrases: Phrases = {
     "Estimated profit of {}: sales before tax {} - purchases {} - expenses entered {} = {}",
   "{} فاتورة تاريخها مش مكتوب يوم/شهر/سنة، فمش داخلة في حساب الضريبة.":
     "{} invoices without a date written as day/month/year: left out of the VAT.",
-  شاشة: "screen",
-  "كشف-مرتبات": "payroll",
   "مشاركة نص": "Share as text",
   "مفيش بيانات ظاهرة على الشاشة تتصدّر.": "There is nothing on this screen to export.",
   "تصدير وطباعة الشاشة": "Export or print this screen",
