@@ -2,6 +2,7 @@ import type { CashBox } from "../../core/records/cash.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { PosLine, PosLogEntry, PosSale } from "../../core/records/posSale.ts";
 import { baseCurrency } from "../../core/values/currencies.ts";
+import { formatClockTime, formatDayDate } from "../../core/values/dates.ts";
 import { typedAmount } from "../../core/values/numbers.ts";
 import type { CartLine } from "./cart.ts";
 import type { SaleTotals } from "./saleTotals.ts";
@@ -44,7 +45,7 @@ export function buildReceipt({ cart, totals, customer, cur }: SaleDraft, now: Da
     lines: cart.map(saleLine),
     who: customer?.name ?? cashCustomer,
     cur,
-    at: now.toLocaleString("en-GB"),
+    at: dayAndSecond(now),
     sub,
     disc,
     vat,
@@ -52,6 +53,10 @@ export function buildReceipt({ cart, totals, customer, cur }: SaleDraft, now: Da
     paid,
   };
 }
+
+/** Put together by hand: the browser's own formatter keeps the first sale of a cheap phone waiting. */
+const dayAndSecond = (now: Date) =>
+  `${formatDayDate(now.getTime())}, ${formatClockTime(now.getTime())}:${String(now.getSeconds()).padStart(2, "0")}`;
 
 const saleLine = ({ id = "", name, qty, price }: CartLine): PosLine => ({
   id,

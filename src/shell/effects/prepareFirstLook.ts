@@ -1,6 +1,9 @@
 import { currentBooks } from "../../books/books.ts";
 import { partiesOf } from "../../books/partySlots.ts";
 import type { Books } from "../../books/storeList.ts";
+import { timestamp } from "../../core/language/dayTexts.ts";
+import { encodeQr } from "../../core/paper/encodeQr.ts";
+import { brittleNumbers } from "../../core/paper/readingOrder.ts";
 import { partyFindKey } from "../../core/pickers/findParties.ts";
 import { longTexts } from "../../core/storage/recordText.ts";
 import { estimateStoredSize } from "../../core/storage/storedSize.ts";
@@ -43,6 +46,10 @@ function* firstLook({ slot1, slot2, slot3, items, cash, documents }: Books) {
   yield* each(items, nameKey);
   for (const list of [slot1, slot2, slot3, customers, items, documents])
     yield* each(beginnings<{ id: string }>(list), (part) => findRecord(part, part.at(-1)?.id));
+  // A code, a time and a pattern take long the first time: the first sale and the first account would wait for them.
+  yield encodeQr("1");
+  yield timestamp(new Date());
+  yield "فاتورة 1".match(brittleNumbers);
   yield itemsByName(items);
   yield partiesByName(all);
   // The first save asks whether the device has room for them.
