@@ -27,6 +27,15 @@ test.each([
 });
 
 test.each([
+  { number: 5, own: "الوزن الصافي / Net weight: {weight}", size: 3.6, paper: { mw: 100, mh: 140 } },
+  { number: 9, own: "{weight}", size: 9 },
+  { number: 10, own: "قابل للكسر / FRAGILE", size: 3 },
+])("on its paper layout $number sets its own words as large as it says", (layout) => {
+  const elements = templateElements(layout.number, "", countingIds(), layout.paper);
+  expect(elements.find(({ t }) => t === layout.own)?.sz).toBe(layout.size);
+});
+
+test.each([
   ["{item} {weight}", "أرز "],
   ["{toString} {a b}", " {a b}"],
   // Marks keep a value together where both scripts meet, and stay away where letters join.
