@@ -34,13 +34,12 @@ import type { MergeRule, OneWay } from "./merge/mergeRecords.ts";
 
 /**
  * What merging a backup file does with a store. It joins the two record by record, as the synchronisation does all the
- * time; or it adds the file's lines to a log, newest first ("log"); or it takes the file's where this device holds no record
- * ("ifNone"); or this device's stays in any case.
+ * time; or it takes the file's where this device holds no record ("ifNone"); or this device's stays in any case.
  */
-export type Merging = MergeRule | "log" | "ifNone" | "never";
+export type Merging = MergeRule | "ifNone" | "never";
 
 export const isSynchronised = (merge: Merging): merge is MergeRule =>
-  merge !== "log" && merge !== "ifNone" && merge !== "never";
+  merge !== "ifNone" && merge !== "never";
 
 export interface StoreRow<Value = unknown> {
   key: string;
@@ -128,7 +127,7 @@ export const storeList = {
     newest: 1000,
   }),
   chatSeen: row("chat.seen", 0, onlyHere),
-  posLog: list<PosLogEntry>("pos.log", { backup: "pos", place: 13, merge: "log" }),
+  posLog: list<PosLogEntry>("pos.log", { backup: "pos", place: 13, merge: "ifNone" }),
   directPosts: list<DirectPostRecord>("dp.log", onlyHere),
   marketing: row("mkc", emptyMarketingData, { backup: "mkc", place: 43, merge: "ifNone" }),
   notes: list<Note>("notes", { backup: "notes", place: 14, merge: "ifNone" }),

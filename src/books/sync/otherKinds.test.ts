@@ -10,7 +10,6 @@ import { sumBy } from "../../core/values/numbers.ts";
 import { nextSaleNumber } from "../../money/cashier/sale.ts";
 import { newExportInvoice } from "../../trade/exportInvoice/exportInvoices.ts";
 import { undoPayrollPosting } from "../postings/payrollPosting.ts";
-import { logPosSale } from "../postings/salePosting.ts";
 import { type Books, storeList, type StoreName, type StoreRow } from "../storeList.ts";
 import { backupText } from "./backupText.ts";
 import { planMerge } from "./mergeBackupText.ts";
@@ -33,7 +32,7 @@ const old = books({
 });
 const file = backupText(old);
 const others = rows
-  .filter(([, { merge }]) => merge === "ifNone" || merge === "log")
+  .filter(([, { merge }]) => merge === "ifNone")
   .map(([name]) => name as StoreName);
 
 const now = Date.now();
@@ -70,6 +69,7 @@ test("a new device gets the same records by a merge as by a full restore, and go
 test.each<[string, Partial<Books>, string[]]>([
   ["the same records", old, []],
   ["more than the file", { ...old, notes: [{ ...old.notes[0]!, id: "n-new" }, ...old.notes] }, []],
+  ["a sale of its own", { posLog: [{ ...old.posLog[0]!, no: 1, at: now }] }, ["سجل الكاشير"]],
   ["notes of its own", { notes: [{ ...old.notes[0]!, id: "n-new" }] }, ["ملاحظات"]],
   [
     "employees without salaries",
@@ -102,22 +102,6 @@ test.each<[string, Partial<Books>, string[]]>([
     expect(device[name]).toEqual(here[name].length > 0 ? here[name] : old[name]);
   const ofEmployees = here.staff.emps.length > 0 ? here : old;
   expect([device.staff, device.payroll]).toEqual([ofEmployees.staff, ofEmployees.payroll]);
-});
-
-test("the cashiers of two phones go on above both, and no sale counts twice", () => {
-  const [latest] = old.posLog;
-  const sale = (no: number, at: number) => ({ ...latest!, no, at });
-  // The other phone's numbers ran ahead long ago; this one has sold more lately than the log keeps.
-  const own = Array.from({ length: 2000 }, (_, i) => sale(2000 - i, now - i));
-  const theirs = [...own.slice(-3), sale(5000, now - 9e9), sale(7, own[0]!.at)];
-  const text = backupText(books({ posLog: theirs }));
-  const { answer, books: device } = merged(books({ posLog: own }), text);
-  expect(answer.isWarning).toBe(false);
-  expect(device.posLog).toEqual([own[0], theirs[4], ...own.slice(1), theirs[3]]);
-  expect(merged(device, text).books.posLog).toBe(device.posLog);
-  expect(nextSaleNumber(device.posLog)).toBe(5001);
-  const next = after(device, logPosSale(device, sale(5001, now + 1)));
-  expect(nextSaleNumber(next.posLog)).toBe(5002);
 });
 
 test("odd values in a file bring nothing that a screen can't read", () => {

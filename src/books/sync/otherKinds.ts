@@ -1,7 +1,6 @@
 import { isOwnBrand } from "../../core/appInfo.ts";
 import { brandKey, readBrandOverrides } from "../../core/forms/brand.ts";
 import { isRecord } from "../../core/records/complete.ts";
-import type { PosLogEntry } from "../../core/records/posSale.ts";
 import { namesOfStores } from "../../core/storage/storeNames.ts";
 import { groupBy } from "../../core/values/groupBy.ts";
 import { type Books, storeList, type StoreName, type StoreRow } from "../storeList.ts";
@@ -21,7 +20,7 @@ interface Place {
 }
 
 /**
- * The kinds of records that the synchronisation doesn't know: the file's come where this device holds none. `leftOut` names
+ * The kinds of records that a merge doesn't join one by one: the file's come where this device holds none. `leftOut` names
  * those of which the file has more. What bears one name for the user stays together, such as employees and their salaries.
  */
 export function otherKinds(fields: Fields, books: Books) {
@@ -46,27 +45,13 @@ export function otherKinds(fields: Fields, books: Books) {
 
 const storePlaces = (fields: Fields, books: Books): Place[] =>
   Object.entries<StoreRow>(storeList)
-    .filter(([, { merge }]) => merge === "ifNone" || merge === "log")
-    .map(([name, { key, backup = "", merge }]) => {
+    .filter(([, { merge }]) => merge === "ifNone")
+    .map(([name, { key, backup = "" }]) => {
       const read = (from: Fields) => valueIn(from, name as StoreName, books);
       // Read like the file's: what says the same must look the same.
       const ours = read({ [backup]: books[name as StoreName] });
-      const theirs = read(fields);
-      if (merge !== "log") return { name, key, ours, theirs, isTaken: hasRecords(ours) };
-      const joined = joinLogs(ours as PosLogEntry[], theirs as PosLogEntry[] | undefined);
-      return { name, key, ours, theirs: joined, isTaken: false };
+      return { name, key, ours, theirs: read(fields), isTaken: hasRecords(ours) };
     });
-
-/**
- * A line never changes; its number and time tell it from all others. None is cut off here: the next number goes by the
- * highest, which may be an old one of the other device.
- */
-function joinLogs(ours: PosLogEntry[], theirs: PosLogEntry[] = []): PosLogEntry[] {
-  const nameOf = ({ no, at }: PosLogEntry) => `${no} ${at}`;
-  const known = new Set(ours.map(nameOf));
-  const news = theirs.filter((line) => !known.has(nameOf(line)));
-  return news.length > 0 ? [...ours, ...news].sort((one, other) => other.at - one.at) : ours;
-}
 
 function areaPlaces(fields: Fields): Place[] {
   const place = (name: string, key: string, ours: unknown): Place => ({

@@ -49,7 +49,7 @@ function DaySales({ sales }: { sales: PosLogEntry[] }) {
       <Rows>
         {sales.map(({ no, at, who, total, cur }) => (
           <Row
-            key={`${no} ${at}`}
+            key={no}
             title={<span data-nolang={who === cashCustomer ? undefined : "1"}>{who}</span>}
             small={<bdi className="tx-n">{`#${no} · ${formatClockTime(at)}`}</bdi>}
             end={<Sum value={formatMoney(total)} unit={currencySymbol(cur)} />}
