@@ -6,8 +6,6 @@ import { keepActivityIn, logActivity } from "../../core/access/activityLog.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { wasTypedIn } from "../../core/forms/typedIn.ts";
 import { hostWindow } from "../../core/host/host.ts";
-import { langPrefs } from "../../core/language/language.ts";
-import { translateFor } from "../../core/language/translate.ts";
 import { forgetUserValues } from "../../core/live.ts";
 import { endPassingMessage, showMessage, underWay } from "../../core/messages.ts";
 import { backStack } from "../../core/navigation/backStack.ts";
@@ -133,12 +131,7 @@ function noticeTyping(): () => void {
 function keepAlarms(): () => void {
   const send = () => {
     const { byId } = partiesOf(stores.slot1.get(), stores.slot2.get(), stores.slot3.get());
-    const say = (text: string) => translateFor(langPrefs.app, text);
-    const alarms = dueAlarms(
-      stores.dues.get(),
-      (id) => byId.get(id),
-      stores.alarmHour.get() ?? 9,
-    ).map((alarm) => ({ ...alarm, title: say(alarm.title), text: say(alarm.text) }));
+    const alarms = dueAlarms(stores.dues.get(), (id) => byId.get(id), stores.alarmHour.get() ?? 9);
     try {
       hostWindow.tabrixAndroid?.setAlarms?.(JSON.stringify(alarms));
     } catch {

@@ -388,17 +388,6 @@ export const partyScreensPhrases: Phrases = {
   "اتنسخ الرقم": "Number copied",
   "تعذر النسخ": "Copying failed",
   "كشف حساب PDF": "Statement PDF",
-  // What the phone's alarm says
-  "موعد تحصيل: {}": "Payment to collect: {name}",
-  "موعد سداد: {}": "Payment to make: {name}",
-  "تذكير بموعد تحصيل: {}": "Soon to collect: {name}",
-  "تذكير بموعد سداد: {}": "Soon to pay: {name}",
-  "لينا {}": "Owed to us {}",
-  "علينا {}": "We owe {}",
-  "ميعاده {}": "due {name}",
-  "ميعاده {} الساعة {} ص": "due {}, {} am",
-  "ميعاده {} الساعة {} م": "due {}, {} pm",
-
   "فتح الحساب": "Open account",
   "مفيش حسابات": "No accounts",
   "النشاط: غير مسجل": "Business: not entered",
