@@ -5,6 +5,7 @@ import { isEnglishUi, numberTitle } from "../../core/language/language.ts";
 import { formatSigned } from "../../core/values/numbers.ts";
 import { classes } from "../../kit/classes.ts";
 import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
+import { noDepartmentText } from "../staff/staff.ts";
 import { staffWord } from "../staff/staffWord.ts";
 import type { PayrollEntry, PayrollQuestion } from "./payroll.ts";
 import { payrollHeads, payrollSheetRows, payrollTitle, type SheetRow } from "./payrollSheetRows.ts";
@@ -60,7 +61,7 @@ const classOf = ({ kind }: SheetRow) => (kind === "employee" ? undefined : `is-$
 export function PayrollPaper({ entries, question, isForPaper }: PayrollPaperProps) {
   const { ym, dept } = question;
   const rows = useMemo(() => payrollSheetRows(entries, { ym, dept }), [entries, ym, dept]);
-  const title = payrollTitle(question);
+  const title = payrollTitle(question).replace(noDepartmentText, staffWord);
   return (
     <article className={classes("tx-group tx-report pay-sheet", isForPaper && "tx-only-print")}>
       <div className="tx-top">

@@ -1,6 +1,5 @@
 import { groupBy } from "../../core/values/groupBy.ts";
 import { departmentOf, monthLabel, noDepartmentText } from "../staff/staff.ts";
-import { staffWord } from "../staff/staffWord.ts";
 import {
   allDepartments,
   noDepartment,
@@ -73,6 +72,6 @@ export function payrollSheetRows(
 }
 
 export function payrollTitle({ ym, dept }: PayrollQuestion): string {
-  const part = dept === noDepartment ? staffWord(noDepartmentText) : dept;
+  const part = dept === noDepartment ? noDepartmentText : dept;
   return `كشف مرتبات ${monthLabel(ym)}${dept === allDepartments ? "" : ` · ${part}`}`;
 }
