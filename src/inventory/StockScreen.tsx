@@ -49,8 +49,10 @@ export function StockScreen(props: StockScreenProps) {
   useStockTarget(["item"], (target) => target.t === "item" && open(target.id));
 
   useEffect(() => {
-    // At once: a page still on its way would not stay where the back button leads it.
-    if (selectedId) view.current?.scrollIntoView({ block: "start" });
+    if (!selectedId) return undefined;
+    view.current?.scrollIntoView({ behavior: "smooth", block: "start" });
+    // A page still on its way would not stay where the back button leads it.
+    return () => scrollTo({ top: scrollY, behavior: "instant" });
   }, [selectedId]);
   return (
     <>
