@@ -55,6 +55,20 @@ test("what a shop half typed is there after the phone closed the page", async ()
   expect(await amount.inputValue()).toBe("250");
 });
 
+test("a saved customer is not typed again in the next form", async () => {
+  app = await openApp({ stored, width: 360 });
+  const { page, go } = app;
+  const name = page.getByRole("textbox", { name: "اسم العميل" });
+  await go("home");
+  await button("عميل جديد").click();
+  await name.fill("منى");
+  await button("إضافة العميل").click();
+  await page.getByRole("heading", { name: "كشف الحساب", level: 2 }).waitFor();
+  await go("home");
+  await button("عميل جديد").click();
+  expect(await name.inputValue()).toBe("");
+});
+
 test("a cart comes back to the same customer, in the same currency", async () => {
   app = await openApp({ stored });
   const { page, go, reload } = app;

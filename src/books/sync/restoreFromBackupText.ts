@@ -1,6 +1,8 @@
+import { dropBegunForms } from "../../core/forms/useNewForm.ts";
 import { blobStore } from "../../core/storage/blobStore.ts";
 import type { Store } from "../../core/storage/store.ts";
 import { keepWhatIsLeft } from "../../core/storage/storedState.ts";
+import { dropUnsavedDocuments } from "../../money/documents/unsavedDocument.ts";
 import type { Outcome } from "../../settings/backup/outcome.ts";
 import { archiveBlobKey } from "../../settings/backup/withArchiveBlocks.ts";
 import { currentBooks, stores } from "../books.ts";
@@ -35,6 +37,8 @@ export async function restoreFromBackupText(text: string): Promise<Outcome> {
   const refusal = await keepOrPutBack(before, wereWhole);
   if (refusal) return refuse(refusal);
   restoreAreas(plan.fields);
+  dropBegunForms();
+  dropUnsavedDocuments();
   // What no backup carries begins anew: a damaged rest would hold up synchronisation for ever.
   await keepWhatIsLeft();
   // Only now nothing on the device needs the entries of the former archive any more.

@@ -13,6 +13,7 @@ import {
 import { hasLock } from "../../core/access/users.ts";
 import { blobStore } from "../../core/storage/blobStore.ts";
 import * as flush from "../../core/storage/flushAll.ts";
+import { openStore } from "../../core/storage/storedState.ts";
 import { archiveBlobKey } from "../../settings/backup/withArchiveBlocks.ts";
 import { currentBooks, stores } from "../books.ts";
 import { applyPosting } from "../postings/applyPosting.ts";
@@ -65,6 +66,16 @@ beforeEach(() => {
   open(books());
   open(shop);
 });
+
+test.each(["acct.forms.new.v1", "acct.docs.new.v1", "acct.docs.pay.v1"])(
+  "what was half typed on the former books goes with a restore: %s",
+  async (key) => {
+    const begun = openStore<object | null>(key, {});
+    begun.set({ entry: "سكر" });
+    await restoreFromBackupText(backupText());
+    expect(Object.keys(begun.get() ?? {})).toEqual([]);
+  },
+);
 
 test("the text has its fields in order, and a restore gives back every store", async () => {
   const text = backupText();

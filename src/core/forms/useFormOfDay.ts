@@ -21,7 +21,8 @@ export function useFormOfDay<Form extends object>(
   return [{ ...blank.form, ...typed }, set, typed];
 }
 
-const typedOver = <Form extends object>(blank: Form, form: Form) =>
+/** The fields that differ from the empty form's. */
+export const typedOver = <Form extends object>(blank: Form, form: Form) =>
   Object.fromEntries(
     Object.entries(form).filter(([field, value]) => value !== blank[field as keyof Form]),
   ) as Partial<Form>;

@@ -4,16 +4,18 @@ import { page } from "vitest/browser";
 import { draw } from "../../kit/testPage.tsx";
 import { loggedInUser } from "../access/currentUser.ts";
 import type { UserRecord } from "../records/access.ts";
+import { openStore } from "../storage/storedState.ts";
 import { todayShort } from "../values/dates.ts";
 import { useNewForm } from "./useNewForm.ts";
 
 const evening = new Date(2026, 11, 24, 21);
 
-function Entry({ account }: { account: string }) {
+function Entry({ account, onSaved }: { account: string; onSaved: () => void }) {
   const [form, setForm, startNext] = useNewForm(
     "test",
     () => ({ date: todayShort(), text: "" }),
     account,
+    (typed) => ({ ...typed, text: `${typed.text}!` }),
   );
   return (
     <>
@@ -23,15 +25,27 @@ function Entry({ account }: { account: string }) {
         onChange={({ target }) => setForm({ ...form, text: target.value })}
       />
       <output>{form.date}</output>
-      <button type="button" onClick={() => startNext({ ...form, text: "" })}>
+      <button
+        type="button"
+        onClick={() => {
+          startNext({ ...form, text: "" });
+          onSaved();
+        }}
+      >
         save
       </button>
     </>
   );
 }
 
+let visit = 0;
+const goOnTo = (account: string, onSaved = () => {}) =>
+  draw(<Entry key={visit} account={account} onSaved={onSaved} />);
 /** As on a way back into the section. */
-const open = (account: string) => draw(<Entry key={Math.random()} account={account} />);
+const open = (account: string, onSaved?: () => void) => {
+  visit++;
+  goOnTo(account, onSaved);
+};
 const text = () => page.getByLabelText("text");
 
 beforeEach(() =>
@@ -58,6 +72,41 @@ test.each([
     open(account);
     await expect.element(text()).toHaveValue(finds);
     await expect.element(page.getByRole("status")).toHaveTextContent(date);
+  },
+);
+
+test("what is saved waits no more when the save leads to another screen", async () => {
+  open("c-1", () => draw(<></>));
+  await text().fill("sugar");
+  await page.getByText("save").click();
+  open("c-1");
+  await expect.element(text()).toHaveValue("");
+});
+
+test("what only waited stays with its account; what is typed goes along with the screen", async () => {
+  open("c-1");
+  await text().fill("sugar");
+  open("c-1");
+  goOnTo("c-2");
+  await expect.element(text()).toHaveValue("");
+  goOnTo("c-1");
+  await expect.element(text()).toHaveValue("sugar");
+  await text().fill("oil");
+  goOnTo("c-2");
+  await expect.element(text()).toHaveValue("oil!");
+});
+
+const begun = (typed: unknown) => ({ by: "", of: "c-1", at: evening.getTime(), typed });
+
+test.each([null, 5, begun(null), begun({ text: null }), begun({ text: 5, date: {} })])(
+  "kept nonsense is no text: %j",
+  async (kept) => {
+    openStore<Record<string, unknown>>("acct.forms.new.v1", {}).set({ test: kept });
+    open("c-1");
+    await expect.element(text()).toHaveValue("");
+    await text().fill("sugar");
+    open("c-1");
+    await expect.element(text()).toHaveValue("sugar");
   },
 );
 

@@ -46,9 +46,12 @@ const emptyForm = (): Form => ({
   cc: "EGP",
 });
 
+/** The next movement, also that of another item, mostly has the same place and day. */
+const nextForm = (form: Form): Form => ({ ...form, t: "", q: "", c: "" });
+
 /** Goods that came or went without a document. */
 export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
-  const [form, setForm, startNext] = useNewForm("movement", emptyForm, item.id);
+  const [form, setForm, startNext] = useNewForm("movement", emptyForm, item.id, nextForm);
   const set = (fields: Partial<Form>) => setForm({ ...form, ...fields });
   // The chosen one may have been deleted meanwhile, here or on another device.
   const warehouse = whs.some(({ id }) => id === form.w) ? form.w : mainWarehouse.id;
@@ -59,7 +62,7 @@ export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
     const now = Date.now();
     const move = manualMove({ ...form, w: warehouse }, now, newId);
     if (onChange((items) => withItem(items, item.id, (old) => withMoves(old, [move], now))))
-      startNext({ ...form, t: "", q: "", c: "" });
+      startNext(nextForm(form));
   };
   return (
     <Group label={moveWords.add} heading>

@@ -104,7 +104,7 @@ export function PosScreen(props: PosScreenProps) {
   // Who pays what, and in which currency, belongs to the cart: without it the same prices would be another sale.
   const [cartChoice, setCartChoice] = useStoredState("acct.pos.pay.v1", noChoice);
   const hasGoods = cart.length > 0;
-  const [choice, setChoice] = useState(() => (hasGoods && cartChoice) || newChoice());
+  const [choice, setChoice] = useState(() => ({ ...newChoice(), ...(hasGoods && cartChoice) }));
   useEffect(() => setCartChoice(hasGoods ? choice : null), [setCartChoice, hasGoods, choice]);
   const [unknown, setUnknown] = useState<{ code: string; matches: readonly StockItem[] }>();
   const [override, setOverride] = useState("");

@@ -15,7 +15,15 @@ export interface UnsavedDocument {
   by: string;
 }
 
-const none: UnsavedDocument | null = null;
+const none = null;
+const openUnsaved = (name: "new" | "pay") =>
+  openStore<UnsavedDocument | null>(`acct.docs.${name}.v1`, none);
+
+/** Of other books than those that come now. */
+export function dropUnsavedDocuments(): void {
+  openUnsaved("new").set(none);
+  openUnsaved("pay").set(none);
+}
 
 /**
  * What was typed waits for whoever looks something up elsewhere, or whose phone closes the page. It is offered until
@@ -23,11 +31,12 @@ const none: UnsavedDocument | null = null;
  */
 export function useUnsavedDocument(kind: DocumentKind | undefined, form: Partial<DocumentForm>) {
   const hasGoods = kind === undefined || isItemDocument({ kind });
-  const store = openStore(hasGoods ? "acct.docs.new.v1" : "acct.docs.pay.v1", none);
+  const store = openUnsaved(hasGoods ? "new" : "pay");
   const isBegun = hasGoods ? form.lines?.some(({ n, q, p }) => n || q || p) : form.amount;
-  const kept = useSyncExternalStore(store.subscribe, store.get);
   const by = currentUser()?.id ?? "";
-  const offered = kind && !isBegun && kept?.by === by ? kept : none;
+  // While one types, nothing is offered and no letter draws the form twice.
+  const kept = useSyncExternalStore(store.subscribe, () => (isBegun ? none : store.get()));
+  const offered = kind && kept?.by === by ? kept : none;
   const written = useRef<typeof store>(undefined);
   useEffect(() => {
     if (!kind) return;

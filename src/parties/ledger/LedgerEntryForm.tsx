@@ -1,4 +1,4 @@
-import { useMemo, useState } from "react";
+import { useMemo } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
@@ -24,6 +24,7 @@ import { Sum } from "../../kit/Sum.tsx";
 import { EntryGoods } from "./EntryGoods.tsx";
 import {
   buildEntry,
+  carriedEntryForm,
   emptyEntryForm,
   type EntryForm,
   type NewEntry,
@@ -32,7 +33,6 @@ import {
 } from "./newEntry.ts";
 
 export interface LedgerEntryFormProps {
-  /** A phone typed for one party must not be stored on the next one. */
   partyId: string;
   cur: string;
   supplier: boolean;
@@ -45,12 +45,12 @@ export interface LedgerEntryFormProps {
 /** Goods on account or money: one new line of a party's ledger. */
 export function LedgerEntryForm(props: LedgerEntryFormProps) {
   const { partyId, cur, supplier, phone, boxes, items, onAdd } = props;
-  const [form, setForm, startNext] = useNewForm("entry", () => emptyEntryForm(supplier), partyId);
-  const [formParty, setFormParty] = useState(partyId);
-  if (formParty !== partyId) {
-    setFormParty(partyId);
-    if (form.due.ph) setForm({ ...form, due: { ...form.due, ph: "" } });
-  }
+  const [form, setForm, startNext] = useNewForm<EntryForm>(
+    "entry",
+    () => ({ ...emptyEntryForm(supplier), cur }),
+    `${partyId} ${cur}`,
+    (typed) => carriedEntryForm(typed, cur),
+  );
   const itemNames = useMemo(() => items.map(({ name }) => name), [items]);
   const set = (fields: Partial<EntryForm>) => setForm({ ...form, ...fields });
 

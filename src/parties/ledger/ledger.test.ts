@@ -5,7 +5,13 @@ import { emptyDueForm } from "../../core/records/due.ts";
 import type { LedgerEntry } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { changeText, editedEntry, entryTexts } from "./entryEdit.ts";
-import { buildEntry, emptyEntryForm, type EntryForm, readEntryForm } from "./newEntry.ts";
+import {
+  buildEntry,
+  carriedEntryForm,
+  emptyEntryForm,
+  type EntryForm,
+  readEntryForm,
+} from "./newEntry.ts";
 
 const sugar: StockItem = { id: "i-1", name: "سكر", unit: "كيلو", m: [] };
 const box = (id: string, cur: string): CashBox => ({ id, name: id, cur, ty: "cash", e: [] });
@@ -23,6 +29,16 @@ test("a form opens with the day and what is done most", () => {
     { kind: "sale", date: "5/03" },
     { kind: "buy", date: "5/03" },
   ]);
+});
+
+test.each([
+  { cur: "EGP", amounts: ["50", "20"] },
+  { cur: "USD", amounts: ["", ""] },
+])("an entry that goes along to another account in $cur brings amounts of EGP alone", (to) => {
+  const due = { ...emptyDueForm, ph: "0100", amt: "20" };
+  const next = carriedEntryForm(form({ cur: "EGP", text: "سكر", price: "50", due }), to.cur);
+  expect(next).toMatchObject({ text: "سكر", price: to.amounts[0], due: { amt: to.amounts[1] } });
+  expect(next.due.ph).toBe("");
 });
 
 describe("an entry stands on its side", () => {

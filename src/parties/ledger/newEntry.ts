@@ -30,6 +30,8 @@ export interface EntryForm {
   newItem: string;
   boxId: string;
   due: DueForm;
+  /** Of the account for which the amounts were typed. */
+  cur?: string;
 }
 
 const typedFields = {
@@ -51,6 +53,13 @@ export const emptyEntryForm = (isSupplier: boolean, now = new Date()): EntryForm
 
 /** After an entry the next one mostly has the same kind and date. */
 export const nextEntryForm = (form: EntryForm): EntryForm => ({ ...form, ...typedFields });
+
+/** What is half typed goes along to another account, but for the former one's phone and amounts of another currency. */
+export const carriedEntryForm = (form: EntryForm, cur: string): EntryForm => ({
+  ...form,
+  ...(form.cur !== cur && { cur, amount: "", price: "" }),
+  due: { ...form.due, ph: "", ...(form.cur !== cur && { amt: "" }) },
+});
 
 export interface EntryContext {
   items: readonly StockItem[];
