@@ -55,18 +55,21 @@ test("what a shop half typed is there after the phone closed the page", async ()
   expect(await amount.inputValue()).toBe("250");
 });
 
-test("a saved customer is not typed again in the next form", async () => {
+test("a saved customer is not typed again in the next form, only the currency stays", async () => {
   app = await openApp({ stored, width: 360 });
   const { page, go } = app;
   const name = page.getByRole("textbox", { name: "اسم العميل" });
+  const dollars = page.getByRole("radio", { name: "دولار" });
   await go("home");
   await button("عميل جديد").click();
   await name.fill("منى");
+  await dollars.check();
   await button("إضافة العميل").click();
   await page.getByRole("heading", { name: "كشف الحساب", level: 2 }).waitFor();
   await go("home");
   await button("عميل جديد").click();
   expect(await name.inputValue()).toBe("");
+  expect(await dollars.isChecked()).toBe(true);
 });
 
 test("a cart comes back to the same customer, in the same currency", async () => {

@@ -24,8 +24,9 @@ export const dropBegunForms = () => begunForms().set(none);
 
 /**
  * The form of the next record. What is typed waits for a day: for whoever looks something up elsewhere, or whose phone
- * closes the page. `startNext` follows a save, after which nothing waits. A form that stays open while the screen goes
- * on to another account takes along what was typed on it, as `carried` says, and leaves what only waited there.
+ * closes the page. `startNext` follows a save, after which nothing waits but what `stays`. A form that stays open while
+ * the screen goes on to another account takes along what was typed on it, as `carried` says, and leaves what only waited
+ * there.
  */
 export function useNewForm<Form extends object>(
   name: string,
@@ -55,7 +56,7 @@ export function useNewForm<Form extends object>(
     begunForms().set(isBegun ? { ...others, [name]: { by, of, at: Date.now(), typed } } : others);
   };
   const setForm = (next: Form) => enter(next, typedOver(empty(), next));
-  const startNext = (next: Form) => enter(next, {});
+  const startNext = (next: Form, stays: Partial<Form> = {}) => enter(next, stays);
   return [form, setForm, startNext] as const;
 }
 

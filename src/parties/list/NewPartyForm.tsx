@@ -31,7 +31,7 @@ export function NewPartyForm({ onAdd, isFirst, isCustomer }: NewPartyProps) {
   );
   const set = (fields: Partial<typeof emptyParty>) => setTexts({ ...texts, ...fields });
   const add = () => {
-    if (onAdd(texts)) startNext({ ...texts, name: "", phone: "" });
+    if (onAdd(texts)) startNext({ ...texts, name: "", phone: "" }, { cur: texts.cur });
   };
   return (
     <NewRecord
