@@ -124,7 +124,7 @@ test("a layout's title follows its words, and then the paper; one that was set b
     const typed = { ...design, els: [changedElement(design, element, { t: long })] };
     return [typed, sizeChange(typed, { mh: 60 })].map(({ els }) => els![0]!.sz);
   };
-  expect(sizes(title)).toEqual([4, 3.5]);
+  expect(sizes(title)).toEqual([4, 3]);
   expect(sizes({ ...title, sz: 9 })).toEqual([9, 9]);
   expect(changedElement(design, { ...title, x: 1 }, { t: "بن" })).toMatchObject({ sz: 7, t: "بن" });
 });

@@ -46,18 +46,19 @@ export function retypedSize(element: DesignElement, t: string, paper: PaperSize)
 }
 
 /** A long text is set smaller, on as many lines as suit its box: on a coloured band no letter may run over the edge. */
-function textSize({ w, h, b, sz = 5 }: Part, t = "", { mw, mh }: PaperSize): number {
+function textSize({ t: own, w, h, b, sz = 5 }: Part, t = "", { mw, mh }: PaperSize): number {
   const count = (letters: RegExp) => t.match(letters)?.length ?? 0;
-  // Of the font size, generously. Blanks and strokes take half the room of a letter.
-  const letters =
-    t.length - 0.5 * count(/[ /:{}]/g) - 0.15 * count(/[\u0600-\u06ff]/g) + 0.25 * count(/[A-Z]/g);
+  // Of the font size, generously.
+  const letters = t.length - 0.15 * count(/[\u0600-\u06ff]/g) + 0.25 * count(/[A-Z]/g);
   const wide = (b ? 0.57 : 0.52) * letters;
   const sizes = [1, 2, 3].map((lines) => {
     // Lines break between words and are never quite full.
     const room = lines === 1 ? w : 0.85 * lines * w;
-    return Math.min(room / wide, (h * mh) / mw / (lineHeight * lines));
+    // The layout's own words have the room that it gives them.
+    return Math.min(t === own ? sz : room / wide, (h * mh) / mw / (lineHeight * lines));
   });
-  return Math.min(sz, Math.max(1, Math.floor(2 * Math.max(...sizes)) / 2));
+  const fitting = Math.max(...sizes);
+  return fitting >= sz ? sz : Math.max(1, Math.floor(2 * fitting) / 2);
 }
 
 /** The text of a layout that stands in the element's place. */
