@@ -32,12 +32,12 @@ export function NewRecord(props: NewRecordProps) {
   if (isOpen && !wasOpen) setWasOpen(true);
   if (!isOpen && !wasClosed) setWasClosed(true);
   useEffect(() => {
-    if (!isOpen) return;
+    if (!isOpen || !wasClosed) return; // unasked it opens no keyboard
     // The button that opened it may stand far below.
     const isTall = (form.current?.offsetHeight ?? 0) > innerHeight * 0.7;
     form.current?.scrollIntoView({ block: isTall ? "start" : "center" });
     form.current?.querySelector("input")?.focus({ preventScroll: true });
-  }, [isOpen]);
+  }, [isOpen, wasClosed]);
   return (
     <>
       {!isOpen && (
@@ -49,9 +49,11 @@ export function NewRecord(props: NewRecordProps) {
             label={label}
             heading
             actions={
-              <PlainButton variant="ghost" compact onClick={() => onOpen(false)}>
-                إغلاق
-              </PlainButton>
+              wasClosed && (
+                <PlainButton variant="ghost" compact onClick={() => onOpen(false)}>
+                  إغلاق
+                </PlainButton>
+              )
             }
           >
             {children}

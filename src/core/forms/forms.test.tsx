@@ -14,6 +14,7 @@ import type { UserRecord } from "../records/access.ts";
 import { Button } from "./Button.tsx";
 import { DateField } from "./DateField.tsx";
 import { DeleteInTwo } from "./DeleteInTwo.tsx";
+import { NewRecord } from "./NewRecord.tsx";
 import { Section } from "./Section.tsx";
 
 const openDialog = vi.fn<() => void>();
@@ -114,4 +115,32 @@ test("a double click only asks; the next press deletes", async () => {
   expect(onDelete).not.toHaveBeenCalled();
   await userEvent.click(document.querySelector("button")!);
   expect(onDelete).toHaveBeenCalledOnce();
+});
+
+test.each([
+  {
+    isFirst: true,
+    focus: false,
+    way: "the form of the first record stands open and opens no keyboard",
+  },
+  {
+    isFirst: false,
+    focus: true,
+    way: "a form that is asked for takes the focus, and can be closed",
+  },
+])("$way", async ({ isFirst, focus }) => {
+  function Orders() {
+    const [isOpen, setIsOpen] = useState(false);
+    return (
+      <NewRecord label="طلب جديد" isOpen={isOpen || isFirst} onOpen={setIsOpen}>
+        <input aria-label="العميل" />
+      </NewRecord>
+    );
+  }
+  draw(<Orders />);
+  if (!isFirst) await press("طلب جديد");
+  const field = page.getByLabelText("العميل");
+  await expect.element(field).toBeVisible();
+  expect(document.activeElement === field.element()).toBe(focus);
+  expect(page.getByRole("button", { name: "إغلاق" }).elements()).toHaveLength(focus ? 1 : 0);
 });
