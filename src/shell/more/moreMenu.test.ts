@@ -17,6 +17,14 @@ test("a hub's tile opens the first of its sections that may be opened", () => {
   ]);
 });
 
+test("a hub of which one section may be opened is called by that section", () => {
+  const titles = (...closed: string[]) =>
+    menuGroups(open(...closed), []).flatMap(({ tiles }) =>
+      tiles.filter(({ id }) => id === "rep" || id === "prj").map(({ title }) => title),
+    );
+  expect([titles(), titles("rep")]).toEqual([["التقارير"], ["المشاريع والتكاليف"]]);
+});
+
 test("what stands on the bottom bar is not offered again, and what left it comes last", () => {
   const bar = ["dash", "home", "wgh", "docs", "more"];
   expect(otherTiles(open(), bar)).toEqual([{ id: "pos", title: "الكاشير" }]);

@@ -20,11 +20,12 @@ export function menuGroups(open: readonly Section[], onBar: readonly string[]): 
     const title = titles.get(id);
     return title && !onBar.includes(id) ? [{ id, title: shortTitle(title) }] : [];
   };
-  // A hub's tile opens the first of its sections that may be opened.
+  // A hub's tile opens the first of its sections that may be opened; a single one stands for itself.
   const hubTile = (hubId: string): MenuTile[] => {
     const hub = menuHubs.find(({ id }) => id === hubId);
-    const first = hub?.tabs.find(({ section }) => titles.has(section));
-    return hub && first ? [{ id: first.section, title: shortTitle(hub.title) }] : [];
+    const [first, ...others] = hub?.tabs.filter(({ section }) => titles.has(section)) ?? [];
+    if (!hub || !first) return [];
+    return [{ id: first.section, title: others.length > 0 ? shortTitle(hub.title) : first.label }];
   };
   return moreMenuGroups
     .map(({ title, hint, entries }) => ({
