@@ -27,6 +27,7 @@ import {
   exportLineTotals,
   exportMoney,
   isUnclearExportNumber,
+  readExportDate,
 } from "./exportInvoices.ts";
 import type { ExportInvoiceScreenProps } from "./ExportInvoiceScreen.tsx";
 import { LinkedShipment } from "./LinkedShipment.tsx";
@@ -67,7 +68,12 @@ export function ExportInvoiceEditor(props: ExportInvoiceEditorProps) {
             value={invoice.ref}
             onChange={(ref) => set({ ref })}
           />
-          <DateField label="Date" value={invoice.d} onChange={(d) => set({ d })} />
+          <DateField
+            label="Date"
+            value={invoice.d}
+            read={readExportDate}
+            onChange={(d) => set({ d })}
+          />
           <SelectField
             label="العملة"
             value={invoice.cur}

@@ -14,6 +14,7 @@ import {
   exportLineTotals,
   hasUnclearNumber,
   newExportInvoice,
+  readExportDate,
 } from "./exportInvoices.ts";
 
 const line = { ...emptyExportLine, b: "40", kpb: "25 kg", d: "Sesame", p: "420" };
@@ -40,6 +41,10 @@ test.each([
   { fields: { p: "on request" }, tot: 0, ok: true },
 ])("$fields come to $tot", ({ fields, tot, ok }) => {
   expect(exportLineTotals({ ...line, ...fields })).toMatchObject({ tot, ok });
+});
+
+test.each([fresh.d, "5/11/2026"])("the date %s stands in its field", (text) => {
+  expect(readExportDate(text)).toEqual(new Date(2026, 10, 5));
 });
 
 test("a new invoice takes seller, bank and terms; a copy keeps all but its reference", () => {

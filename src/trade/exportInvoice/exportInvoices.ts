@@ -6,6 +6,7 @@ import {
   type ExportInvoiceLine,
   type ExportInvoiceStore,
 } from "../../core/records/exportInvoice.ts";
+import { parseDateThisYear } from "../../core/values/dates.ts";
 import type { NewId } from "../../core/values/ids.ts";
 import { readTypedNumber, round2, sumBy } from "../../core/values/numbers.ts";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
@@ -49,6 +50,13 @@ export function newExportInvoice(
     note: "",
     ts: now.getTime(),
   };
+}
+
+/** Also as a new invoice is dated: "24 DEC 2026". */
+export function readExportDate(text: string): Date | null {
+  const inWords = /^\d{1,2} [a-z]{3,4} \d{4}$/i.test(text.trim());
+  const date = inWords ? new Date(text) : parseDateThisYear(text);
+  return date && !Number.isNaN(date.getTime()) ? date : null;
 }
 
 export const copyExportInvoice = (
