@@ -1,6 +1,6 @@
 import { useId } from "react";
 
-import type { ChoiceProps } from "./option.ts";
+import type { ChoiceProps, Option } from "./option.ts";
 
 interface ChoiceRowProps<Value extends string> extends ChoiceProps<Value> {
   /** What screen readers say, where it is not the label. */
@@ -19,10 +19,12 @@ export function ChoiceRow<Value extends string>({
   options,
 }: ChoiceRowProps<Value>) {
   const name = useId();
+  const isShort = ({ label: text }: Option) => typeof text === "string" && text.length < 12;
+  const areThreeShort = options.length === 3 && options.every(isShort);
   return (
     <fieldset className="tx-choice" aria-label={spokenLabel}>
       <legend>{label}</legend>
-      <div className="tx-opts">
+      <div className={areThreeShort ? "tx-opts is-three" : "tx-opts"}>
         {options.map((option) => (
           <label key={option.value} className="tx-opt">
             <input
