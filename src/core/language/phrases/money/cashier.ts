@@ -24,8 +24,7 @@ export const cashierPhrases: Phrases = {
   "الصنف داخل قسم «": "Item in section “",
   "» (اكتب أول حرف)": "” (type its first letter)",
   "القسم أو الصنف أو الباركود": "Section, item or barcode",
-  "اكتب أول حرف من القسم (مثال: مك) أو اسم الصنف أو امسح الباركود":
-    "Type a letter of the section or item, or scan",
+  "اكتب أول حرف من القسم (مثال: مك) أو اسم الصنف أو امسح الباركود": "Type a letter, or scan",
   "إضافة بالباركود": "Add by barcode",
   "مسح بالكاميرا": "Scan with the camera",
   "مسح البحث": "Clear the search",

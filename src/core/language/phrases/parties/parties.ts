@@ -372,8 +372,8 @@ export const partyScreensPhrases: Phrases = {
   "بدون رقم": "Without a number",
   "الأرقام هنا هي نفسها اللي في حساب كل عميل أو مورد. لو عدلت رقم هنا بيتغير في الحساب والعكس":
     "These are the same numbers as in each customer's or supplier's account. A change here changes the account, and the other way round",
-  "مشاركة القايمة PDF": "Share the list as PDF",
-  "مشاركة القايمة إكسل": "Share the list as Excel",
+  "مشاركة القايمة PDF": "Share as PDF",
+  "مشاركة القايمة إكسل": "Share as Excel",
   "فهرس الحروف": "Letters",
   "مفيش حسابات بالتصفية دي": "No accounts match this filter",
   "ملء الأرقام الناقصة من ملف إكسل": "Fill in missing numbers from an Excel file",

@@ -11,8 +11,7 @@ export const searchPhrases: Phrases = {
   "اضغط لفتحه": "tap to open it",
   "مفيش نتيجة لـ": "Nothing found for",
   "جرّب جزء من الاسم": "Try part of the name",
-  "ابحث: اسم عميل، رقم فاتورة، بيع، شراء، توريد، دفعة، مبلغ":
-    "Customer, invoice number, amount, or a question",
+  "ابحث: اسم عميل، رقم فاتورة، بيع، شراء، توريد، دفعة، مبلغ": "Customer, invoice or amount",
   "مفيش نتائج لـ": "Nothing found for",
   "وفيه {} نتيجة كمان. اكتب كلمة أدق.": "{} more. Type a more exact word.",
   "حركات الحسابات (بيع وشراء وتوريد ودفعات)": "Account entries",

@@ -226,7 +226,7 @@ export const shellPhrases: Phrases = {
   "فاتورة بيع مفيهاش حركة مخزن": "sales invoices without a stock movement",
   "افتح دفتر المبيعات وراجع الأصناف": "Open the sales book and check the items",
   "عميل موعد تحصيلهم جه": "customers due for collection",
-  "افتح وابعت تذكير واتساب بضغطة": "Open and send a WhatsApp reminder with one tap",
+  "افتح وابعت تذكير واتساب بضغطة": "Send a WhatsApp reminder with one tap",
   "اطبع كل اللي لينا وعلينا": "Everything owed to you and by you, ready to print",
   "فحص الصحة لقى": "The health check found",
   ملاحظة: "Note",
