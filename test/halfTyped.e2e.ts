@@ -72,6 +72,20 @@ test("a saved customer is not typed again in the next form, only the currency st
   expect(await dollars.isChecked()).toBe(true);
 });
 
+test("the next amount takes the place of one that was half typed", async () => {
+  app = await openApp({ stored, width: 360 });
+  const { page, go } = app;
+  const amount = page.getByRole("textbox", { name: "المبلغ" });
+  for (const typed of ["250", "10"]) {
+    await go("exp");
+    await button("سجّل مصروف").click();
+    await amount.and(page.locator(":focus")).waitFor();
+    await page.keyboard.type(typed);
+    expect(await amount.inputValue()).toBe(typed);
+    await go("dash");
+  }
+});
+
 test("a cart comes back to the same customer, in the same currency", async () => {
   app = await openApp({ stored });
   const { page, go, reload } = app;

@@ -4,7 +4,7 @@ import { page } from "vitest/browser";
 
 import { cashBox, item } from "../../../test/builders.ts";
 import type { Along } from "../../core/records/change.ts";
-import type { PosLogEntry } from "../../core/records/posSale.ts";
+import type { PosLogEntry, PosSale } from "../../core/records/posSale.ts";
 import { localStore } from "../../core/storage/localStore.ts";
 import { openStore } from "../../core/storage/storedState.ts";
 import { baseCurrency } from "../../core/values/currencies.ts";
@@ -58,6 +58,15 @@ test.each([
   expect(onLog).toHaveBeenCalledTimes(logged);
   // The good news waits for the log, the last of what a sale writes.
   for (const [, { done }] of onLog.mock.calls) expect(done).toBe("تم البيع");
+});
+
+test("a cart whose customer was deleted meanwhile stays in his currency", async () => {
+  const onSale = vi.fn<(sale: PosSale) => boolean>(() => true);
+  openStore<object[]>("acct.pos.cart.v1", []).set([{ name: "سكر", qty: "1", price: "2" }]);
+  openStore<object | null>("acct.pos.pay.v1", null).set({ cust: "c-gone", priced: "USD" });
+  till({ onSale, cash: [cashBox(), cashBox({ id: "k-usd", cur: "USD" })] });
+  await page.getByRole("button", { name: "إتمام البيع", exact: true }).click();
+  expect(onSale.mock.lastCall?.[0]).toMatchObject({ cust: "", cur: "USD", box: "k-usd", paid: 2 });
 });
 
 test("who keeps no stock types one sale after the other", async () => {

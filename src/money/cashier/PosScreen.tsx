@@ -67,7 +67,9 @@ interface PosScreenProps {
 
 const emptyCart: CartLine[] = [];
 const noneHeld: HeldCart[] = [];
-const noChoice: PaymentChoice | null = null;
+/** With the currency of its prices. */
+type CartChoice = PaymentChoice & { priced: string };
+const noChoice: CartChoice | null = null;
 const noConfig: PosConfig = {};
 
 /** The drawer that took the last cash: it mostly takes the next one too. */
@@ -82,6 +84,14 @@ const newChoice = (): PaymentChoice => ({
   vat: "y",
   paid: "",
 });
+
+/** A customer who was deleted meanwhile leaves a cash sale at the same prices. */
+function choiceOfCart(kept: CartChoice | null, customers: readonly Party[]): PaymentChoice {
+  const choice = { ...newChoice(), ...kept };
+  return !kept || findRecord(customers, kept.cust)
+    ? choice
+    : { ...choice, cust: "", cur: kept.priced };
+}
 
 /** The counter: from the scanned item to the receipt. */
 export function PosScreen(props: PosScreenProps) {
@@ -104,8 +114,7 @@ export function PosScreen(props: PosScreenProps) {
   // Who pays what, and in which currency, belongs to the cart: without it the same prices would be another sale.
   const [cartChoice, setCartChoice] = useStoredState("acct.pos.pay.v1", noChoice);
   const hasGoods = cart.length > 0;
-  const [choice, setChoice] = useState(() => ({ ...newChoice(), ...(hasGoods && cartChoice) }));
-  useEffect(() => setCartChoice(hasGoods ? choice : null), [setCartChoice, hasGoods, choice]);
+  const [choice, setChoice] = useState(() => choiceOfCart(hasGoods ? cartChoice : null, customers));
   const [unknown, setUnknown] = useState<{ code: string; matches: readonly StockItem[] }>();
   const [override, setOverride] = useState("");
   const [isPreview, setPreview] = useState(false);
@@ -126,6 +135,10 @@ export function PosScreen(props: PosScreenProps) {
   const customer = customers.find(({ id }) => id === choice.cust);
   const isCredit = customer !== undefined;
   const cur = customer?.cur ?? choice.cur;
+  useEffect(
+    () => setCartChoice(hasGoods ? { ...choice, priced: cur } : null),
+    [setCartChoice, hasGoods, choice, cur],
+  );
   const symbol = currencySymbol(cur);
   const boxes = useMemo(() => cash.filter((box) => box.cur === cur), [cash, cur]);
   const box = boxInForce(boxes, choice.box, isCredit);

@@ -121,3 +121,18 @@ test("goods that were typed and not saved are offered to whoever comes back, unt
   await expect.element(getByRole("button", { name: "حفظ الفاتورة" })).toBeVisible();
   expect(resume.query()).toBeNull();
 });
+
+test("a voucher that goes on later brings no goods of an invoice that is saved", async () => {
+  draw(<Shop start="inv" />);
+  await typeInvoice("أحمد");
+  await getByRole("tab", { name: "سند قبض" }).click();
+  await getByRole("textbox", { name: "المبلغ المستلم" }).fill("50");
+  await getByRole("tab", { name: "فاتورة بيع" }).click();
+  await getByRole("button", { name: "حفظ الفاتورة" }).click();
+  await getByRole("button", { name: "رجوع" }).click();
+  await getByRole("tab", { name: "سند قبض" }).click();
+  await getByRole("button", { name: "كمّل" }).click();
+  await expect.element(getByRole("textbox", { name: "المبلغ المستلم" })).toHaveValue("50");
+  await getByRole("tab", { name: "فاتورة بيع" }).click();
+  await expect.element(getByRole("textbox", { name: "الصنف 1", exact: true })).toHaveValue("");
+});

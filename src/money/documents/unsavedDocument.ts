@@ -4,7 +4,7 @@ import { currentUser } from "../../core/access/currentUser.ts";
 import type { DocumentKind } from "../../core/records/document.ts";
 import { openStore } from "../../core/storage/storedState.ts";
 import { blankLine, type DocumentForm, emptyDocumentForm } from "./documentForm.ts";
-import { isItemDocument } from "./documentKinds.ts";
+import { documentKinds, isItemDocument } from "./documentKinds.ts";
 
 /** A document that somebody began and did not save. It stays on this device. */
 export interface UnsavedDocument {
@@ -17,7 +17,9 @@ export interface UnsavedDocument {
 
 const none = null;
 const openUnsaved = (name: "new" | "pay") =>
-  openStore<UnsavedDocument | null>(`acct.docs.${name}.v1`, none);
+  openStore<UnsavedDocument | null>(`acct.docs.${name}.v1`, none, (kept) =>
+    kept?.form && kept.kind in documentKinds ? kept : none,
+  );
 
 /** Of other books than those that come now. */
 export function dropUnsavedDocuments(): void {
@@ -40,12 +42,21 @@ export function useUnsavedDocument(kind: DocumentKind | undefined, form: Partial
   const written = useRef<typeof store>(undefined);
   useEffect(() => {
     if (!kind) return;
-    if (isBegun) store.set({ kind, form, by });
+    if (isBegun) store.set({ kind, form: ownPart(form, hasGoods), by });
     else if (written.current === store) store.set(none); // saved, or emptied by hand
     written.current = isBegun ? store : undefined;
-  }, [store, kind, form, isBegun, by]);
+  }, [store, kind, form, hasGoods, isBegun, by]);
   return { offered, drop: () => store.set(none) };
 }
+
+const onlyOfGoods = "lines disc hasVat paid wh due acknowledged returned".split(" ");
+const onlyOfVouchers = ["amount", "recipient"];
+
+/** One form serves both: what was saved of the one must not come back with the other. */
+const ownPart = (form: Partial<DocumentForm>, hasGoods: boolean): Partial<DocumentForm> => {
+  const left = hasGoods ? onlyOfVouchers : onlyOfGoods;
+  return Object.fromEntries(Object.entries(form).filter(([field]) => !left.includes(field)));
+};
 
 /** The form to go on with. Lines are counted anew on each start of the page. */
 export const resumedForm = ({ form }: UnsavedDocument): DocumentForm => ({
