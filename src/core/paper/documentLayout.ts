@@ -123,7 +123,7 @@ function drawNextTop(paper: Paper, { lg, brand, title }: PrintDocument): void {
 }
 
 function drawSignatures(paper: Paper, captions: readonly [string, string]): void {
-  paper.ensure(220);
+  paper.ensure(200);
   paper.y += 60;
   captions.forEach((caption, index) => {
     const start = margin + index * 720;
@@ -131,7 +131,7 @@ function drawSignatures(paper: Paper, captions: readonly [string, string]): void
     const place = { start: start + 190, y: paper.y + 108, align: "center" } as const;
     paper.text(caption, place, { size: 22, colour: "#666" }, 380);
   });
-  paper.y += 160; // what follows is no second line of a caption
+  paper.y += 140;
 }
 
 /** Stands at the right margin in both languages, with its note beside it. */
