@@ -250,7 +250,7 @@ function drawRowText(
   const lines = twoLines(text, small, width, measure);
   if (lines.length > 1) drawTwoLines(paper, lines, place, small);
   else {
-    const size = fittingSize(text, style, width, smallType, measure);
+    const size = fittingSize(text, style, width, small.size, measure);
     paper.text(lines.join(""), place, { ...style, size });
   }
 }

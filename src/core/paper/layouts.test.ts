@@ -136,14 +136,15 @@ test("a long name takes two lines of its row, an endless one ends in dots", () =
     ["1", long, ""],
     ["2", `${long} `.repeat(9), ""],
     ["3", "س".repeat(400), ""],
+    ["4", `${"س7".repeat(60)} ${long} ${long} ${long}`, ""],
   ];
   const papers = layOut({ blocks: [table(rows)] });
   const names = papers.pages[0]!.filter(isText).filter(({ text }) =>
-    /^(لمبة|ليد|ضوء|أبيض|سس)/.test(text),
+    /^(لمبة|ليد|ضوء|أبيض|س[س7])/.test(text),
   );
   const [first, second, ...others] = names;
   expect(`${first!.text} ${second!.text}`).toBe(long);
-  expect(others.map(({ text }) => text.endsWith("…"))).toEqual([false, true, false, true]);
+  expect(others.map(({ text }) => text.endsWith("…"))).toEqual([false, true, false, true, true]);
   for (const name of names) expect(edges(name)[0]).toBeGreaterThanOrEqual(1170 - 110 - 660);
 });
 
