@@ -94,14 +94,45 @@ test("what only waited stays with its account; what is typed goes along with the
   await text().fill("oil");
   goOnTo("c-2");
   await expect.element(text()).toHaveValue("oil!");
+  await page.getByText("save").click();
+  open("c-1");
+  await expect.element(text()).toHaveValue("");
 });
 
-const begun = (typed: unknown) => ({ by: "", of: "c-1", at: evening.getTime(), typed });
+test("each account and each user keeps what was begun there", async () => {
+  const begun = [
+    ["c-1", "u-1", "sugar"],
+    ["c-2", "u-1", "oil"],
+    ["c-1", "u-2", "tea"],
+  ] as const;
+  const enter = (account: string, id: string) => {
+    loggedInUser.set({ id } as UserRecord);
+    open(account);
+  };
+  for (const [account, user, typed] of begun) {
+    enter(account, user);
+    await text().fill(typed);
+  }
+  for (const [account, user, typed] of begun) {
+    enter(account, user);
+    await expect.element(text()).toHaveValue(typed);
+  }
+  enter("c-3", "u-1");
+  await text().fill("rice");
+  goOnTo("c-2");
+  await expect.element(text()).toHaveValue("oil");
+  goOnTo("c-4");
+  await expect.element(text()).toHaveValue("");
+  goOnTo("c-3");
+  await expect.element(text()).toHaveValue("rice");
+});
+
+const begun = (typed: unknown) => ({ at: evening.getTime(), typed });
 
 test.each([null, 5, begun(null), begun({ text: null }), begun({ text: 5, date: {} })])(
   "kept nonsense is no text: %j",
   async (kept) => {
-    openStore<Record<string, unknown>>("acct.forms.new.v1", {}).set({ test: kept });
+    openStore<Record<string, unknown>>("acct.forms.new.v1", {}).set({ "test c-1 ": kept });
     open("c-1");
     await expect.element(text()).toHaveValue("");
     await text().fill("sugar");
