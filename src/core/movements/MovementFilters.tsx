@@ -4,8 +4,8 @@ import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Segments } from "../../kit/Segments.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
-import { TextField } from "../../kit/TextField.tsx";
 import { DateRange } from "../forms/DateRange.tsx";
+import { SearchBox } from "../forms/SearchBox.tsx";
 import { printSheet } from "../paper/printSheet.ts";
 import { directions, type MovementFilter, movementPeriods } from "./movementFilter.ts";
 
@@ -31,7 +31,8 @@ export function MovementFilters(props: MovementFiltersProps) {
   const set = (fields: Partial<MovementFilter>) => onFilter({ ...filter, ...fields });
   return (
     <Group label={title} heading className="ac-noprint">
-      <div className="tx-fields">
+      {/* The words of a range need a line of their own on a phone. */}
+      <div className={hasRange ? "tx-fields" : "tx-fields is-pair"}>
         <SelectField
           label={placeLabel}
           value={filter.place}
@@ -46,7 +47,7 @@ export function MovementFilters(props: MovementFiltersProps) {
             hasRange ? movementPeriods : movementPeriods.filter(({ value }) => value !== "r")
           }
         />
-        <TextField
+        <SearchBox
           label="بحث"
           type="search"
           placeholder={searchHint}
