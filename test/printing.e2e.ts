@@ -51,6 +51,35 @@ test.each([
   },
 );
 
+test("the lines to sign on stand on one page with the sum that is signed", async () => {
+  const lengths = [15, 17, 19];
+  const documents = lengths.map((length) =>
+    documentRecord({
+      id: `doc-${length}`,
+      no: `N-${length}`,
+      total: 1830,
+      lines: sixty.slice(0, length).map((n) => ({ n: "بن", q: 1, p: n })),
+    }),
+  );
+  const stored = { "acct.docs.v1": documents, "acct.lang.v1": { app: "ar", doc: "en" } };
+  const { page, go, close } = await openApp({ stored });
+  await go("docs");
+  await page.getByRole("tab", { name: "كل المستندات" }).click();
+  for (const length of lengths) {
+    await page.locator("main button.tx-row", { hasText: `N-${length}` }).click();
+    await page.locator(".tx-paper").waitFor();
+    const texts = await printedTexts(page);
+    const pageOf = (text: string) =>
+      Math.floor(texts.find(({ str }) => str === text)!.top / a4Height);
+    expect(pageOf("Seller"), `${length} lines`).toBe(pageOf("1,830"));
+    await page.getByRole("button", { name: "رجوع", exact: true }).last().click();
+  }
+  await close();
+});
+
+/** In points. */
+const a4Height = 841.9;
+
 /** The texts as a printer gets them, each with its distance from the top of the first page, in points. */
 async function printedTexts(page: Page): Promise<{ str: string; top: number }[]> {
   const pdf = (await page.pdf({ format: "A4" })).toString("base64");

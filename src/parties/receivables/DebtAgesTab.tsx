@@ -65,7 +65,9 @@ export function DebtAgesTab({ parties, onMsg }: ReceivablesTabProps) {
         </Group>
       )}
       {groups.map((group) => (
-        <DebtCard key={group.cur} group={group} isSupplierSide={isSupplierSide} />
+        <div key={group.cur} className="ac-noprint">
+          <DebtCard group={group} isSupplierSide={isSupplierSide} />
+        </div>
       ))}
       <ReportPaper report={report} />
       <div className="tx-actions">
