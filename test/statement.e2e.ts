@@ -112,7 +112,7 @@ test("a phone file fills only what is missing, and only when told", async () => 
 
   await reload();
   await go("dir");
-  const numbers = page.locator(".tx-contact small bdi");
+  const numbers = page.locator(".tx-contact small > bdi");
   expect(await numbers.allTextContents()).toEqual(["0111", "01001234567"]);
   await app.close();
 });
