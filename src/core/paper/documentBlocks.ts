@@ -233,7 +233,7 @@ function drawTable(paper: Paper, { title, head, w, tc = 1, rows, foot }: TableBl
   paper.y += 44;
 }
 
-/** A row is high enough for two lines of smaller type. */
+/** A row is high enough for two lines of it. */
 const smallType = 18;
 
 function drawRowText(
@@ -244,6 +244,10 @@ function drawRowText(
   style: TextStyle,
 ): void {
   const { measure } = paper.options;
+  if (measure(text, style) <= width) {
+    paper.text(text, place, style);
+    return;
+  }
   // Rather small than without its end, as long as it reads well.
   const isWhole = (size: number) => wrapText(text, { ...style, size }, width, measure).length <= 2;
   const small = { ...style, size: [smallType, 16].find(isWhole) ?? 14 };

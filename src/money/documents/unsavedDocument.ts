@@ -49,12 +49,21 @@ export function useUnsavedDocument(kind: DocumentKind | undefined, form: Partial
   return { offered, drop: () => store.set(none) };
 }
 
-const onlyOfGoods = "lines disc hasVat paid wh due acknowledged returned".split(" ");
-const onlyOfVouchers = ["amount", "recipient"];
+const onlyOfGoods: (keyof DocumentForm)[] = [
+  "lines",
+  "disc",
+  "hasVat",
+  "paid",
+  "wh",
+  "due",
+  "acknowledged",
+  "returned",
+];
+const onlyOfVouchers: (keyof DocumentForm)[] = ["amount", "recipient"];
 
 /** One form serves both: what was saved of the one must not come back with the other. */
 const ownPart = (form: Partial<DocumentForm>, hasGoods: boolean): Partial<DocumentForm> => {
-  const left = hasGoods ? onlyOfVouchers : onlyOfGoods;
+  const left: readonly string[] = hasGoods ? onlyOfVouchers : onlyOfGoods;
   return Object.fromEntries(Object.entries(form).filter(([field]) => !left.includes(field)));
 };
 
