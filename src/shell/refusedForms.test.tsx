@@ -528,8 +528,11 @@ const shown = () => [
   ...all<HTMLInputElement>("input, select, textarea").map(({ value, checked }) => [value, checked]),
 ];
 
-/** Until React has drawn what a press brought. */
-const drawn = () => new Promise((resolve) => setTimeout(resolve));
+/** Until React has drawn what a press brought, also the lists that follow a search a moment later. */
+const drawn = async () => {
+  await new Promise((resolve) => setTimeout(resolve));
+  await new Promise((resolve) => requestIdleCallback(resolve));
+};
 
 beforeEach(() => void vi.stubGlobal("confirm", () => true));
 afterEach(() => void vi.clearAllMocks());
