@@ -46,3 +46,12 @@ test.each([
 ])("%s is filled from the product data", (text, filled) => {
   expect(filledText(text, { item: "أرز", origin: "مصر", mobile: "+20 100" })).toBe(filled);
 });
+
+test.each([1, 2, 7, 8, 9, 10, 11])(
+  "layout %s sets a long name smaller than a short one",
+  (number) => {
+    const sizeOf = (name: string) =>
+      templateElements(number, name, countingIds()).find(({ t }) => t === name)!.sz!;
+    expect(sizeOf("خلطة بهارات الكبسة والمشويات الممتازة بالزعفران")).toBeLessThan(sizeOf("أرز"));
+  },
+);

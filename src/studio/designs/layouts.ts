@@ -15,11 +15,10 @@ export function templateElements(
   size: PaperSize = designTemplateSizes[number] ?? packageShapes.flat,
 ): DesignElement[] {
   const elements = layouts[number]?.(title, size) ?? [];
-  return elements.map((element) => ({
-    id: newId("pe"),
-    ...element,
-    ...(textAt(element) && { sz: textSize(element, element.t, size) }),
-  }));
+  return elements.map((element) => {
+    const own = textAt(element);
+    return { id: newId("pe"), ...element, ...(own && { sz: textSize(own, element.t, size) }) };
+  });
 }
 
 /** The elements on paper of another size: what still is as large as its layout made it is fitted anew. */
