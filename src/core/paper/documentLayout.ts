@@ -35,19 +35,29 @@ export function layOutDocument(
         ? drawFirstTop(page, document, surroundings)
         : drawNextTop(page, document),
   });
-  const last = document.blocks.at(-1);
+  const { blocks, sign } = document;
+  const note = document.brand === undefined ? surroundings.companyNote : "";
+  const signsHeight = note ? 300 : 200;
+  const last = blocks.at(-1);
   const isSpare = last?.k === "text" && last.spare === true;
-  for (const block of document.blocks)
+  for (const block of blocks) {
+    // Who signs has the last sums before him.
+    if (sign && block === last) paper.below = signsHeight;
     if (block !== last || !isSpare || paper.hasRoom(paragraphHeight(paper, last)))
       drawBlock(paper, block);
-  if (document.sign) drawSignatures(paper, document.sign);
+  }
+  paper.below = 0;
+  if (sign) {
+    paper.ensure(signsHeight);
+    drawSignatures(paper, sign);
+  }
   const squares = document.qr && surroundings.encodeQr(document.qr);
   if (squares) drawCode(paper, squares, document.qrNote);
-  const hasNote = document.brand === undefined && surroundings.companyNote !== "";
-  if (hasNote && (!isSpare || paper.hasRoom(60))) {
+  else if (sign) paper.y += 40; // the note is no part of the captions
+  if (note && (!isSpare || paper.hasRoom(60))) {
     paper.ensure(60);
     const style = { size: 20, colour: "#555" };
-    paper.text(surroundings.companyNote, { start: margin, y: paper.y }, style, inner);
+    paper.text(note, { start: margin, y: paper.y }, style, inner);
   }
   drawFooters(paper, surroundings.now);
   return { width: 1240, height: 1754, isEnglish, pages: paper.pages };
@@ -123,7 +133,6 @@ function drawNextTop(paper: Paper, { lg, brand, title }: PrintDocument): void {
 }
 
 function drawSignatures(paper: Paper, captions: readonly [string, string]): void {
-  paper.ensure(200);
   paper.y += 60;
   captions.forEach((caption, index) => {
     const start = margin + index * 720;

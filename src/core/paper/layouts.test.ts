@@ -398,10 +398,17 @@ test("whatever the number of rows, all are drawn and signatures stay above the p
   }
 });
 
+const signed = (rows: StatementRow[]) =>
+  layOut({
+    sign: ["توقيع المحاسب", ""],
+    blocks: [table(rows.map(({ t }) => ["", t, ""])), { k: "kv", items: [["الإجمالي", "10"]] }],
+  });
+
 test.each([
-  { name: "upright", layOut: plain },
-  { name: "goods", layOut: goods },
-])("who signs the $name statement sees its totals", ({ layOut: draw }) => {
+  { name: "upright statement", layOut: plain },
+  { name: "goods statement", layOut: goods },
+  { name: "document", layOut: signed },
+])("who signs the $name sees its totals", ({ layOut: draw }) => {
   for (let count = 1; count < 60; count++) {
     const papers = draw(Array.from({ length: count }, () => row({ p: 1 })));
     expect(textsOf(papers).at(-1)).toEqual(expect.arrayContaining(["الإجمالي", "توقيع المحاسب"]));

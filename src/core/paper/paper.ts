@@ -18,6 +18,8 @@ export class Paper {
   readonly options: PaperOptions;
   /** Where the next thing goes. */
   y = 0;
+  /** What has to fit below it on the same page. */
+  below = 0;
 
   constructor(options: PaperOptions) {
     this.options = options;
@@ -30,7 +32,7 @@ export class Paper {
   }
 
   hasRoom(height: number): boolean {
-    return this.y + height <= this.options.lastLine;
+    return this.y + height + this.below <= this.options.lastLine;
   }
 
   /** Opens a new page when this height does not fit any more, and says whether it did. */
