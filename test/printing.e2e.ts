@@ -51,7 +51,7 @@ test.each([
   },
 );
 
-test("the lines to sign on stand on one page with the sum that is signed", async () => {
+test("the lines to sign on stand on one page with the sum that is signed and the last items", async () => {
   const lengths = [15, 17, 19];
   const documents = lengths.map((length) =>
     documentRecord({
@@ -71,7 +71,8 @@ test("the lines to sign on stand on one page with the sum that is signed", async
     const texts = await printedTexts(page);
     const pageOf = (text: string) =>
       Math.floor(texts.find(({ str }) => str === text)!.top / a4Height);
-    expect(pageOf("Seller"), `${length} lines`).toBe(pageOf("1,830"));
+    const signed = [`${length}`, "1,830"].map(pageOf);
+    expect(signed, `${length} lines`).toEqual([pageOf("Seller"), pageOf("Seller")]);
     await page.getByRole("button", { name: "رجوع", exact: true }).last().click();
   }
   await close();
