@@ -7,7 +7,7 @@ const arabicBeginning = /^[^\p{L}\p{N}]*\p{Script=Arabic}/u;
 const arabicEnd = /(?<=: )\p{Script=Arabic}.*$|\p{Script=Arabic}\P{Script=Latin}*$/u;
 // Phones with blanks, signed amounts, dates and tax numbers with dashes.
 export const brittleNumbers =
-  /(?<![\p{L}\p{N}])(?:[+0٠]\p{Nd}[\p{Nd} -]{5,}\p{Nd}|[+-]\p{Nd}[\p{Nd}.,/:-]*)|\p{Nd}[\p{Nd}.,/:]*-[\p{Nd}.,/:-]*\p{Nd}/gu;
+  /(?<![\p{L}\p{N}])(?:[+0٠]\p{Nd}[\p{Nd} -]{5,}\p{Nd}|[+-]\p{Nd}[\p{Nd}.,/:-]*%?)|\p{Nd}[\p{Nd}.,/:]*-[\p{Nd}.,/:-]*\p{Nd}/gu;
 
 // A canvas writes a number as the word before it, though it belongs to the unit behind it: "250 جم / 250 g".
 const amount = /(?<![\p{L}\p{N}.,:/-])\d[\d.,/]*(?: ?[-×x*] ?\d[\d.,]*)*(?:%| ?°)?/u.source;
