@@ -67,7 +67,7 @@ function kindOf(holds: ReportColumn | undefined) {
 function contentOf(text: string, holds: ReportColumn | undefined): ReactNode {
   if (holds === "tag") return text && <Tag tone={toneOf(text)}>{text}</Tag>;
   if (holds === "side") return <span className={sideClass(text)}>{text}</span>;
-  if (holds === "name") return <span data-nolang={keepsLanguage({ name: text })}>{text}</span>;
+  if (holds === "name") return <bdi data-nolang={keepsLanguage({ name: text })}>{text}</bdi>;
   return isSumColumn(holds) || text === "" ? text : <bdi>{text}</bdi>;
 }
 

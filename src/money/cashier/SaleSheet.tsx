@@ -133,7 +133,9 @@ export function SaleSheet({ d, lay, vatRate, title }: SaleSheetProps) {
       </div>
       {companyHeader.note && (
         <footer data-nolang="1">
-          <WholeNumbers text={companyHeader.note} />
+          <bdi>
+            <WholeNumbers text={companyHeader.note} />
+          </bdi>
         </footer>
       )}
     </article>

@@ -62,7 +62,9 @@ export function DocumentPaper({ document, language, template }: DocumentPaperPro
       </div>
       {companyHeader.note && (
         <footer>
-          <WholeNumbers text={companyHeader.note} />
+          <bdi>
+            <WholeNumbers text={companyHeader.note} />
+          </bdi>
         </footer>
       )}
     </article>
@@ -122,7 +124,10 @@ function VoucherAmount({ document, say }: { document: Document; say: Say }) {
       </dl>
       {note && (
         <p>
-          {say("عن:")} <WholeNumbers text={note} />
+          {say("عن:")}{" "}
+          <bdi>
+            <WholeNumbers text={note} />
+          </bdi>
         </p>
       )}
     </>

@@ -94,7 +94,9 @@ export function StatementPaper({ statement, head, brs, branch, onBranch }: State
       </dl>
       {companyHeader.note && (
         <p data-nolang="1">
-          <WholeNumbers text={companyHeader.note} />
+          <bdi>
+            <WholeNumbers text={companyHeader.note} />
+          </bdi>
         </p>
       )}
       <SignatureBlock />
