@@ -53,27 +53,30 @@ interface MergePlan {
 export function planMerge(text: string, books: Books, now: number): MergePlan | Refusal {
   if (books.archive.length > 0) return refuse(archiveHereText);
   if (text.includes('"customersA"')) return refuse(archiveInsideText);
-  const ours = snapshotOf(books);
+  let file: unknown;
+  let theirs: SyncSnapshot;
   try {
-    const file: unknown = JSON.parse(text);
-    const incoming = fromOutside(readSnapshot(file, Object.keys(mergeRules)), books, now);
-    const merged = mergeSnapshots(ours, incoming, mergeRules).snapshot;
-    const others = otherKinds(isRecord(file) ? file : {}, books);
-    const areSettingsLeft =
-      !areUntouched(incoming.set) && !areSettingsAlike(merged.set, incoming.set);
-    const leftOut = areSettingsLeft ? [...others.leftOut, "الإعدادات"] : others.leftOut;
-    const changes = { ...mergedStores(books, ours, merged, now), ...others.stores };
-    // What the file's marks take from our books can be fetched from the bin, as the answer says.
-    const capture = { at: now, why: "دمج ملف", random: now.toString(36).slice(-5) };
-    return {
-      ok: true,
-      changes: { ...changes, bin: binAfter(books, { ...books, ...changes }, capture) },
-      areas: others.areas,
-      answer: mergeAnswer(countRemoved([ours, incoming], merged.tomb), leftOut),
-    };
+    file = JSON.parse(text);
+    theirs = readSnapshot(file, Object.keys(mergeRules));
   } catch {
     return refuse(unreadableText);
   }
+  const ours = snapshotOf(books);
+  const incoming = fromOutside(theirs, books, now);
+  const merged = mergeSnapshots(ours, incoming, mergeRules).snapshot;
+  const others = otherKinds(isRecord(file) ? file : {}, books);
+  const areSettingsLeft =
+    !areUntouched(incoming.set) && !areSettingsAlike(merged.set, incoming.set);
+  const leftOut = areSettingsLeft ? [...others.leftOut, "الإعدادات"] : others.leftOut;
+  const changes = { ...mergedStores(books, ours, merged, now), ...others.stores };
+  // What the file's marks take from our books can be fetched from the bin, as the answer says.
+  const capture = { at: now, why: "دمج ملف", random: now.toString(36).slice(-5) };
+  return {
+    ok: true,
+    changes: { ...changes, bin: binAfter(books, { ...books, ...changes }, capture) },
+    areas: others.areas,
+    answer: mergeAnswer(countRemoved([ours, incoming], merged.tomb), leftOut),
+  };
 }
 
 /** A file is no device of the user's: it changes no user, and its times can't lie ahead of ours and win for ever. */

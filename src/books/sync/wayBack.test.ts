@@ -130,6 +130,11 @@ test.each([
   expect(carried(currentBooks())).toEqual(carried(before));
 });
 
+test("a fault of the program is not put down to the file that is merged", () => {
+  const damaged = { ...shop, users: null as unknown as Books["users"] };
+  expect(() => planMerge(backupText(shop), damaged, 0)).toThrow(TypeError);
+});
+
 test("records of an older program get the fields that they lack, and their lines are never doubled", async () => {
   const line = { d: "5/3", t: "قديم", db: 50 };
   const text = JSON.stringify([{ id: "c-9", name: "دفتر قديم", e: [line] }]);
