@@ -75,7 +75,11 @@ export function planMerge(text: string, books: Books, now: number): MergePlan | 
     ok: true,
     changes: { ...changes, bin: binAfter(books, { ...books, ...changes }, capture) },
     areas: others.areas,
-    answer: mergeAnswer(countRemoved([ours, incoming], merged.tomb), leftOut),
+    answer: mergeAnswer({
+      removed: countRemoved(ours, merged.tomb),
+      stayedAway: countRemoved(incoming, merged.tomb),
+      leftOut,
+    }),
   };
 }
 
@@ -109,20 +113,26 @@ function withoutPower(books: Books, added: readonly StoredRecord[]): readonly St
   return added.map((user) => (isOpenShop || user.role === "admin" ? { ...user, off: true } : user));
 }
 
-function countRemoved(sides: readonly SyncSnapshot[], tomb: Times): number {
+function countRemoved({ lists }: SyncSnapshot, tomb: Times): number {
   const ids = new Set<string>();
-  for (const { lists } of sides)
-    for (const [field, records] of Object.entries(lists))
-      if (field !== "act") collectIds(records, ids);
+  for (const [field, records] of Object.entries(lists))
+    if (field !== "act") collectIds(records, ids);
   return [...ids].filter((id) => isRemoved(tomb, id)).length;
 }
 
-function mergeAnswer(removed: number, leftOut: readonly string[]): MergePlan["answer"] {
+interface MergeCounts {
+  /** Records of this device that the file's marks took away, and records of the file that were deleted here before. */
+  removed: number;
+  stayedAway: number;
+  leftOut: readonly string[];
+}
+
+function mergeAnswer({ removed, stayedAway, leftOut }: MergeCounts): MergePlan["answer"] {
   const texts = [
     "تم دمج الملف مع بياناتك الحالية.",
-    removed > 0
-      ? `${removed} سجل كان ممسوح قبل كده ما رجعش. لو عايزه رجّعه من سلة المحذوفات.`
-      : "ما اتمسحش حاجة.",
+    removed > 0 && `${removed} سجل ممسوح في الملف اتمسح من هنا كمان.`,
+    stayedAway > 0 && `${stayedAway} سجل كان ممسوح قبل كده ما رجعش.`,
+    removed + stayedAway > 0 ? "لو عايزه رجّعه من سلة المحذوفات." : "ما اتمسحش حاجة.",
     leftOut.length > 0 &&
       `ما اتنقلش من الملف، لأن عندك منه على الجهاز ده: ${leftOut.join(" · ")}. لو عايز اللي في الملف، افتحه تاني واختار "استبدال كل البيانات": هيحل محل كل اللي هنا.`,
   ];

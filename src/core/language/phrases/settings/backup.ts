@@ -217,6 +217,7 @@ export const backupPhrases: Phrases = {
   "ابدأ تسجيل الدخول من الأول": "Start the sign-in again",
   "أيوه، دي دفاتري، ادمجهم": "Yes, these are my books, merge them",
   "اكتب الملف من جديد من بيانات الجهاز ده": "Write the file anew from this device's data",
+  "سجل ممسوح في الملف اتمسح من هنا كمان": "records deleted in the file went from this device too",
   "سجل كان ممسوح قبل كده ما رجعش": "records deleted earlier did not come back",
   "لو عايزه رجّعه من سلة المحذوفات": "If you want them, restore them from the recycle bin",
   "المزامنة اتقفلت علشان النسخة دي ما تتخلطش مع اللي على Drive. تقدر تشغلها تاني من شاشة المزامنة.":
