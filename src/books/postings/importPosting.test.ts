@@ -136,6 +136,22 @@ test("one file is taken back by itself, then the rest", () => {
   expect(undoImportBatch(undone, batchId).ok).toBe(false);
 });
 
+test("what was typed on a batch's accounts and items since outlives it", () => {
+  const groups = [two, importGroup({ kind: "stk", rows: [importRow({ t: "زيت", qi: 1 })] })];
+  const now = after(books(), commitImportBatch(books(), { groups, files: [] }, moment()));
+  const undoneWith = (typed: { ph?: string; bc?: string }) => {
+    const filled = {
+      ...now,
+      slot1: now.slot1.map((account) => ({ ...account, ...typed })),
+      items: now.items.map((record) => ({ ...record, ...typed })),
+    };
+    const { slot1, items } = after(filled, undoImportBatch(filled, now.importBatches[0]!.id));
+    return [...slot1.map(({ e }) => e), ...items.map(({ m }) => m)];
+  };
+  expect(undoneWith({})).toEqual([]);
+  expect(undoneWith({ ph: "0100", bc: "622" })).toEqual([[], []]);
+});
+
 test("a batch is taken out of the recycle bin too, and leaves nothing there itself", () => {
   const [account] = saved.slot1;
   const binRow = { id: "bn", at: 0, label: "", why: "" };

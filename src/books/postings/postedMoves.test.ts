@@ -8,6 +8,9 @@ const move = (id: string) => stockMove({ id, qi: 1 });
 test("undoing a document takes its moves and the items it made, also in the bin, and touches nothing else", () => {
   const made = item({ id: "made", m: [move("mv-doc-1-0")] });
   const madeButUsed = item({ id: "used", m: [move("mv-doc-1-1"), move("m-2")] });
+  const madeAndFilled = [{ bc: "622" }, { min: 5 }, { nt: "خشن" }, { sec: "مواد بناء" }].map(
+    (typed, i) => item({ ...typed, id: `filled-${i}`, m: [move(`mv-doc-1-${5 + i}`)] }),
+  );
   const old = item({ id: "old", m: [move("mv-doc-1-2")] });
   const untouched = item({ id: "other", m: [move("mv-doc-11-0")] });
   const row = (kind: string, p: object) => ({
@@ -19,20 +22,22 @@ test("undoing a document takes its moves and the items it made, also in the bin,
     p: { ...p },
   });
   const now = books({
-    items: [made, madeButUsed, old, untouched],
+    items: [made, madeButUsed, ...madeAndFilled, old, untouched],
     bin: [
       row("item", { it: item({ id: "binned", m: [move("mv-doc-1-3"), move("m-3")] }) }),
       row("move", { iid: "old", m: move("mv-doc-1-4") }),
       row("cash", {}),
     ],
   });
-  const undone = removeStockMoves(now, "mv-doc-1-", ["made", "used"]);
+  const created = [made, madeButUsed, ...madeAndFilled].map(({ id }) => id);
+  const undone = removeStockMoves(now, "mv-doc-1-", created);
   expect(undone.items).toEqual([
     { ...madeButUsed, m: [move("m-2")] },
+    ...madeAndFilled.map((filled) => ({ ...filled, m: [] })),
     { ...old, m: [] },
     untouched,
   ]);
-  expect(undone.items?.[2]).toBe(untouched);
+  expect(undone.items?.at(-1)).toBe(untouched);
   expect(undone.bin).toEqual([
     row("item", { it: item({ id: "binned", m: [move("m-3")] }) }),
     now.bin[2],

@@ -1,3 +1,4 @@
+import type { Party } from "../../core/records/party.ts";
 import type { StockItem, StockMove } from "../../core/records/stock.ts";
 import type { Books } from "../storeList.ts";
 import { changeBinned } from "./binned.ts";
@@ -38,7 +39,13 @@ export function changePostedMoves(
   };
 }
 
-/** Takes back the movements of a posting. Items that it created go with them, unless they moved since. */
+/** What was typed on an item or an account since a posting made it: such a record stays, also when it is empty. */
+export type TypedSince = Pick<StockItem, "bc" | "min" | "nt" | "sec"> & Pick<Party, "ph">;
+
+export const wasFilledIn = ({ bc, min, nt, sec, ph }: TypedSince) =>
+  Boolean(bc || min || nt || sec || ph);
+
+/** Takes back the movements of a posting. Items that it created go too, unless they moved or were filled in since. */
 export function removeStockMoves(
   books: Books,
   idOrStart: string,
@@ -46,6 +53,8 @@ export function removeStockMoves(
 ): Partial<Books> {
   const changes = changePostedMoves(books, idOrStart, () => undefined);
   const items = changes.items ?? books.items;
-  const kept = items.filter(({ id, m }) => m.length > 0 || !createdIds.includes(id));
+  const kept = items.filter(
+    (item) => item.m.length > 0 || !createdIds.includes(item.id) || wasFilledIn(item),
+  );
   return kept.length < items.length ? { ...changes, items: kept } : changes;
 }

@@ -4,6 +4,7 @@ import { partiesOf, slotNames, type Slots } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
 import { binned, changeBinned } from "./binned.ts";
 import { archivedText } from "./postedEntries.ts";
+import { type TypedSince, wasFilledIn } from "./postedMoves.ts";
 import { type AcceptedPosting, type Refusal, refuse } from "./posting.ts";
 
 /** Thousands of lines that one event wrote, wherever they lie now. */
@@ -18,11 +19,11 @@ export interface PostedLines {
   others: ReadonlySet<string>;
   /** Beginning of the ids of further stock movements. */
   moveStart?: string | undefined;
-  /** Accounts, boxes and items that the event made: they go too when nothing is left in them. */
+  /** Accounts, boxes and items that the event made: they go too when nothing is left in them, or on them. */
   made: ReadonlySet<string>;
 }
 
-interface Holder {
+interface Holder extends TypedSince {
   id: string;
   e?: { id: string }[];
   m?: { id: string }[];
@@ -44,7 +45,7 @@ export function removePostedLines(
   const reduce = <Record extends Holder>(record: Record): Record | undefined => {
     const list = record.e ?? record.m ?? [];
     const left = list.some(({ id }) => isGone(id)) ? list.filter(({ id }) => !isGone(id)) : list;
-    if (left.length === 0 && made.has(record.id)) return undefined;
+    if (left.length === 0 && made.has(record.id) && !wasFilledIn(record)) return undefined;
     if (left === list) return record;
     return { ...record, [record.e ? "e" : "m"]: left };
   };
