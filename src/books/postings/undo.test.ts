@@ -15,18 +15,24 @@ import {
   productionOrder,
   stockMove,
 } from "../../../test/builders.ts";
+import { badDrive, Device, randomFrom } from "../../../test/devices.ts";
+import { withBin } from "../../../test/randomEvents.ts";
 import type { DocumentKind } from "../../core/records/document.ts";
+import type { ImportedFile } from "../../core/records/imports.ts";
 import type { Party } from "../../core/records/party.ts";
+import { exchange } from "../merge/exchange.ts";
 import type { Books } from "../storeList.ts";
+import { mergeRules } from "../sync/bookSnapshot.ts";
 import {
   addAssignment,
   addAssignmentPayment,
   deleteAssignment,
   deleteAssignmentPayment,
 } from "./assignmentPosting.ts";
+import { restoreFromBin } from "./binPosting.ts";
 import { postPhotoInvoice, undoPhotoInvoice } from "./capturePosting.ts";
 import { deleteDocument, postDocument } from "./documentPosting.ts";
-import { commitImportBatch, undoImportBatch } from "./importPosting.ts";
+import { commitImportBatch, undoImportBatch, undoImportedFile } from "./importPosting.ts";
 import { addLedgerEntry, deleteLedgerEntry } from "./ledgerPosting.ts";
 import { addCustomer, addSupplier, deleteParty } from "./partyPosting.ts";
 import { postPayroll, undoPayrollPosting } from "./payrollPosting.ts";
@@ -67,6 +73,7 @@ interface Undoing {
   stays?: (posted: Books) => Partial<Books>;
 }
 
+const undoLedgerEntry = (now: Books) => deleteLedgerEntry(now, { partyId: "c-1", entryId: "e-7" });
 const ledgerSale = (goods: string): Undoing => ({
   name: `a ledger entry that moves ${goods}`,
   post: [
@@ -83,7 +90,7 @@ const ledgerSale = (goods: string): Undoing => ({
         at,
       ),
   ],
-  undo: (now) => deleteLedgerEntry(now, { partyId: "c-1", entryId: "e-7" }),
+  undo: undoLedgerEntry,
   stays: ({ dues, cash, items }) => ({
     dues,
     cash,
@@ -201,6 +208,21 @@ const undoings: Undoing[] = [
     undo: (now) => undoImportBatch(now, now.importBatches[0]?.id ?? ""),
     stays: ({ importBatches: [batch] }) => ({ importBatches: [{ ...batch!, undone: true }] }),
   },
+  {
+    name: "one file of a batch",
+    post: [
+      (now) => {
+        const group = importGroup({ kind: "cash", pid: "k-1", rows: [importRow({ qi: 5 })] });
+        const file = { file: "كشف", group, part: [0, 1] } as unknown as ImportedFile;
+        return commitImportBatch(now, { groups: [group], files: [file] }, at);
+      },
+    ],
+    undo: (now) => undoImportedFile(now, now.importedFiles[0]?.id ?? ""),
+    stays: ({ importBatches, importedFiles: [file] }) => ({
+      importBatches,
+      importedFiles: [{ ...file!, undone: true }],
+    }),
+  },
   ...(["cash", "credit"] as const).map((mode) => ({
     name: `a photographed invoice on ${mode}`,
     post: [
@@ -244,6 +266,12 @@ const undoings: Undoing[] = [
   },
 ];
 
+const linesOf = ({ slot1, slot2, slot3, cash, items }: Books) =>
+  [...[...slot1, ...slot2, ...slot3, ...cash].map(({ e }) => e), ...items.map(({ m }) => m)]
+    .flat()
+    .map(({ id }) => id)
+    .sort();
+
 function deleteNewest(now: Books): Posting {
   const made = [...now.slot1, ...now.slot2, ...now.slot3].find(({ name }) => name === "منى");
   return deleteParty(now, made?.id ?? "");
@@ -267,6 +295,37 @@ describe.each(undoings)("$name", ({ post, undo, stays }) => {
     }
   });
 });
+
+// All but what is deleted in the account itself, and so not while that lies in a bin.
+const events = undoings.filter(({ undo }) => undo !== undoLedgerEntry && undo !== deleteNewest);
+
+test.each(events)(
+  "$name stays undone when another device fetches its account, box and item from the bin",
+  async ({ post, undo }) => {
+    let time = 1000;
+    const drive = badDrive(randomFrom(1));
+    drive.isGood = true;
+    const devices = [shop, shop].map((start) => new Device(start, () => (time += 10)));
+    const [phone, desktop] = devices as [Device, Device];
+    const meet = async () => {
+      for (const device of [phone, desktop, phone])
+        await exchange(device, drive, mergeRules, device.last);
+    };
+    phone.change(post.reduce((now, step) => after(now, step(now)), shop));
+    const undone = after(phone.books, undo(phone.books));
+    await meet();
+    const { slot1, cash, items } = shop;
+    const left = { slot1: slot1.slice(1), slot3: [], cash: cash.slice(1), items: items.slice(1) };
+    desktop.change(withBin(desktop.books, { ...desktop.books, ...left }, 1));
+    await meet();
+    expect(phone.books).toMatchObject(left);
+    phone.change(after(phone.books, undo(phone.books)));
+    await meet();
+    for (const { id } of desktop.books.bin)
+      desktop.change(after(desktop.books, restoreFromBin(desktop.books, id)));
+    expect(linesOf(desktop.books)).toEqual(linesOf(undone));
+  },
+);
 
 test("one payment for work is undone by itself", () => {
   const added = after(shop, addAssignment(shop, { ...work, pid: "c-1" }, at));
