@@ -6,8 +6,9 @@ import { storeList, type StoreRow } from "../storeList.ts";
 import { completeRecords } from "./completeRecords.ts";
 
 const oddValues = [null, 7, 1e300, "7", true, {}, [null, 7, {}]];
+// The archive's index has a reader of its own.
 const fields = Object.values<StoreRow>(storeList).flatMap(({ backup, fallback }) =>
-  backup && Array.isArray(fallback) ? [backup] : [],
+  backup && backup !== "arch" && Array.isArray(fallback) ? [backup] : [],
 );
 
 const kindOf = (value: unknown) => (Array.isArray(value) ? "list" : typeof value);
@@ -16,6 +17,7 @@ test.each([...new Set(fields)])(
   "whatever a field of %s holds, it comes out as its kind",
   (list) => {
     const [empty = {}] = completeRecords(list, [{}]);
+    expect(Object.keys(empty)).not.toEqual([]);
     for (const field of Object.keys(empty))
       for (const odd of oddValues) {
         const [record] = completeRecords(list, [{ ...empty, [field]: odd }]);

@@ -38,16 +38,16 @@ test.each<{ name: string; field: string; ours: Side; theirs: Side; gives: unknow
   {
     name: "the record changed later counts, though its device was changed earlier",
     field: "docs",
-    ours: { mod: 5, chg: { a: 4 }, lists: { docs: [{ id: "a", v: "ours" }] } },
-    theirs: { mod: 9, chg: { b: 9 }, lists: { docs: [{ id: "a", v: "theirs" }] } },
-    gives: [{ id: "a", v: "ours" }],
+    ours: { mod: 5, chg: { a: 4 }, lists: { docs: [{ id: "a", st: "new" }] } },
+    theirs: { mod: 9, chg: { b: 9 }, lists: { docs: [{ id: "a", st: "done" }] } },
+    gives: [{ id: "a", st: "new" }],
   },
   {
     name: "without times of records the device changed later counts",
     field: "docs",
-    ours: { mod: 5, chg: { a: 4 }, lists: { docs: [{ id: "a", v: "ours" }] } },
-    theirs: { mod: 9, lists: { docs: [{ id: "a", v: "theirs" }] } },
-    gives: [{ id: "a", v: "theirs" }],
+    ours: { mod: 5, chg: { a: 4 }, lists: { docs: [{ id: "a", st: "new" }] } },
+    theirs: { mod: 9, lists: { docs: [{ id: "a", st: "done" }] } },
+    gives: [{ id: "a", st: "done" }],
   },
   {
     name: "cost lines added to one deal on both sides both stay",

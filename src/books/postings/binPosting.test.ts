@@ -29,7 +29,10 @@ const start = books({
   items: [item({ m: [stockMove({ qi: 50 })] })],
   cash: [cashBox({ e: [cashEntry({ inn: 500 })] })],
   shipments: [{ id: "s-1", no: "7", d: "", eta: "", st: "", costs: [], note: "" }],
-  priceLists: { lists: [{ id: "pl-1", name: "جملة" }], px: { "pl-1": { "i-1": 9 } } } as never,
+  priceLists: {
+    lists: ["pl-0", "pl-1"].map((id) => ({ id, name: "جملة" })),
+    px: { "pl-0": { "i-1": 8 }, "pl-1": { "i-1": 9 } },
+  },
 });
 const purchase = documentRecord({ kind: "pinv", lines: [{ n: "زيت", q: 10, p: 5 }], paid: 20 });
 const bought = after(start, postDocument(start, { document: purchase, boxId: "k-1" }, at));
@@ -81,7 +84,13 @@ test.each<[name: string, change: (now: Books) => Books]>([
     (now) => ({ ...now, cash: [{ ...now.cash[0]!, e: now.cash[0]!.e.slice(1) }] }),
   ],
   ["a shipment", (now) => ({ ...now, shipments: [] })],
-  ["a price list", (now) => ({ ...now, priceLists: { ...now.priceLists, lists: [], px: {} } })],
+  [
+    "one of two price lists",
+    ({ priceLists: { lists, px }, ...now }) => ({
+      ...now,
+      priceLists: { lists: lists.slice(0, 1), px: { "pl-0": px["pl-0"]! } },
+    }),
+  ],
 ])("%s comes back as it was, once", (_, change) => {
   let now = without(full, change(full));
   expect(now.bin.length).toBeGreaterThan(0);

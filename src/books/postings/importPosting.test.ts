@@ -130,9 +130,11 @@ test("one file is taken back by itself, then the rest", () => {
   expect([...left.slot2, ...left.slot3]).toEqual([]);
   expect(left.slot1[0]?.e).toHaveLength(3);
   expect(undoImportedFile(left, fileId).ok).toBe(false);
-  const undone = after(left, undoImportBatch(left, batchId));
+  const ofAnother = { ...saved.importedFiles[0]!, id: "if-0", bid: "b-0" };
+  const now = { ...left, importedFiles: [...left.importedFiles, ofAnother] };
+  const undone = after(now, undoImportBatch(now, batchId));
   expect(undone.slot1).toEqual(shop.slot1);
-  expect(undone.importedFiles.every((record) => record.undone)).toBe(true);
+  expect(undone.importedFiles.filter((record) => !record.undone)).toEqual([ofAnother]);
   expect(undoImportBatch(undone, batchId).ok).toBe(false);
 });
 

@@ -107,12 +107,20 @@ test("a mark of an older version counts by its entry, and once that is gone only
   expect(cleared.payroll[0]?.r["em-1"]).toEqual({});
 });
 
-test("in a deleted box a salary stays paid, and undoing takes it out there", () => {
-  const row = { id: "bn", at: 0, kind: "cash", label: "", why: "", p: { b: paid.cash[0] } };
-  const now = { ...paid, cash: paid.cash.slice(1), bin: [row] };
+test("in a deleted box a salary stays paid, and undoing takes it out of the whole bin", () => {
+  const row = { id: "bn", at: 0, label: "", why: "" };
+  const now = {
+    ...paid,
+    cash: paid.cash.slice(1),
+    bin: [{ ...row, kind: "cash", p: { b: paid.cash[0] } }],
+  };
   expect(entriesOf(now)[0]).toMatchObject({ paid: 5000, isLost: false });
   const { p } = undo(now).bin[0]!;
   expect(outOf({ cash: [p.b as CashBox] })).toEqual([0, 1255]);
+
+  const [, e] = paid.cash[0]!.e;
+  const bin = [{ ...row, kind: "cashe", p: { bid: "k-1", e } }];
+  expect(undo({ ...paid, cash: shop.cash, bin }).bin).toEqual([]);
 });
 
 test("paid again after an undoing it has an id of its own, and its date has its year", () => {
