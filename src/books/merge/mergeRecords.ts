@@ -22,8 +22,8 @@ export interface OneWay {
 }
 
 /**
- * Both sides' records: ours in their order, then those that only the other side has. A list or record in which nothing
- * changed stays the very same object.
+ * Both sides' records: ours in their order, then those that only the other side has, with what they held when they went
+ * into our recycle bin. A list or record in which nothing changed stays the very same object.
  */
 export function mergeRecords(
   ours: readonly StoredRecord[],
@@ -31,12 +31,13 @@ export function mergeRecords(
   isOursNewer: IsOursNewer,
   rule: RecordRule,
   oneWay: OneWay = {},
+  binned?: ReadonlyMap<string, StoredRecord>,
 ): readonly StoredRecord[] {
   if (ours === theirs) return ours;
   const merged = new Map(ours.map((record) => [nameOf(record), record]));
   for (const record of theirs) {
     const name = nameOf(record);
-    const own = merged.get(name);
+    const own = merged.get(name) ?? binned?.get(name);
     merged.set(name, own && own !== record ? join(own, record, isOursNewer, rule, oneWay) : record);
   }
   return sameList([...merged.values()], ours);

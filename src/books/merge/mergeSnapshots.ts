@@ -46,7 +46,7 @@ export function mergeSnapshots(
     Object.entries(rules).map(([field, { merge, newest, oneWay }]) => {
       const [own = [], other = []] = [ours.lists[field], theirs.lists[field]];
       if (merge === "dates") return [field, mergeRates(own, other, isOursNewer)];
-      const records = mergeRecords(own, other, isOursNewer, merge, oneWay);
+      const records = mergeRecords(own, other, isOursNewer, merge, oneWay, ours.binned);
       // The log of what was done outlives what it speaks of.
       const isClean = field === "act" || (isOursClean && records === own && tomb === ours.tomb);
       const kept = isClean ? records : dropRemoved(records, tomb);

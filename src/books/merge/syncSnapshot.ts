@@ -17,6 +17,8 @@ export interface SyncSnapshot {
   /** Last change of the device that wrote it. */
   mod: number;
   set: Settings;
+  /** What lies in this device's recycle bin, by id. It doesn't travel. */
+  binned?: ReadonlyMap<string, StoredRecord>;
 }
 
 /** The file on the user's Drive. */

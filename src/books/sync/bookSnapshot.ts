@@ -7,6 +7,7 @@ import { timeAfter, timesById } from "../merge/changeMarks.ts";
 import type { MergeRules } from "../merge/mergeSnapshots.ts";
 import type { SyncSnapshot, Times } from "../merge/syncSnapshot.ts";
 import { type Slots, slotNames, slotOfParty, spreadParties } from "../partySlots.ts";
+import { recordsIn } from "../postings/binned.ts";
 import {
   type Books,
   isSynchronised,
@@ -46,6 +47,13 @@ export function snapshotOf(books: Books): SyncSnapshot {
     chg: timesById(books.changeTimes),
     mod,
     set: normalizeSettings(books.settings),
+    // Of a record that was deleted twice the newest counts, which lies on top.
+    binned: new Map(
+      books.bin
+        .flatMap(recordsIn)
+        .reverse()
+        .map((record) => [record.id, record]),
+    ),
   };
 }
 

@@ -445,7 +445,7 @@ async function live(seed: number, possible: readonly Happening[]): Promise<Playe
   return players;
 }
 
-const seeds = seedsOf(50);
+const seeds = [...seedsOf(50), 1285];
 
 test.each(seeds)(
   "nothing is missing and nothing doubled after restores, merged files and dead pages, history %i",

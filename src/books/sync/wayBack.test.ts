@@ -14,10 +14,13 @@ import { hasLock } from "../../core/access/users.ts";
 import { blobStore } from "../../core/storage/blobStore.ts";
 import * as flush from "../../core/storage/flushAll.ts";
 import { openStore } from "../../core/storage/storedState.ts";
+import { partyBalance } from "../../core/values/balances.ts";
 import { archiveBlobKey } from "../../settings/backup/withArchiveBlocks.ts";
 import { currentBooks, stores } from "../books.ts";
+import { findParty } from "../partySlots.ts";
 import { applyPosting } from "../postings/applyPosting.ts";
 import { addAssignmentPayment, deleteAssignmentPayment } from "../postings/assignmentPosting.ts";
+import { postDocument } from "../postings/documentPosting.ts";
 import { deleteParty } from "../postings/partyPosting.ts";
 import { completeDue } from "../postings/settlePosting.ts";
 import { type Books, storeList, type StoreName, type StoreRow } from "../storeList.ts";
@@ -165,6 +168,28 @@ test("an old file brings nothing back that was deleted since, and the user hears
   const outcome = await mergeBackupText(text);
   expect(stores.slot2.get()).toEqual([]);
   expect(outcome.ok && outcome.text).toContain("1 سجل كان ممسوح");
+});
+
+test("a customer whom another phone still has comes back to a new one with all that he owed", async () => {
+  const due = { id: "d-1", party: "c-1", dir: "in", amt: 25, cur: "EGP", due: "5/3", note: "" };
+  open({ dues: [{ ...due, dir: "in", st: "p", ts: 0 }] });
+  const ofAnother = backupText();
+  const document = documentRecord({ id: "doc-2", lines: [{ n: "سكر", q: 6, p: 10 }] });
+  applyPosting((now, moment) => postDocument(now, { document }, moment));
+  applyPosting((now, moment) => completeDue(now, { dueId: "d-1", isPosted: true }, moment));
+  remove("c-1");
+  const text = backupText();
+
+  open(books());
+  open({ sync: shop.sync });
+  await restoreFromBackupText(text);
+  expect(findParty(currentBooks(), "c-1")).toBeUndefined();
+  await mergeBackupText(ofAnother);
+  expect(partyBalance(findParty(currentBooks(), "c-1")!)).toBe(70 + 60 - 25);
+  remove("c-1");
+  lookForChanges();
+  await mergeBackupText(ofAnother);
+  expect(findParty(currentBooks(), "c-1")).toBeUndefined();
 });
 
 test("a merge takes what is new, and no user's password from outside", async () => {
