@@ -365,6 +365,13 @@ describe("balances", () => {
     const e = [line("30/6/2026", 100), line("26/5/2026", 50), line("1/7/2026", 0, paid)];
     expect(section("age", { parties: [party({ e })] }).rows[0]?.slice(2)).toEqual(expected);
   });
+
+  test("a debt grows a column older after 30, 60 and 90 days", () => {
+    const days = ["10/6", "9/6", "11/5", "10/5", "11/4", "10/4"];
+    const e = days.map((day, place) => line(`${day}/2026`, 2 ** place));
+    const { rows } = section("age", { parties: [party({ e })] });
+    expect(rows[0]?.slice(2, 6)).toEqual(["1", "6", "24", "32"]);
+  });
 });
 
 describe("reliability", () => {

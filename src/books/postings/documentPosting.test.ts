@@ -111,6 +111,16 @@ test("a purchase with a due is to be paid; the note follows the number", () => {
   expect(next.cash).toBe(shop.cash);
 });
 
+test("amounts below 1 are posted like any other", () => {
+  const due = { d: "20/3", tm: "", pre: 0, amt: 0.25, ph: "" };
+  const lines = [{ id: "i-1", n: "سكر", q: 0.5, p: 1.5 }];
+  const next = post({ lines, paid: 0.5 }, { boxId: "k-1", due });
+  expect(next.slot1[0]?.e).toMatchObject([{ db: 0.75 }, { cr: 0.5 }]);
+  expect(next.items[0]?.m).toMatchObject([{ qo: 0.5 }]);
+  expect(next.cash[0]?.e).toMatchObject([{ inn: 0.5 }]);
+  expect(next.dues).toMatchObject([{ amt: 0.25 }]);
+});
+
 test.each([
   { boxId: "k-1", wh: "w-2", branch: "b-box" },
   { boxId: undefined, wh: "w-2", branch: "b-wh" },

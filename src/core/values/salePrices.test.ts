@@ -10,7 +10,7 @@ test("500 pounds never become 500 dollars", () => {
     undefined,
   ]);
   expect(refilledPrice("500", 500, "USD")).toBe("");
-  expect(refilledPrice("12", 500, "USD")).toBe("12");
+  expect(["USD", "EGP"].map((cur) => refilledPrice("450", 500, cur))).toEqual(["450", "450"]);
   expect(refilledPrice("", 500, "EGP")).toBe("500");
   expect(refilledPrice("", undefined, "EGP")).toBe("");
 });

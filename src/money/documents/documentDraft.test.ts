@@ -149,6 +149,14 @@ test("an invoice with everything", () => {
   expect(requestedDue(draft, typed)).toMatchObject({ d: "1/4/2026", amt: 12.8 });
 });
 
+test("half a ton at 1.500, 0.500 paid, leaves a quarter to be due", () => {
+  const lines = [line("سكر", "0.5", "1.500")];
+  const typed = form({ pid: "c-1", lines, paid: "0.500", due: { ...dueOn, d: "1/4/2026" } });
+  const draft = readDocumentForm("inv", typed, ground);
+  expect(draft).toMatchObject({ total: 0.75, paid: 0.5, canSave: true });
+  expect(requestedDue(draft, typed)).toMatchObject({ amt: 0.25 });
+});
+
 test("an expense without an account keeps none of the goods typed before", () => {
   const typed = form({ recipient: " كهرباء ", amount: "75", boxId: "k-usd", disc: "5", paid: "9" });
   const draft = readDocumentForm("pay", typed, ground);

@@ -20,9 +20,10 @@ test.each([
   expect(typedRate(form(typed), current, ["SAR"])).toEqual({ d: "5/3/2026", ...record });
 });
 
-test("the first rate stands alone, and one that is not above 0 is none", () => {
+test("the first rate stands alone; one not above 0 is none, and an unclear one spoils the others", () => {
   expect(typedRate(form({ KWD: "0.3" }), null, [])).toEqual({ d: "5/3/2026", EGP: 0, KWD: 0.3 });
   expect(typedRate(form({ EGP: "-48", KWD: "0", SAR: "x" }), current, ["SAR"])).toBeNull();
+  expect(typedRate(form({ EGP: "48", KWD: "O.3" }), current, [])).toBeNull();
 });
 
 const now = new Date(2026, 2, 5);

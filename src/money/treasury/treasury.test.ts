@@ -3,7 +3,13 @@ import { describe, expect, test } from "vitest";
 import { cashBox, cashEntry, countingIds } from "../../../test/builders.ts";
 import { type MovementFilter, startFilter } from "../../core/movements/movementFilter.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
-import { deletedEntryText, pastedRows, withTransfer } from "./boxEntries.ts";
+import {
+  deletedEntryText,
+  pastedRows,
+  typedEntry,
+  withOpening,
+  withTransfer,
+} from "./boxEntries.ts";
 import { boxLines, currencyTotals, newCashBox } from "./cashBoxes.ts";
 import {
   boxSummary,
@@ -91,6 +97,17 @@ test("an opening balance is told apart from what came in", () => {
   const used = { ...box, e: [...box.e, cashEntry({ inn: 50 }), cashEntry({ out: 20 })] };
   expect(boxSummary(used)).toEqual({ opening: 500, inn: 50, out: 20, balance: 530 });
   expect(newCashBox({ ...form, opening: 0 }, "5/03", countingIds()).e).toEqual([]);
+  const late = withOpening([{ ...used, e: used.e.slice(1) }], "k-n1", 500, "5/03", countingIds());
+  expect(late[0]?.e.map(({ inn, out }) => inn - out)).toEqual([500, 50, -20]);
+});
+
+test.each([
+  { k: "out", sums: { inn: 0, out: 50, cat: "نقل" } },
+  { k: "in", sums: { inn: 50, out: 0 } },
+] as const)("50 $k is written on its side, and only money out has a category", ({ k, sums }) => {
+  const typed = { d: "5/03", t: "نولون", a: 50, cat: "نقل" };
+  const written = { id: "e-n1", d: "5/03", t: "نولون", ...sums };
+  expect(typedEntry({ k, ...typed }, countingIds())).toEqual(written);
 });
 
 test("the dates of a statement hide no line that has none", () => {

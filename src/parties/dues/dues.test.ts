@@ -62,6 +62,7 @@ describe("instalments", () => {
     { name: "all paid at once", fields: { down: "1000" }, expected: [] },
     { name: "less than a cent each", fields: { amt: "0.02" }, expected: [] },
     { name: "no date", fields: { due: "" }, expected: [] },
+    { name: "one unclear amount", fields: { down: "1O0" }, expected: [] },
   ])("$name", ({ fields, expected }) => {
     expect(lines(fields)).toEqual(expected);
   });

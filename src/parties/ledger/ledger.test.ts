@@ -4,7 +4,7 @@ import type { CashBox } from "../../core/records/cash.ts";
 import { emptyDueForm } from "../../core/records/due.ts";
 import type { LedgerEntry } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
-import { changeText, editedEntry, entryTexts } from "./entryEdit.ts";
+import { changeText, editedEntry, entryTexts, hasLettersInNumbers } from "./entryEdit.ts";
 import {
   buildEntry,
   carriedEntryForm,
@@ -142,7 +142,8 @@ test("a corrected quantity or price brings the amount along, a typed amount stay
   expect(changeText(entryTexts({ ...stored, db: 0 }), "p", "6")).toMatchObject({ db: "", cr: "" });
 });
 
-test("an edited entry stays the same one", () => {
+test("an edited entry stays the same one, and one unclear amount among its numbers is noticed", () => {
   const texts = { ...entryTexts(stored), t: " أرز ", db: "غلط" };
   expect(editedEntry(stored, texts, 99)).toEqual({ ...stored, t: "أرز", db: 0, ts: 99 });
+  expect([texts, entryTexts(stored)].map(hasLettersInNumbers)).toEqual([true, false]);
 });

@@ -83,9 +83,9 @@ describe("accounts", () => {
   const parties = [
     party({
       e: [
-        line("5/7/2026", 50.1),
-        line("1/6/2026", 100.05),
-        line("2/7/2026", 0, 30),
+        line("31/7/2026", 50.1),
+        line("30/6/2026", 100.05),
+        line("1/7/2026", 0, 30),
         line("؟", 9),
         line("1/8/2026", 7),
       ],
@@ -111,8 +111,8 @@ describe("accounts", () => {
     const { opening, rows, closing } = partyLedger(parties[0]!, scope);
     expect([opening, closing]).toEqual([100.05, 120.15]);
     expect(rows.map(({ d, b }) => [d, b])).toEqual([
-      ["02/07/2026", 70.05],
-      ["05/07/2026", 120.15],
+      ["01/07/2026", 70.05],
+      ["31/07/2026", 120.15],
     ]);
   });
 
@@ -152,12 +152,11 @@ test("stock is worth its average cost in the currency; what has none is counted"
 });
 
 test("VAT counts whole dates of the calendar only, and tells how many it leaves out", () => {
-  const docs = ["5/07/2026", "5/7", "31/6/2026", "1/8/2026"].map((d) =>
-    documentRecord({ d, total: 114, vr: 14 }),
-  );
+  const days = ["30/6/2026", "1/07/2026", "31/7/2026", "1/8/2026", "5/7", "31/6/2026"];
+  const docs = days.map((d) => documentRecord({ d, total: 114, vr: 14 }));
   const { sales, net, undated } = packVat(docs, scope);
-  expect(sales).toEqual({ n: 1, base: 100, tax: 14, tot: 114 });
-  expect(net).toBe(14);
+  expect(sales).toEqual({ n: 2, base: 200, tax: 28, tot: 228 });
+  expect(net).toBe(28);
   expect(undated).toMatch(/^2 فاتورة/);
 });
 

@@ -76,3 +76,13 @@ test("a period's sales, purchases and payments, each in its own currency", () =>
   expect(bars?.cur).toBe("EGP");
   expect(bars?.bars.map(({ value }) => value)).toEqual([0, 999, 0, 0, 0, 400, 0]);
 });
+
+test.each([
+  { span: "d", first: "5/3/2026", before: "4/3/2026" },
+  { span: "w", first: "27/2/2026", before: "26/2/2026" },
+  { span: "m", first: "1/3/2026", before: "28/2/2026" },
+  { span: "y", first: "1/1/2026", before: "31/12/2025" },
+] as const)("the span $span begins on $first", ({ span, first, before }) => {
+  const sold = [documentRecord({ d: first, total: 1 }), documentRecord({ d: before, total: 2 })];
+  expect(periodFigures(sold, span, now).sales).toEqual({ EGP: 1 });
+});
