@@ -138,6 +138,8 @@ async function openSlowly(context: BrowserContext, address: string): Promise<Pag
   await session.send("Emulation.setCPUThrottlingRate", { rate: 4 });
   await page.goto(address);
   await page.waitForSelector(".tx-hero");
+  // Then it reads the rest of the books, and may answer nothing meanwhile.
+  await page.evaluate("untilQuiet()");
   return page;
 }
 
