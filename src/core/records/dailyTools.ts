@@ -1,3 +1,5 @@
+import type { ProjectTask } from "./settings.ts";
+
 /** Where the owner's own tools lie on the device. */
 export const dailyToolsKey = "acct.dtk.v1";
 
@@ -155,17 +157,7 @@ export interface OldProject {
   dl: string;
   pr: number;
   c: number;
-  ts: OldProjectTask[];
-}
-
-export interface OldProjectTask {
-  id: string;
-  t: string;
-  own: string;
-  due: string;
-  pr: number;
-  dn: boolean;
-  u: number;
+  ts: ProjectTask[];
 }
 
 export const defaultDailyTools: DailyTools = {

@@ -35,12 +35,13 @@ export interface PayrollEvents {
   onUndoPay: (event: { ym: string; employeeId: string }) => boolean;
 }
 
-interface PayrollSheetProps extends PayrollEvents, Pick<StaffTabProps, "toStaff"> {
+export interface PayrollSheetProps extends PayrollEvents, Pick<StaffTabProps, "toStaff"> {
   hr: HrData;
   setHr: Change<HrData>;
   pay: PayrollMonth[];
   setPay: Change<PayrollMonth[]>;
   cash: readonly CashBox[];
+  /** Boxes in the recycle bin: what they paid is paid. */
   deletedBoxes: readonly CashBox[];
   onMsg: Tell;
 }

@@ -1,29 +1,14 @@
 import { useState } from "react";
 
-import type { Tell } from "../../core/messages.ts";
-import type { CashBox } from "../../core/records/cash.ts";
-import type { Change } from "../../core/records/change.ts";
-import type { HrData, PayrollMonth } from "../../core/records/staff.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Tabs } from "../../kit/Tabs.tsx";
-import { type PayrollEvents, PayrollSheet } from "../payroll/PayrollSheet.tsx";
+import { PayrollSheet, type PayrollSheetProps } from "../payroll/PayrollSheet.tsx";
 import { Attendance } from "./Attendance.tsx";
 import { EmployeeFile } from "./EmployeeFile.tsx";
 import { HrReports } from "./HrReports.tsx";
 import { Requests } from "./Requests.tsx";
 import { StaffDashboard } from "./StaffDashboard.tsx";
 import { newWork, type StaffWork } from "./staffWork.ts";
-
-export interface HrScreenProps extends PayrollEvents {
-  hr: HrData;
-  setHr: Change<HrData>;
-  pay: PayrollMonth[];
-  setPay: Change<PayrollMonth[]>;
-  cash: readonly CashBox[];
-  /** Boxes in the recycle bin: what they paid is paid. */
-  deletedBoxes: readonly CashBox[];
-  onMsg: Tell;
-}
 
 const tabs = [
   { value: "dash", label: "لوحة الموارد البشرية" },
@@ -36,7 +21,7 @@ const tabs = [
 type Tab = (typeof tabs)[number]["value"];
 
 /** Who works here: attendance, requests, files, reports and salaries. */
-export function HrScreen(props: HrScreenProps) {
+export function HrScreen(props: Omit<PayrollSheetProps, "toStaff">) {
   const { hr, setHr, pay, onMsg } = props;
   const [tab, setTab] = useState<Tab>("dash");
   const [work, change] = useState(newWork);
