@@ -599,7 +599,6 @@ export const partyScreensPhrases: Phrases = {
     "Source (case number, who told you, your own dealings...)",
   "يُسجّل مدين (عليه)": "Entered as debit (they owe)",
   "يُسجّل دائن (له)": "Entered as credit (we owe)",
-  إجراءات: "Actions",
   "الصافي لنا": "Net owed to us",
   "الصافي علينا": "Net owed by us",
   "حذف من سجل السوابق": "Deleted from the incident log",

@@ -2,9 +2,7 @@ import type { Phrases } from "../phrases.ts";
 
 /** Help and installing on the settings page, and the health check of the books. */
 export const carePhrases: Phrases = {
-  "أجزاء الإعدادات": "Parts of the settings",
   العملات: "Currencies",
-  الحماية: "Protection",
   المظهر: "Appearance",
 
   "أضيف عميل أو مورد إزاي؟": "How do I add a customer or supplier?",

@@ -280,7 +280,6 @@ export const helpPhrases: Phrases = {
     "Your capital is above the range; you can start larger or keep a reserve",
   "رأس مالك أقل من الحد الأدنى المنشور بأقل من 20%، محتاج تمويل بسيط":
     "Your capital is less than 20% below the published minimum; a little financing is needed",
-  "بيانات موثقة بمصادر": "Data backed by sources",
   "بيانات جزئية، باقي الأرقام تكتبها إنت": "Partial data; you enter the rest",
   "بيانات غير موثقة": "Data without sources",
   "استرداد منشور حوالي {} شهر ({})": "Published payback about {} months ({name})",
@@ -332,7 +331,6 @@ export const helpPhrases: Phrases = {
   "تعليم وتدريب": "Education and training",
   "سياحة وترفيه": "Tourism and leisure",
   "نقل ولوجستيات": "Transport and logistics",
-  "أرقام موثقة": "Sourced figures",
   "أرقام جزئية": "Partial figures",
   "اكتب أرقامك": "Enter your figures",
   موثقة: "Sourced",

@@ -363,7 +363,6 @@ export const managementPhrases: Phrases = {
   الحل: "What to do",
   افتح: "Open",
   "احذف الحركات الفاضية": "Delete the empty entries",
-  أصلح: "Fix",
   "إصلاحات اتعملت (تقدر تتراجع)": "Fixes made (can be undone)",
   اتحذفت: "deleted",
   رجّعهم: "Put them back",

@@ -242,7 +242,6 @@ export const shellPhrases: Phrases = {
   "،": ",",
   "عميل محتاج رسالة تذكير (حسب الفترة المحددة). افتح الدفتر واضغط واتساب تذكير":
     "customers to remind on WhatsApp",
-  "فتح دفتر المواعيد": "Open payment dates",
   تجاهل: "Ignore",
   "تم تسجيل الشيك في الحساب": "The cheque was entered in the account",
   الأرصدة: "Balances",
@@ -271,7 +270,6 @@ export const shellPhrases: Phrases = {
   "آخر سعر: جنيه لكل 1": "Latest rate: pounds per 1",
   "آخر سعر: دينار لكل 1": "Latest rate: dinars per 1",
   التاريخ: "Date",
-  "مثال 5/11": "e.g. 5/11",
   "جنيه مقابل 1 دولار": "Pounds per 1 dollar",
   "دينار مقابل 1 دولار": "Dinars per 1 dollar",
   "مثال 0.31": "e.g. 0.31",
