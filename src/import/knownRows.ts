@@ -62,6 +62,13 @@ export const boxKeys = remember<CashBox, KeyCounts>(({ e }) =>
 export const withRows = (known: KeyCounts | undefined, rows: readonly ImportRow[]) =>
   countKeys(rows.map(rowKeys), known);
 
+/** Whether an account has a row of that day or, where the file leaves out the year, only one of another year. */
+export function heldAs(row: ImportRow, known: KeyCounts): "day" | "otherYear" | undefined {
+  const { day, anyYear, hasYear } = rowKeys(row);
+  if (known.has(day)) return "day";
+  return !hasYear && known.has(anyYear) ? "otherYear" : undefined;
+}
+
 /**
  * The rows that an account holds already: of equal ones as many as it has lines. A row without a year is looked for in
  * every year: a file that is brought again after New Year would otherwise count twice.

@@ -17,16 +17,22 @@ const cutTexts = {
 export const cutText = (unit: keyof typeof cutTexts, read: number, total: number) =>
   cutTexts[unit](formatCount(read), formatCount(total));
 
+/** The first of many texts. */
+export const firstNames = (texts: readonly string[]) =>
+  [...texts.slice(0, namedRows), ...(texts.length > namedRows ? ["…"] : [])].join("، ");
+
 /** What of a file is not among its rows, one line each: nothing is left out in silence. */
 export function readingNotes({ leftOut, undated }: RowReading, cut?: Cut): string[] {
-  const more = leftOut.length > namedRows ? ["…"] : [];
-  const names = [...leftOut.slice(0, namedRows), ...more].join("، ");
+  const count = formatCount(leftOut.length);
   return [
-    ...(leftOut.length > 0 ? [`اتساب ${formatCount(leftOut.length)} صف: ${names}`] : []),
+    ...(leftOut.length > 0 ? [`اتساب ${count} صف: ${firstNames(leftOut)}`] : []),
     ...(undated > 0 ? [`${formatCount(undated)} صف تاريخه مش مفهوم`] : []),
     ...(cut ? [cutText(cut.unit, cut.read, cut.total)] : []),
   ];
 }
+
+/** Rows that may be last year's or this one's: they are left out, for a book that comes again would double. */
+export const otherYearText = "اتساب، لأن زيه موجود في سنة تانية. لو جديد اكتب السنة في الملف:";
 
 /** Rows of a file, its balance before the first one included. */
 export const countRows = ({

@@ -54,3 +54,12 @@ test("reviewed lines keep their empty date, and open an account when there is no
   const gone = { target: { id: "gone" }, entries: [line] };
   expect(postEntriesToParty(shop, gone, moment()).ok).toBe(false);
 });
+
+test("a paper of 1/1 that is posted on 31 December is of that year", () => {
+  const evening = moment({ now: new Date(2026, 11, 31, 21) });
+  const sold = after(shop, postPhotoInvoice(shop, { ...plan, d: "1/1" }, evening));
+  expect([sold.slot1[0]?.e[0]?.d, sold.cash[0]?.e[0]?.d]).toEqual(["1/1/2026", "1/1/2026"]);
+  const entries = [{ d: "1/1", t: "رصيد", db: 5, cr: 0, qi: 0, qo: 0, p: 0 }];
+  const now = after(shop, postEntriesToParty(shop, { target: { id: "c-1" }, entries }, evening));
+  expect(now.slot1[0]?.e[0]?.d).toBe("1/1/2026");
+});

@@ -1,7 +1,7 @@
 import type { CapturePlan, DirectPostRecord } from "../../core/records/imports.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import type { StockMove } from "../../core/records/stock.ts";
-import { todayShort } from "../../core/values/dates.ts";
+import { todayShort, withYear } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
 import { appendMoves } from "../../core/values/stockPosting.ts";
@@ -35,7 +35,7 @@ export function postPhotoInvoice(books: Books, plan: CapturePlan, moment: Moment
   if (typeof box === "string") return refuse(box);
   if (isCash && rows.some(({ iid }) => !findRecord(books.items, iid))) return refuse(itemGoneText);
 
-  const d = plan.d || todayShort(moment.now);
+  const d = withYear(plan.d, moment.now) || todayShort(moment.now);
   const base = no ? `فاتورة مصورة رقم ${no}` : "فاتورة مصورة";
   const entries: LedgerEntry[] = [];
   if (party) {
@@ -108,7 +108,9 @@ export function postEntriesToParty(
   { target, entries }: { target: ImportTarget; entries: readonly CapturedLine[] },
   moment: Moment,
 ): Posting {
-  const e = entries.map((entry) => newEntry(moment, entry));
+  const e = entries.map((entry) =>
+    newEntry(moment, { ...entry, d: withYear(entry.d, moment.now) }),
+  );
   if ("id" in target) {
     if (!findParty(books, target.id)) return refuse(accountGoneText);
     const append = (party: Party) => ({ ...party, e: [...party.e, ...e] });

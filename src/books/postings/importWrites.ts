@@ -10,7 +10,7 @@ import { mainWarehouse } from "../../core/records/settings.ts";
 import type { StockItem, StockMove } from "../../core/records/stock.ts";
 import { estimateStoredSize } from "../../core/storage/storedSize.ts";
 import { baseCurrency } from "../../core/values/currencies.ts";
-import { formatDayMonthYear, parseDayMonth, todayShort } from "../../core/values/dates.ts";
+import { todayShort, withYear } from "../../core/values/dates.ts";
 import type { NewId } from "../../core/values/ids.ts";
 import { findRecord, RecordIndex, replaceRecords } from "../../core/values/recordIndex.ts";
 import { appendMoves, findStockItem } from "../../core/values/stockPosting.ts";
@@ -29,12 +29,6 @@ type Places = Map<ImportGroup, ImportPlace & { name: string }>;
 export function importedLine(row: ImportRow, { now, newId }: Moment): LedgerEntry {
   const { d, t, qi, qo, p, db, cr } = withPlainSides(row);
   return { id: newId("e"), d: withYear(d, now), t, qi, qo, p, db, cr };
-}
-
-/** "1/1", brought in on 31 December, is last January: without its year it would be read as tomorrow. */
-function withYear(text: string, now: Date): string {
-  const date = /^\s*\d+\D\d+\s*$/.test(text) ? parseDayMonth(text, now) : null;
-  return date ? formatDayMonthYear(date) : text;
 }
 
 export const importedAccount = (

@@ -61,6 +61,12 @@ export function dateOfDay(day: number | undefined): Date | null {
 export const parseDayMonth = (text: string | null | undefined, now = new Date()) =>
   dateOfDay(dayOfText(text, () => dayNumber(now)));
 
+/** "1/1", brought in on 31 December, is last January: without its year it would be read as tomorrow. */
+export function withYear(text: string, now: Date): string {
+  const date = /^\s*\d+\D\d+\s*$/.test(text) ? parseDayMonth(text, now) : null;
+  return date ? formatDayMonthYear(date) : text;
+}
+
 /** The date of a stored line; `dayOfRecord` tells it as a number, where many are read. */
 export const recordDate = (record: { id?: string; d?: string; ts?: number }, now = new Date()) =>
   dateOfDay(dayOfRecord(record, dayNumber(now)));

@@ -17,10 +17,11 @@ import { Sum } from "../../kit/Sum.tsx";
 import { Switch } from "../../kit/Switch.tsx";
 import { balanceMismatches } from "../balanceCheck.ts";
 import { CurrencyWarning } from "../CurrencyWarning.tsx";
-import { accountKeys, knownRows } from "../knownRows.ts";
+import { accountKeys, heldAs, knownRows } from "../knownRows.ts";
 import { Note } from "../Note.tsx";
 import { withPlainSides } from "../plainSides.ts";
 import { ReadingMessage } from "../ReadingMessage.tsx";
+import { firstNames, otherYearText } from "../readingNotes.ts";
 import { AccountFields, type ChosenAccount } from "./AccountFields.tsx";
 import type { StatementReading } from "./readStatement.ts";
 import {
@@ -80,6 +81,9 @@ export function StatementReview(props: StatementReviewProps) {
   const isSkipped = (row: ReviewRow) => account.skip && known.has(row);
   const marked = rows.map((row) => markRow(row, isSkipped(row), mismatches.has(row)));
   const left = rows.filter((row) => !isSkipped(row));
+  const ofOtherYear = rows.filter(
+    (row) => party && isSkipped(row) && heldAs(row, accountKeys(party)) === "otherYear",
+  );
   const added: ImportRow[] = opening ? [opening, ...left] : left;
 
   const cur = party?.cur ?? account.cur;
@@ -192,6 +196,11 @@ export function StatementReview(props: StatementReviewProps) {
               checked={account.skip}
               onChange={(skip) => onAccount({ ...account, skip })}
             />
+          )}
+          {ofOtherYear.length > 0 && (
+            <Note isWarning>
+              {otherYearText} <bdi data-nolang="1">{firstNames(ofOtherYear.map(({ t }) => t))}</bdi>
+            </Note>
           )}
           <LongList items={marked} render={card} waits />
           {refusal && (

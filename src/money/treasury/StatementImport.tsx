@@ -2,10 +2,12 @@ import { type ReactNode, useMemo, useRef, useState } from "react";
 
 import type { CashBox } from "../../core/records/cash.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
+import { withYear } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { readFileBytes } from "../../import/readers/readFileBytes.ts";
 import { readSheets } from "../../import/readers/readSheets.ts";
+import { firstNames, otherYearText } from "../../import/readingNotes.ts";
 import { FileButton } from "../../kit/FileButton.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -13,7 +15,7 @@ import { Sum } from "../../kit/Sum.tsx";
 import { Table } from "../../kit/Table.tsx";
 import { type ChangeBoxes, withEntries } from "./cashBoxes.ts";
 import {
-  compareWithEntries,
+  compareWithBox,
   readStatementRows,
   type StatementFault,
   type StatementRow,
@@ -61,7 +63,7 @@ export function StatementImport({ box, onChange }: StatementImportProps) {
     else show(faultTexts[reading.reason]);
   };
 
-  const compared = useMemo(() => file && compareWithEntries(file.rows, box.e), [file, box.e]);
+  const compared = useMemo(() => file && compareWithBox(file.rows, box), [file, box]);
   const duplicates = compared ? compared.marked.length - compared.fresh.length : 0;
   const add = () => {
     if (!compared) return;
@@ -70,7 +72,13 @@ export function StatementImport({ box, onChange }: StatementImportProps) {
       return;
     }
     const { fresh } = compared;
-    const entries = fresh.map(({ d, t, inn, out }) => ({ id: newId("e"), d, t, inn, out }));
+    const entries = fresh.map(({ d, t, inn, out }) => ({
+      id: newId("e"),
+      d: withYear(d, new Date()),
+      t,
+      inn,
+      out,
+    }));
     if (!onChange((boxes) => withEntries(boxes, box.id, entries))) return;
     show(
       <>
@@ -119,10 +127,10 @@ export function StatementImport({ box, onChange }: StatementImportProps) {
               { title: "وارد", num: true },
               { title: "صادر", num: true },
             ]}
-            rows={compared.marked.slice(0, previewRows).map(({ d, t, inn, out, dup }, index) => ({
+            rows={compared.marked.slice(0, previewRows).map(({ d, t, inn, out, held }, index) => ({
               key: String(index),
               cells: [
-                dup ? <del data-nolang="1">{t}</del> : <span data-nolang="1">{t}</span>,
+                held ? <del data-nolang="1">{t}</del> : <span data-nolang="1">{t}</span>,
                 <bdi key="date" className="tx-n">
                   {d}
                 </bdi>,
@@ -131,6 +139,12 @@ export function StatementImport({ box, onChange }: StatementImportProps) {
               ],
             }))}
           />
+          {compared.ofOtherYear.length > 0 && (
+            <p>
+              {otherYearText}{" "}
+              <bdi data-nolang="1">{firstNames(compared.ofOtherYear.map(({ t }) => t))}</bdi>
+            </p>
+          )}
           {isSure && <p>{`متأكد؟ هتضيف ${compared.fresh.length} حركة دلوقتي.`}</p>}
         </>
       )}

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 
-import { cashEntry } from "../../../test/builders.ts";
-import { compareWithEntries, parseStatementAmount, readStatementRows } from "./statementImport.ts";
+import { cashBox, cashEntry } from "../../../test/builders.ts";
+import { compareWithBox, parseStatementAmount, readStatementRows } from "./statementImport.ts";
 
 test.each([
   ["1,234.5", 1234.5],
@@ -73,10 +73,12 @@ test.each([
 
 test("lines that the box holds are told apart; equal lines of one file are both new", () => {
   const other = { ...line, t: "إيداع", inn: 50 };
-  const entries = [cashEntry({ ...line, d: "05/3/2024" })];
-  expect(compareWithEntries([line, other, other], entries)).toMatchObject({
+  const box = cashBox({ e: [cashEntry({ ...line, d: "05/3/2024" })] });
+  expect(compareWithBox([line, other, other], box)).toMatchObject({
     fresh: [other, other],
     inn: 100,
     out: 0,
   });
+  const yearless = { ...line, d: "05/03" };
+  expect(compareWithBox([yearless], box)).toMatchObject({ fresh: [], ofOtherYear: [yearless] });
 });

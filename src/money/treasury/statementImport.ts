@@ -1,7 +1,9 @@
-import type { CashEntry } from "../../core/records/cash.ts";
+import type { CashBox, CashEntry } from "../../core/records/cash.ts";
+import type { ImportRow } from "../../core/records/imports.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
+import { boxKeys, heldAs } from "../../import/knownRows.ts";
 import { cellAmount } from "../../import/readers/cellAmount.ts";
-import { cellDate, dateKey } from "../../import/readers/cellDate.ts";
+import { cellDate } from "../../import/readers/cellDate.ts";
 import type { Sheet } from "../../import/readers/sheet.ts";
 
 /** A line of a statement file, read as money in and out. */
@@ -70,16 +72,25 @@ export function readStatementRows(sheets: readonly Sheet[]): StatementReading {
 }
 
 /** Which rows the box holds already. Rows of the file are not compared with each other. */
-export function compareWithEntries(rows: readonly StatementRow[], entries: readonly CashEntry[]) {
-  const known = new Set(entries.map(rowKey));
-  const marked = rows.map((row) => ({ ...row, dup: known.has(rowKey(row)) }));
-  const fresh = marked.filter(({ dup }) => !dup);
+export function compareWithBox(rows: readonly StatementRow[], box: CashBox) {
+  const keys = boxKeys(box);
+  const marked = rows.map((row) => ({ ...row, held: heldAs(importRow(row), keys) }));
+  const fresh = marked.filter(({ held }) => !held);
   return {
     marked,
     fresh,
+    ofOtherYear: marked.filter(({ held }) => held === "otherYear"),
     inn: round2(sumBy(fresh, ({ inn }) => inn)),
     out: round2(sumBy(fresh, ({ out }) => out)),
   };
 }
 
-const rowKey = ({ d, t, inn, out }: StatementRow) => [dateKey(d), t.trim(), inn, out].join("|");
+const importRow = ({ d, t, inn, out }: StatementRow): ImportRow => ({
+  d,
+  t,
+  qi: inn,
+  qo: out,
+  p: 0,
+  db: 0,
+  cr: 0,
+});

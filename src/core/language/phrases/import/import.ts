@@ -167,6 +167,8 @@ export const importPhrases: Phrases = {
   "وغيرهم {} صف.": "and {} more rows.",
   "الملف ده اتستورد قبل كده": "This file was imported before",
   "نفس الحركات موجودة في": "The same entries are in",
+  "اتساب، لأن زيه موجود في سنة تانية. لو جديد اكتب السنة في الملف:":
+    "Left out, since another year holds the same. If it is new, write its year in the file:",
   "رصيد سابق {} ما اتضافش، لأن الملفات اللي قبله معاه":
     "Earlier balance of {} not added: the files before it are here too",
   "حساب مستورد": "Imported account",
