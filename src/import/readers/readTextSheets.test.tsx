@@ -30,6 +30,12 @@ test("reads the innermost tables of a page and runs nothing in it", async () => 
     { name: "كشف", rows: [["مدين", "", "5 6"]] },
     { name: "جدول 4", rows: [["له"]] },
   ]);
+  const merged = `<table><tr><td rowspan="2">5/3</td><td colspan="2" rowspan="2">رز</td><td>5</td></tr>
+    <tr><td>7</td></tr></table>`;
+  expect((await readTextSheets(merged, "كشف"))[0]?.rows).toEqual([
+    ["5/3", "رز", "", "5"],
+    ["", "", "", "7"],
+  ]);
   expect(document.title).not.toBe("run");
 });
 
