@@ -4,9 +4,10 @@ import { imageToJpegBase64 } from "../core/ai/imageToJpegBase64.ts";
 import type { ImportRow } from "../core/records/imports.ts";
 import { currencyNames } from "../core/values/currencies.ts";
 import { withinTime } from "../core/withinTime.ts";
+import { fitBalances, isMovement } from "./readers/balances.ts";
 import { cellAmount } from "./readers/cellAmount.ts";
 import { cellDate, isMonthFirst } from "./readers/cellDate.ts";
-import { beginsWithBalance, openingRow } from "./readers/openingBalance.ts";
+import { balanceDoubt, type Doubt } from "./readers/doubts.ts";
 import type { Sheet } from "./readers/sheet.ts";
 import { findLedgerHeader } from "./readers/sheetHeaders.ts";
 
@@ -59,6 +60,7 @@ export interface AiLedger {
   rows: ImportRow[];
   /** The balance before the first line. */
   opening?: ImportRow | undefined;
+  doubt?: Doubt | undefined;
   customer: string;
   /** A known currency, else "". */
   currency: string;
@@ -84,12 +86,11 @@ const answerAmount = (value: unknown) => cellAmount(answerText(value));
 export function readLedgerAnswer(answer: unknown): AiLedger {
   const { customer, currency, notes } = fieldsOf(answer);
   const code = answerText(currency).toUpperCase();
-  const [first, ...others] = linesOf(answer);
-  const hasOpening = first && beginsWithBalance(first.t);
-  const rows = hasOpening ? others.filter(movesSomething) : entriesFromAiResult(answer);
+  const fit = fitBalances(linesOf(answer), "led");
   return {
-    rows,
-    opening: hasOpening ? openingRow(first, rows[0]) : undefined,
+    rows: fit.rows,
+    opening: fit.opening,
+    doubt: balanceDoubt(fit),
     customer: answerText(customer),
     currency: Object.hasOwn(currencyNames, code) ? code : "",
     notes: answerNotes(notes),
@@ -97,9 +98,7 @@ export function readLedgerAnswer(answer: unknown): AiLedger {
 }
 
 /** The lines of an answer; what is no line, or moves nothing, falls away. */
-export const entriesFromAiResult = (answer: unknown) => linesOf(answer).filter(movesSomething);
-
-const movesSomething = ({ db, cr, qi, qo }: ImportRow) => Boolean(db || cr || qi || qo);
+export const entriesFromAiResult = (answer: unknown) => linesOf(answer).filter(isMovement);
 
 function linesOf(answer: unknown): ImportRow[] {
   const { rows } = fieldsOf(answer);

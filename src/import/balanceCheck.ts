@@ -1,5 +1,9 @@
-import type { ImportRow } from "../core/records/imports.ts";
+import type { ImportKind, ImportRow } from "../core/records/imports.ts";
 import { round2 } from "../core/values/numbers.ts";
+
+/** What a row adds to what is owed, in a cash book to the money in it. */
+export const netOf = ({ db, cr, qi, qo }: ImportRow, kind: ImportKind) =>
+  kind === "cash" ? qi - qo : db - cr;
 
 /**
  * The rows whose stated balance is not the one that the lines before it lead to: a sum was read wrongly, or a row is
@@ -8,11 +12,12 @@ import { round2 } from "../core/values/numbers.ts";
 export function balanceMismatches(
   rows: readonly ImportRow[],
   opening?: ImportRow,
+  kind: ImportKind = "led",
 ): ReadonlySet<ImportRow> {
   const found = new Set<ImportRow>();
   let running = opening?.bal;
   for (const row of rows) {
-    const expected = running === undefined ? undefined : round2(running + row.db - row.cr);
+    const expected = running === undefined ? undefined : round2(running + netOf(row, kind));
     if (expected !== undefined && row.bal !== undefined && Math.abs(row.bal - expected) > 0.5)
       found.add(row);
     running = row.bal ?? expected;

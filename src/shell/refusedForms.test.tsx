@@ -451,6 +451,7 @@ const papers = [
       sheet={0}
       onSheet={goOn}
       parties={[]}
+      business=""
       account={{ name: "منى", id: "new", isChosen: false, cur: "EGP", sup: false, skip: false }}
       onAccount={() => {}}
       onConfirm={refuseInWords}

@@ -3,6 +3,7 @@ import { expect, test } from "vitest";
 import { after, books, moment } from "../../../test/builders.ts";
 import { shopFile, shopFiles } from "../../../test/shopFiles.ts";
 import { partyBalance } from "../../core/values/balances.ts";
+import { setBaseCurrency } from "../../core/values/currencies.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
 import { batchEvent } from "../../import/batch/batchEvent.ts";
 import { startBatchRead } from "../../import/batch/batchRun.ts";
@@ -11,16 +12,24 @@ import type { Books } from "../storeList.ts";
 import { commitImportBatch, undoImportBatch } from "./importPosting.ts";
 
 const settings = { key: { k: "", m: "" }, usesAi: false, kind: "auto" } as const;
+const business = "مؤسسة النجاح للتجارة";
+setBaseCurrency("EGP");
 const each = { mode: "each", name: "", target: "new" } as const;
 
 /** The file on its way through the batch, up to what would be written. */
 async function bring(file: File, shop: Books) {
   const readings = (await startBatchRead([file], settings, () => undefined).readings) ?? [];
-  const accounts = { parties: [...shop.slot1, ...shop.slot2, ...shop.slot3], boxes: shop.cash };
+  const accounts = {
+    parties: [...shop.slot1, ...shop.slot2, ...shop.slot3],
+    boxes: shop.cash,
+    business,
+  };
   const groups = buildPreviewGroups(readings, each, accounts, shop.importedFiles);
   const ticked = groups.map((group) => ({ ...group, use: true }));
-  const isTold = groups.some(({ use, warnings }) => !use && warnings.length > 0);
-  return { event: batchEvent(ticked, readings, accounts), isTold };
+  const told = groups
+    .filter(({ use }) => !use)
+    .flatMap(({ warnings, info }) => [...warnings.map(({ text, of }) => `${text} ${of}`), info]);
+  return { event: batchEvent(ticked, readings, accounts), told: told.join("\n") };
 }
 
 const sumOf = ({ slot1, slot2, slot3, cash, items }: Books) =>
@@ -33,14 +42,16 @@ const held = ({ slot1, slot2, slot3, cash, items }: Books) => [slot1, slot2, slo
 
 test.each(shopFiles)("$name brings $sum once, and goes again", async (file) => {
   const shop = books({ cash: [], items: [] });
-  const { event } = await bring(shopFile(file), shop);
+  const { event, told } = await bring(shopFile(file), shop);
+  expect(told).toContain(file.doubt ?? "");
+  expect(Boolean(told)).toBe(Boolean(file.doubt));
   expect(event.groups.length).toBe(file.kind ? 1 : 0);
   if (!file.kind) return;
   const full = after(shop, commitImportBatch(shop, event, moment()));
   expect(sumOf(full)).toBe(file.sum);
 
   const again = await bring(shopFile(file), full);
-  expect(again.isTold).toBe(true);
+  expect(again.told).not.toBe("");
   expect(again.event.groups.length).toBe(file.kind === "stk" ? 1 : 0);
 
   const batchId = full.importBatches[0]?.id ?? "";

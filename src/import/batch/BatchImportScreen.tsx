@@ -38,6 +38,8 @@ interface BatchImportScreenProps {
   boxes: readonly CashBox[];
   whs: readonly Warehouse[];
   gem: GeminiKey;
+  /** Name of our own business. */
+  business: string;
   /** Newest first, as both logs. */
   batches: readonly ImportBatch[];
   files: readonly ImportedFileRecord[];
@@ -58,7 +60,7 @@ const fullText =
 
 /** Up to a thousand files: chosen, read, looked through as accounts, and saved at once. */
 export function BatchImportScreen(props: BatchImportScreenProps) {
-  const { parties, boxes, whs, gem, batches, files, onCommit, onUndo } = props;
+  const { parties, boxes, whs, gem, business, batches, files, onCommit, onUndo } = props;
   const [mode, setMode] = useState<"fast" | "ai">("fast");
   const [kind, setKind] = useState<SheetKind | "auto">("auto");
   const [grouping, setGrouping] = useState<Grouping>({ mode: "each", name: "", target: "new" });
@@ -72,7 +74,7 @@ export function BatchImportScreen(props: BatchImportScreenProps) {
   useEffect(() => () => run.current?.leave(), []);
   const panel = useRef<HTMLDivElement>(null);
   const accountsPart = useRef<HTMLDivElement>(null);
-  const accounts = useMemo(() => ({ parties, boxes }), [parties, boxes]);
+  const accounts = useMemo(() => ({ parties, boxes, business }), [parties, boxes, business]);
   const hasKey = gem.k.trim() !== "";
   const usesAi = mode === "ai" && hasKey;
   const isRunning = progress?.running === true;

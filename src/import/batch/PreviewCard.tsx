@@ -14,17 +14,13 @@ import { SelectField } from "../../kit/SelectField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { Tag } from "../../kit/Tag.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { netOf } from "../balanceCheck.ts";
 import { CurrencyWarning } from "../CurrencyWarning.tsx";
-import { Note } from "../Note.tsx";
+import { DoubtNote, Note } from "../Note.tsx";
 import { ReadingMessage } from "../ReadingMessage.tsx";
+import { accountDoubt } from "./accountDoubt.ts";
 import { type GroupCheck, groupName } from "./groupCheck.ts";
-import {
-  type Accounts,
-  openingSum,
-  type PreviewGroup,
-  targetOf,
-  withTarget,
-} from "./previewGroups.ts";
+import { type Accounts, type PreviewGroup, targetOf, withTarget } from "./previewGroups.ts";
 
 interface PreviewCardProps {
   group: PreviewGroup;
@@ -190,6 +186,7 @@ function CardNotes({ group, check, accounts }: CardProps) {
   const { from, warnings, opening } = group;
   const dup = group.dup + repeated;
   const target = targetOf(group, accounts);
+  const doubt = accountDoubt(group.rows, target, group.kind, opening);
   return (
     <>
       {from > 1 && <Note>{`من ${formatCount(from)} ملف`}</Note>}
@@ -198,20 +195,16 @@ function CardNotes({ group, check, accounts }: CardProps) {
       {opening && target && (
         <Note>
           {"رصيد سابق "}
-          <Sum
-            value={formatMoney(openingSum(opening, group.kind))}
-            unit={currencySymbol(target.cur)}
-          />
+          <Sum value={formatMoney(netOf(opening, group.kind))} unit={currencySymbol(target.cur)} />
           {" ما اتضافش، لأن الحساب موجود قبل كده"}
         </Note>
       )}
       {group.doubtful && group.doubtful === group.pid && (
         <Note isWarning>الاسم قريب من اسم الحساب ده بس. اتأكد إنه هو.</Note>
       )}
-      {warnings.map(({ text, file }) => (
-        <Note key={text} isWarning>
-          {text} <bdi data-nolang="1">{file}</bdi>
-        </Note>
+      {doubt && <DoubtNote doubt={doubt} />}
+      {warnings.map((one) => (
+        <DoubtNote key={one.text} doubt={one} />
       ))}
       {mismatches > 0 && (
         <Note isWarning>{`${formatCount(mismatches)} صف رصيده مش مطابق للي في الملف. راجعه.`}</Note>

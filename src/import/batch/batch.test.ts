@@ -2,6 +2,7 @@ import { expect, test, vi } from "vitest";
 
 import { cashBox, entry, importRow, party } from "../../../test/builders.ts";
 import type { ImportedFileRecord } from "../../core/records/imports.ts";
+import type { LedgerEntry } from "../../core/records/party.ts";
 import { batchEvent } from "./batchEvent.ts";
 import { type RunProgress, startBatchRead } from "./batchRun.ts";
 import { checkGroups, isCommittable } from "./groupCheck.ts";
@@ -37,6 +38,7 @@ const accounts = {
     party({ id: "c-3", name: "مطعم البركة الجديد" }),
   ],
   boxes: [cashBox({ name: "بنك مصر" })],
+  business: "مؤسسة النجاح",
 };
 const each: Grouping = { mode: "each", name: "", target: "new" };
 const preview = (readings: ImportReading[], grouping = each, log: ImportedFileRecord[] = []) =>
@@ -95,7 +97,7 @@ test("doubtful groups come unticked and say why", () => {
   const twice = [reading({ name: "منى", rows: rows(7, 8) }), reading({ rows: rows(8, 7) })];
   const [first, second] = preview(twice);
   expect([first?.use, second?.use]).toEqual([true, false]);
-  expect(second?.warnings).toEqual([{ text: "نفس الحركات موجودة في", file: "منى.xlsx" }]);
+  expect(second?.warnings).toEqual([{ text: "نفس الحركات موجودة في", of: "منى.xlsx" }]);
 
   const known = { file: "منى.xlsx", sheet: "", read: 2, st: "saved" } as ImportedFileRecord;
   expect(preview(twice, each, [known])[0]).toMatchObject({
@@ -212,12 +214,29 @@ test.each([
   expect(preview(readings)).toMatchObject([{ kind: "stk", use }]);
 });
 
+test("a file that goes on with another one comes unticked: in two accounts its balance would count twice", () => {
+  const january = reading({ rows: [importRow({ d: "5/1/2026", db: 70 })] });
+  const opening = importRow({ t: "رصيد سابق", db: 70, bal: 70 });
+  const february = reading({ opening, rows: [importRow({ d: "5/2/2026", db: 8 })] });
+  expect(preview([january, february])).toMatchObject([{ use: true }, { use: false }]);
+});
+
+test("unticked where the account speaks against the rows", () => {
+  const opening = importRow({ t: "رصيد سابق", db: 100 });
+  const [group] = preview([reading({ opening, rows: [importRow({ d: "1/1", db: 5 })] })]);
+  const useFor = (...e: LedgerEntry[]) =>
+    withTarget(group!, "c-1", { ...accounts, parties: [party({ e })] }).use;
+  expect(useFor(entry({ db: 100 }))).toBe(true);
+  expect(useFor(entry({ db: 70 }))).toBe(false);
+  expect(useFor(entry({ db: 100 }), entry({ d: "1/1/2019", db: 5 }))).toBe(false);
+});
+
 test("a stopped run keeps what it read, one that was left gives nothing", async () => {
-  const files = Array.from({ length: 300 }, (_, index) => csv(`${index}.csv`));
+  const files = Array.from({ length: 900 }, (_, index) => csv(`${index}.csv`));
   const stopped = startBatchRead(files, settings, ({ done }) => done > 0 && stopped.stop());
   const readings = (await stopped.readings) ?? [];
   expect(readings.length).toBeGreaterThan(0);
-  expect(readings.length).toBeLessThan(300);
+  expect(readings.length).toBeLessThan(900);
 
   const onProgress = vi.fn<(progress: RunProgress) => void>();
   const left = startBatchRead(files, settings, onProgress);

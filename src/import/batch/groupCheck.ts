@@ -1,5 +1,5 @@
 import type { CashBox } from "../../core/records/cash.ts";
-import type { ImportRow } from "../../core/records/imports.ts";
+import type { ImportKind, ImportRow } from "../../core/records/imports.ts";
 import type { Party } from "../../core/records/party.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
 import { remember, rememberLast } from "../../core/values/remember.ts";
@@ -32,7 +32,7 @@ const checkRows = rememberLast(
   (
     rows: readonly ImportRow[],
     target: Target,
-    kind: string,
+    kind: ImportKind,
     opening?: ImportRow,
     before?: GroupCheck,
   ): GroupCheck => {
@@ -47,7 +47,7 @@ const checkRows = rememberLast(
       fresh,
       known,
       repeated: rows.length - left.length - known,
-      mismatches: kind === "led" ? balanceMismatches(rows, opening).size : 0,
+      mismatches: kind === "stk" ? 0 : balanceMismatches(rows, opening, kind).size,
       net: round2(sumBy(plain, ({ db, cr }) => db - cr)),
       inn: round2(sumBy(plain, ({ qi }) => qi)),
       out: round2(sumBy(plain, ({ qo }) => qo)),

@@ -7,9 +7,14 @@ import { groupBy } from "../../core/values/groupBy.ts";
 import { dayNumber, dayOfText } from "../../core/values/recordDays.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { normalizeArabicKey } from "../../core/values/textKeys.ts";
+import { netOf } from "../balanceCheck.ts";
 import { accountNamedIn, type Proposal } from "../clearAccount.ts";
 import { rowKey } from "../knownRows.ts";
+import { aboutUsText, isAboutUs } from "../ownName.ts";
+import type { Doubt } from "../readers/doubts.ts";
 import { countRows } from "../readingNotes.ts";
+import { accountDoubt } from "./accountDoubt.ts";
+import { goesOn } from "./goesOn.ts";
 import type { ImportReading } from "./readFile.ts";
 
 /** One future account of the preview. */
@@ -40,13 +45,7 @@ export interface PreviewGroup {
   fl: string[];
   info: string;
   /** What makes it doubtful, whatever its account. */
-  warnings: Warning[];
-}
-
-export interface Warning {
-  text: string;
-  /** The file that it speaks of. */
-  file?: string | undefined;
+  warnings: Doubt[];
 }
 
 export type GroupingMode = "each" | "byname" | "one";
@@ -61,6 +60,8 @@ export interface Grouping {
 export interface Accounts {
   parties: readonly Party[];
   boxes: readonly CashBox[];
+  /** Name of our own business. */
+  business: string;
 }
 
 /** The account that a reading goes to at first. */
@@ -95,13 +96,13 @@ export function buildPreviewGroups(
     .filter(({ ok }) => ok)
     .map((reading) => placeReading(reading, grouping, accounts));
   const groups = Array.from(groupBy(placed, ({ key }) => key).values(), (members) =>
-    joinReadings(members, grouping),
+    joinReadings(members, grouping, accounts),
   ).filter((group) => countRows(group) > 0);
 
-  const warnings = [warnOfSavedFiles(placed, log), warnOfTwins(groups)];
+  const warnings = [warnOfSavedFiles(placed, log), warnOfTwins(groups), warnOfSequels(groups)];
   return groups.map((group) => {
-    const own = warnings.flatMap((found) => found.get(group.key) ?? []);
-    const doubtful = own.length > 0 || hasOtherCurrency(group, accounts);
+    const own = [...group.warnings, ...warnings.flatMap((found) => found.get(group.key) ?? [])];
+    const doubtful = own.length > 0 || isRefuted(group, accounts);
     return { ...group, warnings: own, use: group.use && !doubtful };
   });
 }
@@ -124,14 +125,22 @@ function placeReading(
   return { reading, proposal, key: keys[mode] };
 }
 
-function joinReadings(members: readonly Placed[], { mode, name }: Grouping): PreviewGroup {
+function joinReadings(
+  members: readonly Placed[],
+  { mode, name }: Grouping,
+  { business }: Accounts,
+): PreviewGroup {
   const { reading: first, proposal, key } = members[0]!;
   const readings = members.map(({ reading }) => reading);
   const sources = [...groupBy(readings, ({ scan, id }) => scan ?? id).values()];
   const { kind, cur, isCurrencyRead = false } = first;
   const beginning = earliest(readings);
-  const laterOpenings = readings.flatMap(({ opening }) =>
+  const laterOpenings = sources.flatMap(([{ opening } = first]) =>
     opening && opening !== beginning.opening ? [leftOpening(opening, kind, cur)] : [],
+  );
+  // A bank names us too, but writes what came in and went out as we do.
+  const doubts = readings.flatMap(({ titles = "", doubt }) =>
+    kind === "led" && isAboutUs(titles, business) ? { text: aboutUsText } : (doubt ?? []),
   );
   return {
     key,
@@ -152,7 +161,7 @@ function joinReadings(members: readonly Placed[], { mode, name }: Grouping): Pre
     from: sources.length,
     fl: [...new Set(readings.map(({ file }) => file))],
     info: joinInfo([...readings.map(({ msg }) => msg), ...laterOpenings]),
-    warnings: [],
+    warnings: [...groupBy(doubts, ({ text }) => text).values()].flatMap((same) => same[0] ?? []),
   };
 }
 
@@ -185,12 +194,8 @@ function earliest(readings: readonly ImportReading[]): ImportReading {
   return readings.reduce((best, reading) => (firstDay(reading) < firstDay(best) ? reading : best));
 }
 
-/** What stood before the first line: in a cash book it is money in or out. */
-export const openingSum = ({ db, cr, qi, qo }: ImportRow, kind: ImportKind) =>
-  kind === "cash" ? qi - qo : db - cr;
-
 const leftOpening = (opening: ImportRow, kind: ImportKind, cur: string) =>
-  `رصيد سابق ${moneyText(openingSum(opening, kind), cur)} ما اتضافش، لأن الملفات اللي قبله معاه`;
+  `رصيد سابق ${moneyText(netOf(opening, kind), cur)} ما اتضافش، لأن الملفات اللي قبله معاه`;
 
 const longestInfo = 400;
 
@@ -200,7 +205,7 @@ const joinInfo = (texts: readonly string[]) =>
     return info ? `${info}\n${text}` : text;
   }, "");
 
-type Warnings = ReadonlyMap<string, Warning>;
+type Warnings = ReadonlyMap<string, Doubt>;
 
 /** Groups with a file that the log holds as saved, with as many rows. */
 function warnOfSavedFiles(placed: readonly Placed[], log: readonly ImportedFileRecord[]): Warnings {
@@ -229,7 +234,7 @@ function warnOfTwins(groups: readonly PreviewGroup[]): Warnings {
     }
     return own;
   });
-  const found = new Map<string, Warning>();
+  const found = new Map<string, Doubt>();
   groups.forEach((group, place) => {
     const own = keys[place]!;
     const [first = ""] = own;
@@ -239,16 +244,32 @@ function warnOfTwins(groups: readonly PreviewGroup[]): Warnings {
       return others.size >= own.size && [...own].every((key) => others.has(key));
     });
     if (twin !== undefined)
-      found.set(group.key, { text: "نفس الحركات موجودة في", file: groups[twin]?.fl[0] });
+      found.set(group.key, { text: "نفس الحركات موجودة في", of: groups[twin]?.fl[0] });
   });
   return found;
 }
 
-/** The group with another account; one in another currency than the file's is no longer ticked. */
+/** Groups that go on with another one: in two accounts its balance would count twice. */
+function warnOfSequels(groups: readonly PreviewGroup[]): Warnings {
+  const found = new Map<string, Doubt>();
+  for (const group of groups) {
+    if (group.pid !== "new") continue;
+    const last = groups.find((other) => other !== group && goesOn(other, group));
+    if (last)
+      found.set(group.key, { text: "تكملة لملف تاني، فاجمعهم في حساب واحد:", of: last.fl[0] });
+  }
+  return found;
+}
+
+/** The group with another account; one that doesn't go with the file is no longer ticked. */
 export function withTarget(group: PreviewGroup, pid: string, accounts: Accounts): PreviewGroup {
   const moved = { ...group, pid };
-  return hasOtherCurrency(moved, accounts) ? { ...moved, use: false } : moved;
+  return isRefuted(moved, accounts) ? { ...moved, use: false } : moved;
 }
+
+const isRefuted = (group: PreviewGroup, accounts: Accounts) =>
+  hasOtherCurrency(group, accounts) ||
+  accountDoubt(group.rows, targetOf(group, accounts), group.kind, group.opening) !== undefined;
 
 export function targetOf({ kind, pid }: PreviewGroup, { parties, boxes }: Accounts) {
   if (kind === "led") return findRecord(parties, pid);

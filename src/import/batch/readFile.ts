@@ -5,7 +5,9 @@ import { newId } from "../../core/values/ids.ts";
 import { withinTime } from "../../core/withinTime.ts";
 import { type AiLedger, readLedgerPhoto, readLedgerSheet } from "../aiReading.ts";
 import { rowKey } from "../knownRows.ts";
+import { titleOf } from "../ownName.ts";
 import { parseCashRows } from "../readers/cashRows.ts";
+import type { Doubt } from "../readers/doubts.ts";
 import { parseLedgerRows, type RowReading } from "../readers/ledgerRows.ts";
 import { newPace } from "../readers/pace.ts";
 import { pdfPagesToImages } from "../readers/pdfLibrary.ts";
@@ -17,6 +19,7 @@ import { sniffFileType } from "../readers/sniffFileType.ts";
 import { parseStockRows } from "../readers/stockRows.ts";
 import { columnReport, countRows, cutText, lockedFileText, readingNotes } from "../readingNotes.ts";
 import { accountNameOfSheet, accountNameOfFile } from "../sheetName.ts";
+import { goesOn } from "./goesOn.ts";
 
 /** What came out of one sheet, one picture or one page of a scanned PDF. */
 export interface ImportReading {
@@ -42,7 +45,11 @@ export interface ImportReading {
   fmt: string;
   /** The columns were taken by their place. */
   isGuess?: boolean;
-  /** Pages of one scan share it: they are one account. */
+  /** What stands above the headings. */
+  titles?: string | undefined;
+  /** What headings and figures leave open. */
+  doubt?: Doubt | undefined;
+  /** Pages of one scan share it, and sheets that go on with each other: they are one account. */
   scan?: string;
 }
 
@@ -157,7 +164,15 @@ async function readAllSheets(
       signal,
       "انتهت مهلة تحليل الورقة (40 ثانية)",
     );
-    readings.push({ ...reading, ...read });
+    const next: ImportReading = { ...reading, ...read };
+    const last = readings.at(-1);
+    // A sheet a month is one account.
+    if (last && goesOn(last, next)) {
+      next.scan = last.scan ??= newId("u");
+      next.name = last.name = accountNameOfFile(fileName);
+      next.msg += `\n${joinedText}`;
+    }
+    readings.push(next);
     // Kept beside the rows: working them all out for the preview would hold the page.
     const pace = newPace(signal);
     for (const row of read.rows ?? []) {
@@ -166,6 +181,8 @@ async function readAllSheets(
     }
   }
 }
+
+const joinedText = "الورق بيكمل بعضه، فاتجمع في حساب واحد";
 
 type SheetResult = Pick<ImportReading, "ok" | "msg" | "kind"> & Partial<ImportReading>;
 
@@ -188,13 +205,14 @@ async function readSheet(
     const read = await (kind === "stk" ? parseStockRows : parseCashRows)(sheet, pace);
     const isGuess = settings.kind === "auto" && kind === "stk" && mayBeAccounts(sheet.rows);
     const notes = readingNotes(read, sheet.cut);
-    return { ...resultOf(kind, read, isGuess ? [namesOnly, ...notes] : notes), isGuess };
+    return countRows(read) > 0
+      ? { ...resultOf(kind, read, isGuess ? [namesOnly, ...notes] : notes), isGuess }
+      : noResult(sheet, kind, notes);
   }
   const read = await parseLedgerRows(sheet, pace);
   if (countRows(read) > 0) {
-    const { rows, opening, info } = read;
-    const msg = [columnReport(read), ...readingNotes(read, sheet.cut)].join("\n");
-    return { ok: true, msg, kind, rows, opening, isGuess: info.guess };
+    const notes = [columnReport(read), ...readingNotes(read, sheet.cut)];
+    return { ...resultOf(kind, read, notes), isGuess: read.info.guess };
   }
   if (settings.usesAi) {
     // The device's own answer stands when the AI has none.
@@ -204,20 +222,28 @@ async function readSheet(
     signal.throwIfAborted();
     if (answer) return aiResult(answer);
   }
-  return { ok: false, msg: noRows.led, kind };
+  return noResult(sheet, kind);
 }
 
-const resultOf = (kind: ImportKind, { rows, opening }: RowReading, notes: string[]): SheetResult =>
-  rows.length > 0 || opening
-    ? { ok: true, msg: notes.join("\n"), kind, rows, opening }
-    : { ok: false, msg: [noRows[kind], ...notes].join("\n"), kind };
+const resultOf = (
+  kind: ImportKind,
+  { rows, opening, titles, doubt }: RowReading,
+  notes: string[],
+): SheetResult => ({ ok: true, msg: notes.join("\n"), kind, rows, opening, titles, doubt });
 
-const aiResult = ({ rows, opening, notes, currency }: AiLedger): SheetResult => ({
+/** A file that lost its sums first says how to get them back. */
+const noResult = ({ doubt }: Sheet, kind: ImportKind, notes: string[] = []): SheetResult => ({
+  ok: false,
+  msg: [...(doubt ? [doubt.text] : []), noRows[kind], ...notes].join("\n"),
+  kind,
+});
+
+const aiResult = ({ notes, customer, currency, ...read }: AiLedger): SheetResult => ({
+  ...read,
   ok: true,
   msg: notes,
   kind: "led",
-  rows,
-  opening,
+  titles: titleOf(customer),
   ...(currency && { cur: currency, isCurrencyRead: true }),
 });
 

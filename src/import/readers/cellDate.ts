@@ -99,8 +99,10 @@ export function isMonthFirst(cells: Iterable<string>): boolean {
 }
 
 /** Whether ageing and reports understand a date text. */
-export const isReadableDate = (text: string) =>
-  /^\s*\d{1,2}[/.-]\d{1,2}(?:[/.-](?:\d{4}|\d{2}))?\s*$/.test(text);
+export function isReadableDate(text: string): boolean {
+  const parts = /^\s*(\d{1,2})[/.-](\d{1,2})(?:[/.-](?:\d{4}|\d{2}))?\s*$/.exec(text);
+  return parts !== null && isDay(Number(parts[1])) && isMonth(Number(parts[2]));
+}
 
 /** The same day in one writing, for comparisons: 05/03 is 5/3. */
 export const dateKey = (text: string) => cellDate(text).replace(/(?<!\d)0+(?=\d)/g, "");

@@ -25,6 +25,8 @@ export interface Header<Field extends string> {
   /** The row of the headings; of two the lower one. */
   row: number;
   columns: Columns<Field>;
+  /** What the headings left over would serve as well. */
+  others: Columns<Field>;
 }
 
 export interface Heading {
@@ -61,7 +63,11 @@ export function findHeader<Field extends string>(
     above = hasNumber ? [] : own;
     if (isSummary || own.some((heading) => headingRank(heading, ruledOut) !== undefined)) continue;
     const all = { ...columnsOf(upper, fields), ...columns };
-    if (isHeader(all, [...own, ...upper])) return { row, columns: all };
+    const headings = [...own, ...upper];
+    if (!isHeader(all, headings)) continue;
+    const taken = new Set(Object.values<number | undefined>(all));
+    const left = headings.filter(({ column }) => !taken.has(column));
+    return { row, columns: all, others: columnsOf(left, fields) };
   }
   return undefined;
 }
@@ -83,7 +89,7 @@ export const hasOtherHeadings = <Field extends string>(
 /** The city and the supplier hold the words for "debit" and "came in". */
 const misleading = /(?<!\p{L})(?:ال|لل)?(?:مدينه|مورد(?:ين)?)(?!\p{L})/gu;
 
-function readHeading(cell: string, column: number): Heading {
+export function readHeading(cell: string, column = 0): Heading {
   const name = normalizeArabicKey(cell);
   const text = name.replace(misleading, " ").trim();
   const words = wholeWords(text);

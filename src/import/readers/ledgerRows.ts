@@ -1,8 +1,9 @@
-import type { ImportRow } from "../../core/records/imports.ts";
+import type { ImportKind, ImportRow } from "../../core/records/imports.ts";
+import { fitBalances, isMovement, saysBefore } from "./balances.ts";
 import { cellAmount } from "./cellAmount.ts";
 import { cellDate, isMonthFirst, isReadableDate } from "./cellDate.ts";
-import type { Columns } from "./findHeader.ts";
-import { beginsWithBalance, openingRow } from "./openingBalance.ts";
+import { type Doubt, findDoubt, type Line } from "./doubts.ts";
+import type { Columns, Header } from "./findHeader.ts";
 import { newPace, type Pace } from "./pace.ts";
 import type { Sheet } from "./sheet.ts";
 import { findLedgerHeader, isOtherTable, type LedgerField } from "./sheetHeaders.ts";
@@ -26,7 +27,11 @@ export interface RowReading {
   /** Rows whose date nobody can read; it is kept as written. */
   undated: number;
   /** The balance before the first line: a new account begins with it. */
-  opening?: ImportRow;
+  opening?: ImportRow | undefined;
+  /** What stands above the headings. */
+  titles?: string;
+  /** What headings and figures leave open. */
+  doubt?: Doubt | undefined;
 }
 
 export interface LedgerReading extends RowReading {
@@ -47,58 +52,82 @@ const fieldsInOrder = Object.keys(labels) as LedgerField[];
 
 /** The lines of an account's statement. Never fails; a sheet without usable rows gives none. */
 export async function parseLedgerRows(
-  { rows, date1904 }: Pick<Sheet, "rows" | "date1904">,
+  sheet: TableSheet,
   pace: Pace = newPace(),
 ): Promise<LedgerReading> {
-  const header = findLedgerHeader(rows);
-  const columns = header?.columns ?? columnsByPlace(rows);
+  const header = findLedgerHeader(sheet.rows);
+  const columns = header?.columns ?? columnsByPlace(sheet.rows);
+  const reading = await readLines(sheet, { kind: "led", header, columns }, pace);
+  const names = columnNames(columns, header && sheet.rows[header.row]);
+  return { ...reading, info: { guess: !header, names, total: reading.total } };
+}
+
+export type TableSheet = Pick<Sheet, "rows" | "date1904" | "doubt">;
+
+export interface MoneyTable {
+  kind: ImportKind;
+  header: Header<string> | undefined;
+  columns: { [Field in LedgerField]?: number | undefined };
+}
+
+/** The lines under the headings, or all where there are none. */
+export async function readLines(
+  sheet: TableSheet,
+  table: MoneyTable,
+  pace: Pace,
+): Promise<RowReading & { total: number }> {
+  const { rows, date1904 } = sheet;
+  const { kind, header, columns } = table;
   const first = header ? header.row + 1 : 0;
   const cellOf = (row: readonly string[], field: LedgerField) => row[columns[field] ?? -1] ?? "";
+  const amountOf = (row: readonly string[], field: LedgerField) => cellAmount(cellOf(row, field));
   const dates = { date1904, isMonthFirst: isMonthFirst(columnCells(rows, columns.d, first)) };
-
-  const reading: LedgerReading = {
-    rows: [],
-    leftOut: [],
-    undated: 0,
-    info: { guess: !header, names: columnNames(columns, header && rows[header.row]), total: 0 },
-  };
-  const totals = newTotals(/صنف/.test((header && rows[header.row]?.[columns.t ?? -1]) ?? ""));
-  let opening: ImportRow | undefined;
+  const totals = newTotals(/صنف/.test(rows[header?.row ?? -1]?.[columns.t ?? -1] ?? ""));
+  const lines: Line[] = [];
   for (let index = first; index < rows.length; index++) {
     if (pace.isDue()) await pace.rest();
-    const row = rows[index] ?? [];
-    if (!row.some((cell) => cell.trim())) continue;
-    reading.info.total++;
-    const read: ImportRow = {
-      d: cellDate(cellOf(row, "d"), dates),
-      t: plainText(cellOf(row, "t")),
-      qi: cellAmount(cellOf(row, "qi")),
-      qo: cellAmount(cellOf(row, "qo")),
-      p: cellAmount(cellOf(row, "p")),
-      db: cellAmount(cellOf(row, "db")),
-      cr: cellAmount(cellOf(row, "cr")),
+    const cells = rows[index] ?? [];
+    if (!cells.some((cell) => cell.trim())) continue;
+    const row: ImportRow = {
+      d: cellDate(cellOf(cells, "d"), dates),
+      t: plainText(cellOf(cells, "t")),
+      qi: amountOf(cells, "qi"),
+      qo: amountOf(cells, "qo"),
+      p: amountOf(cells, "p"),
+      db: amountOf(cells, "db"),
+      cr: amountOf(cells, "cr"),
     };
-    const bal = statedBalance(cellOf(row, "bal"));
-    if (bal !== undefined) read.bal = bal;
-    const isStill = !read.db && !read.cr && !read.qi && !read.qo;
-    const isFirst = header && !opening && reading.rows.length === 0;
-    if (isFirst && (beginsWithBalance(read.t) || (isStill && bal))) {
-      opening = read;
-      totals.add(read, isStill ? bal : 0);
-      continue;
-    }
-    if (isStill) continue;
-    const total = totals.find(read, row);
-    if (total !== undefined) {
-      reading.leftOut.push(total);
-      continue;
-    }
-    totals.add(read);
-    if (read.d && !isReadableDate(read.d)) reading.undated++;
-    reading.rows.push({ ...read, t: read.t || "حركة" });
+    const bal = statedBalance(cellOf(cells, "bal"));
+    if (bal !== undefined) row.bal = bal;
+    const isOpening = header && lines.length === 0 && saysBefore(row);
+    const judged = isOpening || !isMovement(row) ? { isSum: false } : totals.judge(row, cells);
+    if (isOpening) totals.begin(row, kind);
+    else if (isMovement(row) && judged.total === undefined) totals.add(row);
+    lines.push({ row, cells, ...judged });
   }
-  const before = opening && openingRow(opening, reading.rows[0]);
-  return before ? { ...reading, opening: before } : reading;
+  if (pace.isDue()) await pace.rest();
+  const fit = fitBalances(
+    lines.filter(({ total }) => total === undefined).map(({ row }) => row),
+    kind,
+  );
+  // A column in Arabic digits only tells how the lines are to be read.
+  const isPlain = lines.some(({ cells }) => /\d/.test(cellOf(cells, "bal")));
+  for (const row of fit.rows) {
+    row.t ||= "حركة";
+    if (!isPlain) delete row.bal;
+  }
+  return {
+    rows: fit.rows,
+    opening: fit.opening,
+    leftOut: lines.flatMap(({ total }) => total ?? []),
+    undated: fit.rows.filter(({ d }) => d && !isReadableDate(d)).length,
+    titles: rows
+      .slice(0, header?.row ?? 0)
+      .flat()
+      .join(" "),
+    doubt: header ? findDoubt({ sheet, kind, header, lines, fit }) : sheet.doubt,
+    total: lines.length,
+  };
 }
 
 /** Among so many rows of a statement stands a date. */
@@ -151,11 +180,10 @@ function columnLetters(column: number): string {
 /** Without the mark that our own lists put before a text which a spreadsheet would run as a formula. */
 export const plainText = (cell: string) => cell.trim().replace(/^'(?=[=@+-])/, "");
 
-/** Only plain digits state a balance. */
 function statedBalance(cell: string): number | undefined {
-  if (!/\d/.test(cell)) return undefined;
+  if (!/\p{Nd}/u.test(cell)) return undefined;
   const amount = Math.abs(cellAmount(cell));
   // "500 (مدين)" names its side: those brackets are no minus.
-  const isCredit = cell.includes("دائن") || (!cell.includes("مدين") && /[-−(]/.test(cell));
+  const isCredit = cell.includes("دائن") || /[-−]|\(\P{L}*\)/u.test(cell);
   return isCredit ? -amount + 0 : amount;
 }

@@ -59,6 +59,8 @@ async function withPdf<Answer>(
   }
 }
 
+const splitText = "أعمدة الـPDF متقسمة على كذا صفحة. احفظ الكشف إكسل وجرّب تاني.";
+
 /** The text of a PDF as one sheet. Fails with "pdfscan" when its pages are pictures, with "pdflib" without the library. */
 export const readPdfRows = (
   bytes: Uint8Array<ArrayBuffer>,
@@ -75,9 +77,10 @@ export const readPdfRows = (
       page.cleanup();
       if (pace.isDue()) await pace.rest();
     }
-    const { rows, characters } = pdfRows(pages);
+    const { rows, characters, isSplit } = pdfRows(pages);
     if (characters < 20) throw new Error("pdfscan");
     const sheet: Sheet = { name: fileName.replace(/\.[^.]*$/, ""), rows };
+    if (isSplit) sheet.doubt = { text: splitText };
     if (count < pdf.numPages) sheet.cut = { unit: "page", read: count, total: pdf.numPages };
     return [sheet];
   });

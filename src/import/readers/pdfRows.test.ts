@@ -231,7 +231,14 @@ test("heights within 4 units are one line, gaps from 7 units on part cells", () 
     ...line(496, ["e", 90, 10]),
     ...line(491, ["f", 10, 10]),
   ];
-  expect(pdfRows([texts])).toEqual({ rows: [["a b", "cd", "e"], ["f"]], characters: 6 });
+  expect(pdfRows([texts])).toMatchObject({ rows: [["a b", "cd", "e"], ["f"]], characters: 6 });
+});
+
+test("the last columns of a wide sheet on a page of their own are told from totals", () => {
+  const first = [...headings, ...line(700, ["70", 205, 15], ["دفعة", 405, 30], ["6/3", 505, 20])];
+  const totals = [700, 680, 660].flatMap((y) => line(y, ["إجمالي", 405, 30], ["70", 205, 15]));
+  const figures = [700, 680, 660].flatMap((y) => line(y, ["70", 405, 15], ["900", 505, 20]));
+  expect([totals, figures].map((last) => pdfRows([first, last]).isSplit)).toEqual([false, true]);
 });
 
 test.each([

@@ -19,6 +19,8 @@ export interface PdfPages {
   rows: string[][];
   /** Count of characters: a scan has next to none. */
   characters: number;
+  /** The last columns of a wide sheet were printed on pages of their own. */
+  isSplit: boolean;
 }
 
 /** The lines of all pages as rows of cells, the start of the line first. */
@@ -38,8 +40,18 @@ export function pdfRows(pages: readonly (readonly PdfText[])[]): PdfPages {
   }
   rows.push(...tableRows(headings, lines));
   if (all.filter(isArabic).length > all.length * 0.3) for (const row of rows) row.reverse();
-  return { rows, characters: all.reduce((count, { text }) => count + text.length, 0) };
+  const characters = all.reduce((count, { text }) => count + text.length, 0);
+  return {
+    rows,
+    characters,
+    isSplit: all.some(({ isDate }) => isDate) && pieces.some(isOfFigures),
+  };
 }
+
+/** Without a date, and with several lines that are only numbers. */
+const isOfFigures = (page: readonly Piece[]) =>
+  !page.some(({ isDate }) => isDate) &&
+  linesOf(page).filter((line) => line.every(({ isNumber }) => isNumber)).length > 2;
 
 /** Texts at nearly the same height form a line. */
 function linesOf(pieces: readonly Piece[]): Piece[][] {

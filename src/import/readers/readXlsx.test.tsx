@@ -60,6 +60,14 @@ test.each([
   expect(await readRows(`${rows}<row r="9"/><row r="10"><c r="A10"/></row>`)).toEqual([cells]);
 });
 
+test.each([
+  { title: "a formula without its result", rows: "<row><c><f>1+1</f><v></v></c></row>" },
+  { title: "no empty text", rows: '<row><c t="str"><f>""</f><v></v></c></row>', isSure: true },
+])("$title speaks against a sheet", async ({ rows, isSure = false }) => {
+  const [sheet] = await readXlsx(await zipFile([oneSheet, sheetPart(rows)]));
+  expect(sheet?.doubt === undefined).toBe(isSure);
+});
+
 test("finds the parts by their relationships, stored or packed, behind a comment", async () => {
   const relationships = `<Relationships><Relationship Id="rId1" Target="/xl/other.xml"/>
     <Relationship Id="rId2" Target="worksheets/gone.xml"/></Relationships>`;

@@ -25,6 +25,9 @@ const readValues = elementReader("v");
 const cellReference = attributeReader("r");
 const cellType = attributeReader("t");
 
+/** Some programs write formulas without working them out. */
+const unsolved = { text: "فيه معادلات من غير نتيجة. افتح الملف في إكسل واحفظه، وجرّب تاني." };
+
 /** The sheets of a zip workbook (.xlsx, .xlsm), without their empty rows. Fails with "zip" when it is no zip file, with "type" when another program's. */
 export async function readXlsx(
   bytes: Uint8Array<ArrayBuffer>,
@@ -57,8 +60,9 @@ export async function readXlsx(
     const part = await readPart(partPath(targets.get(id) || `worksheets/sheet${index + 1}.xml`));
     if (!part) continue;
     const name = element.getAttribute("name") || sheetName(index + 1);
-    const { rows, beyond } = await readSheetRows(part, strings, space, pace);
+    const { rows, beyond, isSolved } = await readSheetRows(part, strings, space, pace);
     const sheet: Sheet = has1904Dates ? { name, rows, date1904: true } : { name, rows };
+    if (!isSolved) sheet.doubt = unsolved;
     sheets.push(withCut(sheet, beyond));
   }
   return sheets;
@@ -83,32 +87,36 @@ async function readSheetRows(
   strings: readonly string[],
   space: CellSpace,
   pace: Pace,
-): Promise<{ rows: string[][]; beyond: number }> {
+): Promise<{ rows: string[][]; beyond: number; isSolved: boolean }> {
   const rows: string[][] = [];
   let beyond = 0;
+  let isSolved = true;
   for (const { content } of readRows(part)) {
     if (pace.isDue()) await pace.rest();
     if (rows.length > maxRows || space.left < 0) {
       beyond++;
       continue;
     }
-    const row = readRow(content ?? "", strings);
+    const row = readRow(content ?? "", strings, () => (isSolved = false));
     if (row.length === 0) continue;
     rows.push(row);
     space.left -= row.length;
   }
-  return { rows, beyond };
+  return { rows, beyond, isSolved };
 }
 
-function readRow(content: string, strings: readonly string[]): string[] {
+function readRow(content: string, strings: readonly string[], onUnsolved: () => void): string[] {
   const row: string[] = [];
   let column = -1;
   for (const cell of readCells(content)) {
     // Without a reference a cell follows the one before it, even an empty one: else sums change their column.
     column = columnOf(cellReference(cell.attributes)) ?? column + 1;
     if (cell.content === null || column > maxColumn) continue;
-    const value = cellValue(cellType(cell.attributes), cell.content, strings);
+    const type = cellType(cell.attributes);
+    const value = cellValue(type, cell.content, strings);
     if (value) putCell(row, column, value);
+    // An empty text is a result too.
+    else if (type !== "str" && cell.content.includes("<f")) onUnsolved();
   }
   return row;
 }

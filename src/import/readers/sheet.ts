@@ -1,3 +1,5 @@
+import type { Doubt } from "./doubts.ts";
+
 /** One table of a file. Every cell is text; a row ends at its last written cell. */
 export interface Sheet {
   name: string;
@@ -6,6 +8,8 @@ export interface Sheet {
   date1904?: true;
   /** The file holds more than was read. */
   cut?: Cut;
+  /** Why its own program shows other sums than were read. */
+  doubt?: Doubt;
 }
 
 export interface Cut {

@@ -42,7 +42,7 @@ const stockFields: readonly HeaderField<StockField>[] = [
   {
     field: "q",
     words: ["الكمية", "كمية", "الرصيد", "رصيد", "العدد", "المخزون"],
-    never: /^ قيمه /,
+    never: /^ قيمه | (?:حد|اقل|ادني|دنيا|محجوزه?) /,
     byWord: true,
   },
   { field: "u", words: ["الوحدة", "وحدة"] },
@@ -108,7 +108,7 @@ const ofPeople =
 /** A shelf has its place too: beside a balance it is the town of a customer. */
 const ofTowns = / (?:مدينه|منطقه|محافظه) /;
 /** Headed whole by one of these, each row is an account. */
-const ofAccounts =
+export const ofAccounts =
   /^ (?:(?:اسم|كود|رقم) )*(?:اسم|عميل|عملاء|زبون|مورد|حساب|موظف|خزين?ه|customer|client|supplier|account)(?: name)? $/;
 const ofGoods = /صنف|اصناف|كمي(?:ه|ات)|منتج|وحده/;
 

@@ -1,21 +1,25 @@
+import { round6 } from "../../core/values/numbers.ts";
 import { cellAmount } from "./cellAmount.ts";
-import { plainText, type RowReading } from "./ledgerRows.ts";
+import { findDoubt, type Line } from "./doubts.ts";
+import { plainText, type RowReading, type TableSheet } from "./ledgerRows.ts";
 import { newPace, type Pace } from "./pace.ts";
-import type { Sheet } from "./sheet.ts";
 import { findStockHeader, type StockField } from "./sheetHeaders.ts";
-import { isTotalLine } from "./totalRows.ts";
+import { isSumLine, isTotalLine } from "./totalRows.ts";
 
 /** The items of a stock list with their quantity as `qi`. None without the headings of name and quantity. */
 export async function parseStockRows(
-  { rows }: Pick<Sheet, "rows">,
+  sheet: TableSheet,
   pace: Pace = newPace(),
 ): Promise<RowReading> {
-  const reading: RowReading = { rows: [], leftOut: [], undated: 0 };
+  const { rows } = sheet;
+  const reading: RowReading = { rows: [], leftOut: [], undated: 0, doubt: sheet.doubt };
   const header = findStockHeader(rows);
   if (!header) return reading;
+  const lines: Line[] = [];
   const cellOf = (row: readonly string[], field: StockField) =>
     row[header.columns[field] ?? -1] ?? "";
   let isOver = false;
+  let sum = 0;
   for (let index = header.row + 1; index < rows.length; index++) {
     if (pace.isDue()) await pace.rest();
     const row = rows[index] ?? [];
@@ -27,11 +31,13 @@ export async function parseStockRows(
     }
     const t = plainText(cellOf(row, "n"));
     if (!t) continue;
-    if (isOver || qi <= 0 || isTotalLine(t)) {
+    // Phone credit is sold too: a balance is a total only where it adds up.
+    if (isOver || qi <= 0 || isSumLine(t) || (isTotalLine(t) && qi === sum)) {
       reading.leftOut.push(t);
       continue;
     }
-    reading.rows.push({
+    sum = round6(sum + qi);
+    const item = {
       d: "",
       t,
       qi,
@@ -41,9 +47,11 @@ export async function parseStockRows(
       cr: 0,
       u: plainText(cellOf(row, "u")),
       sp: cellAmount(cellOf(row, "sp")),
-    });
+    };
+    lines.push({ row: item, cells: row, isSum: false });
+    reading.rows.push(item);
   }
-  return reading;
+  return { ...reading, doubt: findDoubt({ sheet, kind: "stk", header, lines }) };
 }
 
 const isHeadings = (row: string[]) =>

@@ -1,17 +1,17 @@
-import type { ImportRow } from "../../core/records/imports.ts";
+import type { ImportKind, ImportRow } from "../../core/records/imports.ts";
 import { round2 } from "../../core/values/numbers.ts";
 import { normalizeArabicKey } from "../../core/values/textKeys.ts";
+import { isMovement } from "./balances.ts";
 import { plainCell } from "./cellAmount.ts";
 import { isReadableDate } from "./cellDate.ts";
 
+export const isSumLine = (text: string) =>
+  /(?<!\p{L})(?:ال)?(?:اجمالي|اجماليات|مجموع)(?!\p{L})/u.test(normalizeArabicKey(plainCell(text)));
+
 /** Sums and balances between the lines, which have no date. */
-export function isTotalLine(text: string): boolean {
-  const key = normalizeArabicKey(plainCell(text));
-  return (
-    /(?<!\p{L})(?:ال)?(?:اجمالي|اجماليات|مجموع)(?!\p{L})/u.test(key) ||
-    /^رصيد(?!\p{L})|(?<!\p{L})الرصيد(?!\p{L})/u.test(key)
-  );
-}
+export const isTotalLine = (text: string) =>
+  isSumLine(text) ||
+  /^رصيد(?!\p{L})|(?<!\p{L})الرصيد(?!\p{L})/u.test(normalizeArabicKey(plainCell(text)));
 
 /** Words that goods and notes hold too: they count only where a cell begins with them. */
 const beginsWithTotal = (text: string) =>
@@ -26,58 +26,84 @@ const beginsWithRest = (text: string) =>
   );
 
 const fields = ["qi", "qo", "db", "cr"] as const;
-type Sums = Pick<ImportRow, (typeof fields)[number]>;
+
+const isOnBothSides = ({ qi, qo, db, cr }: ImportRow) => Boolean((db && cr) || (qi && qo));
+
+/** What a row with amounts is. */
+export interface Judgement {
+  /** How a total is called, its figures where it has no name; nothing for a line. */
+  total?: string | undefined;
+  /** Its figures are what the lines above come to. */
+  isSum: boolean;
+}
 
 /** Adds up the lines of a table, and tells which of its rows only repeat their sums. */
 export function newTotals(namesItems = false) {
   const blank = () => ({ qi: 0, qo: 0, db: 0, cr: 0, lines: 0 });
-  const whole = blank();
-  let page = blank();
-  let before = 0;
-  const addsUp = (row: Sums) =>
-    [whole, page].some(
-      (sums) =>
-        sums.lines > 1 &&
-        fields.every((field) => !row[field] || row[field] === round2(sums[field])),
+  /** With what stood before the first line, without it, and since the last total: totals say any of them. */
+  const sums = { whole: blank(), lines: blank(), page: blank() };
+  let isBalanced = true;
+
+  const addTo = (sum: ReturnType<typeof blank>, row: ImportRow) => {
+    for (const field of fields) sum[field] += row[field];
+    sum.lines++;
+  };
+  /** A total may leave a side out. A line has to repeat both: a round payment soon equals all those before it. */
+  const addsUp = (row: ImportRow, { lines = 2, isLine = false } = {}) =>
+    Object.values(sums).some(
+      (sum) =>
+        sum.lines >= lines &&
+        fields.every(
+          (field) => (!isLine && !row[field]) || Math.abs(row[field] - sum[field]) <= 0.5,
+        ),
     );
+  /** Whether it says what the lines leave: on the other side a line pays that, only a total may stand there. */
+  function isRest({ qi, qo, db, cr }: ImportRow, isNamed = false): boolean {
+    const { whole } = sums;
+    const [own, rest] = db || cr ? [db - cr, whole.db - whole.cr] : [qi - qo, whole.qi - whole.qo];
+    return round2(own - rest) === 0 || (isNamed && round2(own + rest) === 0);
+  }
 
-  /** Whether it says what the lines leave, on either side. */
-  const isRest = ({ qi, qo, db, cr }: Sums) =>
-    db || cr
-      ? Math.abs(db - cr) === Math.abs(round2(before + whole.db - whole.cr))
-      : Math.abs(qi - qo) === Math.abs(round2(before + whole.qi - whole.qo));
-
-  /** What a total is called, or its figures where it has no name; nothing for a line. */
-  function nameOf(row: Sums & Pick<ImportRow, "d" | "t" | "p">, cells: readonly string[]) {
-    const { d, t, p } = row;
+  function nameOf(row: ImportRow, cells: readonly string[]): string | undefined {
+    const { d, t, p, bal } = row;
     if (isReadableDate(d)) return undefined;
     if (isTotalLine(t)) return t;
     // "Total" is an oil as well: an item has a price, or stands in the column of items.
     if (!namesItems && !p && beginsWithTotal(t)) return t;
     const other = cells.find((cell) => cell.trim() !== t && beginsWithTotal(cell));
     if (other) return other.trim();
-    const rest = cells.find(beginsWithRest);
-    if (rest !== undefined && (addsUp(row) || isRest(row))) return rest.trim();
     const isNameless = !t && !/\p{L}/u.test(d);
-    if ((isNameless || beginsWithTotal(t)) && addsUp(row))
-      return t || cells.filter((cell) => cell.trim()).join(" ");
-    return undefined;
+    const isSum = addsUp(row);
+    const isNamed = cells.some(beginsWithRest);
+    const mayBeRest = isNamed || (isBalanced && sums.whole.lines > 0 && bal === undefined);
+    const isTotal = isSum && (isNameless || isOnBothSides(row) || beginsWithTotal(t));
+    return isTotal || (mayBeRest && (isSum || isRest(row, isNamed)))
+      ? t || cells.filter((cell) => cell.trim()).join(" ")
+      : undefined;
   }
 
   return {
-    /** The first line may state only a balance. */
-    add(row: Sums, balance = 0) {
-      before += balance;
-      for (const sums of [whole, page]) {
-        for (const field of fields) sums[field] += row[field];
-        sums.lines++;
-      }
+    add(row: ImportRow) {
+      isBalanced &&= row.bal !== undefined;
+      for (const sum of Object.values(sums)) addTo(sum, row);
     },
-    /** The name of a row that is a total. The next one may begin anew after it. */
-    find(row: Parameters<typeof nameOf>[0], cells: readonly string[]): string | undefined {
-      const name = nameOf(row, cells);
-      if (name !== undefined) page = blank();
-      return name;
+    /** What stood before the first line. */
+    begin(row: ImportRow, kind: ImportKind) {
+      const { bal = 0 } = row;
+      isBalanced &&= row.bal !== undefined;
+      addTo(sums.whole, isMovement(row) ? row : { ...row, [kind === "cash" ? "qi" : "db"]: bal });
+    },
+    /** After a total the next one may begin anew. */
+    judge(row: ImportRow, cells: readonly string[]): Judgement {
+      const total = nameOf(row, cells);
+      if (total !== undefined) {
+        const isSum = addsUp(row, { lines: 1 }) || isRest(row, true);
+        sums.page = blank();
+        return { total, isSum };
+      }
+      const isSum = addsUp(row, { isLine: true }) || (sums.whole.lines > 1 && isRest(row));
+      const mayBeTotal = () => !isReadableDate(row.d) || isTotalLine(row.t) || isOnBothSides(row);
+      return { isSum: isSum && mayBeTotal() };
     },
   };
 }

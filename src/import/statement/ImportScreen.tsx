@@ -31,6 +31,8 @@ import { StatementReview, type StatementTarget } from "./StatementReview.tsx";
 interface ImportScreenProps {
   parties: readonly Party[];
   gem: GeminiKey;
+  /** Name of our own business. */
+  business: string;
   /** The review shows a refusal itself. */
   onImport: (target: StatementTarget, rows: readonly ImportRow[]) => Answer;
 }
@@ -44,7 +46,7 @@ const sources: { value: Source; label: string }[] = [
 ];
 
 /** One statement into one account: read, reviewed row by row, then posted. */
-export function ImportScreen({ parties, gem, onImport }: ImportScreenProps) {
+export function ImportScreen({ parties, gem, business, onImport }: ImportScreenProps) {
   const [source, setSource] = useState<Source>("xl");
   const [isBusy, setIsBusy] = useState(false);
   const [error, setError] = useState("");
@@ -196,6 +198,7 @@ export function ImportScreen({ parties, gem, onImport }: ImportScreenProps) {
           sheet={reading.sheet}
           onSheet={chooseSheet}
           parties={parties}
+          business={business}
           account={account}
           onAccount={setAccount}
           onConfirm={confirm}

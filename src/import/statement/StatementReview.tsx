@@ -18,7 +18,8 @@ import { Switch } from "../../kit/Switch.tsx";
 import { balanceMismatches } from "../balanceCheck.ts";
 import { CurrencyWarning } from "../CurrencyWarning.tsx";
 import { accountKeys, heldAs, knownRows } from "../knownRows.ts";
-import { Note } from "../Note.tsx";
+import { DoubtNote, Note } from "../Note.tsx";
+import { aboutUsText, isAboutUs } from "../ownName.ts";
 import { withPlainSides } from "../plainSides.ts";
 import { ReadingMessage } from "../ReadingMessage.tsx";
 import { firstNames, otherYearText } from "../readingNotes.ts";
@@ -43,6 +44,8 @@ interface StatementReviewProps {
   sheet: number;
   onSheet: (place: number) => void;
   parties: readonly Party[];
+  /** Name of our own business. */
+  business: string;
   account: ChosenAccount;
   onAccount: (account: ChosenAccount) => void;
   onConfirm: (target: StatementTarget, rows: readonly ImportRow[]) => Answer;
@@ -52,7 +55,7 @@ const side = (balance: number) => (balance > 0 ? "عليه" : balance < 0 ? "ل�
 
 /** Every row of a statement, to be corrected before anything is written. */
 export function StatementReview(props: StatementReviewProps) {
-  const { reading, sheet, onSheet, parties, account, onAccount, onConfirm } = props;
+  const { reading, sheet, onSheet, parties, business, account, onAccount, onConfirm } = props;
   const [rows, setRows] = useState(() => toReviewRows(reading.rows));
   const [refusal, setRefusal] = useState("");
   const review = useRef<HTMLElement>(null);
@@ -71,6 +74,7 @@ export function StatementReview(props: StatementReviewProps) {
 
   // A statement may say nothing but what stood before.
   const isEmpty = rows.length === 0 && !reading.opening;
+  const doubt = isAboutUs(reading.titles ?? "", business) ? { text: aboutUsText } : reading.doubt;
   const party = findRecord(parties, account.id);
   const opening = party ? undefined : reading.opening;
   const known = useMemo(() => knownRows(rows, party && accountKeys(party)), [rows, party]);
@@ -133,6 +137,7 @@ export function StatementReview(props: StatementReviewProps) {
           <ReadingMessage text={reading.notes.join("\n")} />
         </Callout>
       )}
+      {doubt && <DoubtNote doubt={doubt} />}
       {!isEmpty && (
         <>
           <AccountFields parties={parties} account={account} onChange={onAccount} />
@@ -198,9 +203,9 @@ export function StatementReview(props: StatementReviewProps) {
             />
           )}
           {ofOtherYear.length > 0 && (
-            <Note isWarning>
-              {otherYearText} <bdi data-nolang="1">{firstNames(ofOtherYear.map(({ t }) => t))}</bdi>
-            </Note>
+            <DoubtNote
+              doubt={{ text: otherYearText, of: firstNames(ofOtherYear.map(({ t }) => t)) }}
+            />
           )}
           <LongList items={marked} render={card} waits />
           {refusal && (

@@ -3,6 +3,8 @@ import type { GeminiKey } from "../../core/ai/geminiRequest.ts";
 import type { ImportRow } from "../../core/records/imports.ts";
 import { formatCount } from "../../core/values/numbers.ts";
 import { type AiLedger, maxPromptRows, readLedgerPhoto, readLedgerSheet } from "../aiReading.ts";
+import { titleOf } from "../ownName.ts";
+import type { Doubt } from "../readers/doubts.ts";
 import { parseLedgerRows } from "../readers/ledgerRows.ts";
 import { newPace } from "../readers/pace.ts";
 import { pdfPagesToImages } from "../readers/pdfLibrary.ts";
@@ -22,6 +24,9 @@ export interface StatementReading {
   currency: string;
   /** What to mind, one line each. */
   notes: string[];
+  /** What stands above the headings. */
+  titles?: string | undefined;
+  doubt?: Doubt | undefined;
   /** The tables of the file, when the user may choose another one. */
   sheets: Sheet[];
 }
@@ -42,6 +47,8 @@ export async function readSheetRows(
     opening: local.opening,
     name,
     currency: "",
+    titles: local.titles,
+    doubt: local.doubt,
     notes: [
       ...(local.info.guess && local.rows.length > 0 ? [columnReport(local)] : []),
       note,
@@ -67,7 +74,8 @@ export async function readSheetRows(
     }
     const isCut = count > maxPromptRows;
     const cut = isCut ? [cutText("row", maxPromptRows, count)] : [];
-    return { ...fromAnswer(answer, name), notes: [answer.notes, ...cut].filter(Boolean) };
+    const notes = [answer.notes, ...cut].filter(Boolean);
+    return { ...fromAnswer(answer, name), notes };
   } catch (error) {
     signal.throwIfAborted();
     const why = aiErrorMessage(codeOf(error));
@@ -75,11 +83,13 @@ export async function readSheetRows(
   }
 }
 
-const fromAnswer = ({ rows, opening, customer, currency }: AiLedger, name: string) => ({
+const fromAnswer = ({ rows, opening, doubt, customer, currency }: AiLedger, name: string) => ({
   rows,
   opening,
+  doubt,
   name: customer || name,
   currency,
+  titles: titleOf(customer),
 });
 
 export const openSheet = (sheet: Sheet, key: GeminiKey, signal: AbortSignal) =>

@@ -70,6 +70,7 @@ export const importSections = {
         boxes={useLive(stores.cash)}
         whs={whs}
         gem={useLive(stores.geminiKey)}
+        business={settings.co.name}
         batches={useLive(stores.importBatches)}
         files={useLive(stores.importedFiles)}
         onCommit={saveBatch}
@@ -110,7 +111,12 @@ export const importSections = {
   },
   import: function ImportSection() {
     return (
-      <Import parties={useParties().all} gem={useLive(stores.geminiKey)} onImport={addStatement} />
+      <Import
+        parties={useParties().all}
+        gem={useLive(stores.geminiKey)}
+        business={useSettings().co.name}
+        onImport={addStatement}
+      />
     );
   },
 } satisfies SectionScreens;

@@ -169,6 +169,30 @@ export const importPhrases: Phrases = {
   "نفس الحركات موجودة في": "The same entries are in",
   "اتساب، لأن زيه موجود في سنة تانية. لو جديد اكتب السنة في الملف:":
     "Left out, since another year holds the same. If it is new, write its year in the file:",
+  "تكملة لملف تاني، فاجمعهم في حساب واحد:":
+    "Goes on from another file, so put both in one account:",
+  "الورق بيكمل بعضه، فاتجمع في حساب واحد":
+    "Its sheets go on from each other, so they are one account",
+  "فيه أكتر من جدول في الشيت:": "The sheet holds more than one table:",
+  "الأرقام دي كميات بضاعة، مش فلوس": "These figures are goods, not money",
+  "المبالغ بعملة أو وحدة تانية:": "The amounts are in another currency or unit:",
+  "الرصيد بيزيد بالدائن: تمام لو مورد، ومعكوس لو كشف بنك":
+    "The balance grows with credits: right for a supplier, the wrong way round for a bank statement",
+  "الكشف ده عنك، كتبه الطرف التاني: المدين فيه دائن عندك":
+    "This statement is about you, from the other side: its debits are your credits",
+  "فيه معادلات من غير نتيجة. افتح الملف في إكسل واحفظه، وجرّب تاني.":
+    "Some formulas have no result. Open the file in Excel, save it, and try again.",
+  "أعمدة الـPDF متقسمة على كذا صفحة. احفظ الكشف إكسل وجرّب تاني.":
+    "The columns of the PDF are split over several pages. Save the statement as an Excel file and try again.",
+  "فيه مبلغ ما اتقراش في صف:": "An amount was not read in the row:",
+  "فيه عمود أرقام ما اتقراش:": "A column of figures was not read:",
+  "فيه أكتر من اسم في عمود:": "There is more than one name in the column:",
+  "الإجمالي ده مش مجموع اللي فوقه:": "This total is not the sum of the rows above it:",
+  "مش واضح ده حركة ولا إجمالي:": "Not clear whether this is an entry or a total:",
+  "الرصيد مش ماشي مع الحركات في صف:": "The balance does not follow from the entries in the row:",
+  "الرصيد ده ما اتحسبش:": "This balance was not counted:",
+  "الحساب ده عمره ما كان رصيده زي الرصيد السابق في الملف":
+    "This account never had the earlier balance of the file",
   "رصيد سابق {} ما اتضافش، لأن الملفات اللي قبله معاه":
     "Earlier balance of {} not added: the files before it are here too",
   "حساب مستورد": "Imported account",

@@ -1,0 +1,33 @@
+import type { CashBox } from "../../core/records/cash.ts";
+import type { ImportKind, ImportRow } from "../../core/records/imports.ts";
+import type { Party } from "../../core/records/party.ts";
+import { round2 } from "../../core/values/numbers.ts";
+import { rememberLast } from "../../core/values/remember.ts";
+import { netOf } from "../balanceCheck.ts";
+import { accountKeys, boxKeys, heldAs } from "../knownRows.ts";
+import type { Doubt } from "../readers/doubts.ts";
+import { firstNames, otherYearText } from "../readingNotes.ts";
+
+/** What an existing account holds against the rows that are meant for it. */
+export const accountDoubt = rememberLast(
+  (
+    rows: readonly ImportRow[],
+    target: Party | CashBox | undefined,
+    kind: ImportKind,
+    opening?: ImportRow,
+  ): Doubt | undefined => {
+    if (!target) return undefined;
+    const isBox = kind === "cash";
+    const keys = isBox ? boxKeys(target as CashBox) : accountKeys(target as Party);
+    const doubled = rows.filter((row) => heldAs(row, keys) === "otherYear");
+    if (doubled.length > 0)
+      return { text: otherYearText, of: firstNames(doubled.map(({ t }) => t)) };
+    const sums = isBox
+      ? (target as CashBox).e.map(({ inn, out }) => inn - out)
+      : (target as Party).e.map(({ db, cr }) => db - cr);
+    let balance = 0;
+    const isHeld =
+      !opening || sums.some((sum) => (balance = round2(balance + sum)) === netOf(opening, kind));
+    return isHeld ? undefined : { text: "الحساب ده عمره ما كان رصيده زي الرصيد السابق في الملف" };
+  },
+);

@@ -1,0 +1,30 @@
+import { normalizeForSearch } from "../core/values/textKeys.ts";
+
+export const aboutUsText = "الكشف ده عنك، كتبه الطرف التاني: المدين فيه دائن عندك";
+
+/** What a statement is headed with, where only the name of its account was read. */
+export const titleOf = (customer: string) => `حساب ${customer}`;
+
+/** Kinds of firms, articles and blanks are written now so, now so. */
+// No phrases: words of names.
+const nameKey = (text: string) =>
+  normalizeForSearch(text)
+    .replace(
+      /(?<!\p{L})(?:ال)?(?:شركه|موسسه|محلات|محل|مكتب|معرض|مصنع|مجموعه)(?!\p{L})|[^\p{L}\d]/gu,
+      "",
+    )
+    .replaceAll("ال", "");
+
+/**
+ * Whether the titles of a statement name our own business as the account: the other side wrote it. On our own paper the
+ * name stands before them. A short name counts only where it begins that of the account: others hold it too.
+ */
+export function isAboutUs(titles: string, business: string): boolean {
+  const own = nameKey(business);
+  const text = normalizeForSearch(titles);
+  const [, ...customers] = text.split(/عميل|ساده|customer|client/);
+  const [, ...accounts] = text.split(/حساب|account/);
+  return (customers.length > 0 ? customers.slice(-1) : accounts)
+    .map(nameKey)
+    .some((name) => (own.length > 5 ? name.includes(own) : own.length > 2 && name.startsWith(own)));
+}

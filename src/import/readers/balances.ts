@@ -1,0 +1,113 @@
+import type { ImportKind, ImportRow } from "../../core/records/imports.ts";
+import { round2, sumBy } from "../../core/values/numbers.ts";
+import { normalizeArabicKey } from "../../core/values/textKeys.ts";
+import { netOf } from "../balanceCheck.ts";
+import { plainCell } from "./cellAmount.ts";
+
+/** A first line of this kind is no movement: it says what stood before. */
+export const isBalance = (text: string) =>
+  /^(?:(?:ال)?رصيد|ما قبله|(?:opening|previous) balance|balance (?:b\/?[df]|brought))(?!\p{L})/u.test(
+    normalizeArabicKey(plainCell(text)),
+  );
+
+/** Whether a first line states only what stood before. */
+export const saysBefore = (row: ImportRow) =>
+  isBalance(row.t) || Boolean(row.bal && !isMovement(row));
+
+/** Whether a line carries money or goods. */
+export const isMovement = ({ qi, qo, db, cr }: ImportRow) => Boolean(qi || qo || db || cr);
+
+export interface Fit {
+  /** The movements, the oldest first, their balances on the side that the lines lead to. */
+  rows: ImportRow[];
+  /** What stood before them. */
+  opening?: ImportRow;
+  /** All lines lead to the last balance. */
+  isProven: boolean;
+  /** Every balance stands on the other side than its lines lead to. */
+  isTurned: boolean;
+  /** The first line that states another balance than the lines lead to. */
+  fault?: ImportRow | undefined;
+}
+
+/** One way to read the lines: their order, and the balance before them. */
+interface Way {
+  lines: readonly ImportRow[];
+  opening?: ImportRow | undefined;
+  /** After each line. */
+  balances: number[];
+  /** Lines that state another one. */
+  faults: ImportRow[];
+}
+
+/**
+ * Statements write balances without their side, begin in the middle of a year, or with the newest line. The first way
+ * that leaves the fewest balances wrong is right.
+ */
+export function fitBalances(lines: readonly ImportRow[], kind: ImportKind): Fit {
+  let best: Way | undefined;
+  for (const way of waysToRead(lines, kind)) {
+    if (!best || way.faults.length < best.faults.length) best = way;
+    if (best.faults.length === 0) break;
+  }
+  const { lines: found, opening, balances, faults } = best!;
+  const sides = found.flatMap(({ bal }, place) => (bal ? [Math.sign(bal * balances[place]!)] : []));
+  return {
+    rows: found
+      .map((row, place) => (row.bal === undefined ? { ...row } : { ...row, bal: balances[place]! }))
+      .filter(isMovement),
+    ...(opening && { opening }),
+    isProven: faults.length === 0 && found.at(-1)?.bal !== undefined,
+    isTurned: sides.length > 1 && sides.every((side) => side < 0),
+    fault: faults[0],
+  };
+}
+
+function* waysToRead(lines: readonly ImportRow[], kind: ImportKind): Generator<Way> {
+  const [first] = lines;
+  const own = first && isBalance(first.t) ? netOf(first, kind) : 0;
+  if (own) {
+    yield follow(lines.slice(1), kind, openingRow(first!, own, kind));
+    return;
+  }
+  const orders = [lines, [...lines].reverse()];
+  for (const order of orders) yield follow(order, kind);
+  for (const order of orders)
+    for (const opening of heldBefore(order, kind)) yield follow(order, kind, opening);
+}
+
+/** The first balance holds more than the lines up to it moved: one alone tells that only where it is called so. */
+function heldBefore(lines: readonly ImportRow[], kind: ImportKind): ImportRow[] {
+  const place = lines.findIndex(({ bal }) => bal !== undefined);
+  const [first] = lines;
+  const isTold = lines.some(({ bal }, other) => other > place && bal !== undefined);
+  if (!first || place < 0 || !(isTold || isBalance(first.t))) return [];
+  const bal = lines[place]!.bal!;
+  const moved = sumBy(lines.slice(0, place + 1), (row) => netOf(row, kind));
+  const named = isMovement(first) ? { ...first, t: "رصيد سابق" } : first;
+  return [bal, -bal].map((one) => openingRow(named, round2(one - moved), kind));
+}
+
+function openingRow({ d, t }: ImportRow, bal: number, kind: ImportKind): ImportRow {
+  const [plus, minus] = [Math.max(bal, 0), Math.max(-bal, 0)];
+  const sides = kind === "cash" ? { qi: plus, qo: minus } : { db: plus, cr: minus };
+  return { d, t, qi: 0, qo: 0, p: 0, db: 0, cr: 0, ...sides, bal };
+}
+
+const isNear = (one: number, other: number) => Math.abs(one - other) <= 0.5;
+
+function follow(lines: readonly ImportRow[], kind: ImportKind, opening?: ImportRow): Way {
+  const faults: ImportRow[] = [];
+  let running = opening?.bal ?? 0;
+  const balances = lines.map((row) => {
+    const expected = round2(running + netOf(row, kind));
+    const { bal = expected } = row;
+    // Only a balance without its sign may stand for either side.
+    const isOther = bal > 0 && isNear(-bal, expected);
+    const isRight = isOther || isNear(bal, expected);
+    if (!isRight) faults.push(row);
+    running = isRight ? expected : bal;
+    return isOther ? -bal : bal;
+  });
+  return { lines, opening, balances, faults };
+}
