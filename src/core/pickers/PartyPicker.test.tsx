@@ -1,8 +1,10 @@
 import { useState } from "react";
-import { expect, test, vi } from "vitest";
+import { afterEach, expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 
 import { draw } from "../../kit/testPage.tsx";
+import { loggedInUser } from "../access/currentUser.ts";
+import type { UserRecord } from "../records/access.ts";
 import type { Party } from "../records/party.ts";
 import { PartyPicker } from "./PartyPicker.tsx";
 
@@ -25,6 +27,8 @@ function Form({ list, onChange }: { list: Party[]; onChange: (value: string) => 
     <PartyPicker label="العميل" parties={list} value={value} onChange={change} noneLabel="بدون" />
   );
 }
+
+afterEach(() => loggedInUser.set(null));
 
 test("six parties stand in sight, seven are searched for", () => {
   draw(<Form list={parties(6)} onChange={() => undefined} />);
@@ -53,3 +57,18 @@ test("Enter takes the one hit, and nothing when there are more", async () => {
   await expect.element(page.getByRole("button", { name: "تغيير" })).toHaveFocus();
   expect(onChange).toHaveBeenCalledOnce();
 });
+
+test.each([
+  { right: "parties", balances: 7 },
+  { right: "pos", balances: 0 },
+])(
+  "who has the right $right sees $balances balances among the hits",
+  async ({ right, balances }) => {
+    loggedInUser.set({ role: "staff", perms: [right] } as unknown as UserRecord);
+    draw(<Form list={parties(7)} onChange={() => undefined} />);
+    await page.getByRole("button", { name: "اختيار" }).click();
+    await userEvent.keyboard("عميل");
+    await expect.poll(() => page.getByRole("button", { name: /^عميل/ }).elements()).toHaveLength(7);
+    expect(page.getByText("صفر").elements()).toHaveLength(balances);
+  },
+);

@@ -4,6 +4,7 @@ import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { hasRight } from "../access/rights.ts";
 import { BalanceBadge } from "../forms/BalanceBadge.tsx";
 import type { Party } from "../records/party.ts";
 import { partyBalance } from "../values/balances.ts";
@@ -66,7 +67,7 @@ export function PartySearch(props: PartySearchProps) {
             <Row
               key={party.id}
               title={<PartyName party={party} sup={sup} marked />}
-              end={<Balance party={party} />}
+              end={hasRight("parties") ? <Balance party={party} /> : undefined}
               onClick={() => onChoose(party.id)}
             />
           ))}
