@@ -57,6 +57,7 @@ test("a trade's sections are taken over, shaped, and offered where a sale is wri
   await go("set");
   await openDoors(page);
   await button("رجوع للأقسام العامة").click();
+  await button("تأكيد الحذف").click();
   await page.getByText("رجعت الأقسام العامة").first().waitFor();
   await expect.poll(() => button(/^ورقيات/).count()).toBe(0);
 });

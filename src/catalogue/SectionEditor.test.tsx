@@ -32,7 +32,7 @@ test("every key is stored and in force at once", async () => {
   await expect.element(page.getByText("(3 صنف، لتر)")).toBeVisible();
 });
 
-test("a trade joins the general sections, and one press leads back to them", async () => {
+test("a trade joins the general sections, and two presses lead back to them", async () => {
   open();
   const general = liveSections();
   const back = page.getByRole("button", { name: "رجوع للأقسام العامة" });
@@ -48,6 +48,8 @@ test("a trade joins the general sections, and one press leads back to them", asy
       .map(({ id }) => id),
   ).toContain("v-leaf");
   await back.click();
+  expect(liveSections()).not.toBe(general);
+  await page.getByRole("button", { name: "تأكيد الحذف" }).click();
   expect(liveSections()).toBe(general);
   expect(localStore.get(key)).toBeNull();
 });

@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { Button } from "../core/forms/Button.tsx";
+import { DeleteInTwo } from "../core/forms/DeleteInTwo.tsx";
 import { isDrugIndexEnabled, setDrugIndexEnabled } from "../core/itemSections/drugIndex.ts";
 import { copyDefaultSections } from "../core/itemSections/liveSections.ts";
 import { mergeSections } from "../core/itemSections/mergeSections.ts";
@@ -122,11 +123,7 @@ export function SectionEditor({ onMsg }: SectionEditorProps) {
         <Button variant="secondary" onClick={addSection}>
           + قسم جديد
         </Button>
-        {own && (
-          <Button variant="ghost" onClick={backToGeneral}>
-            رجوع للأقسام العامة
-          </Button>
-        )}
+        {own && <DeleteInTwo label="رجوع للأقسام العامة" onDelete={backToGeneral} />}
       </div>
     </>
   );
