@@ -66,6 +66,32 @@ test("the way back from an account leads to its place in a long list", async () 
   await close();
 });
 
+test("an item far down the list leads back to its row, however soon it is closed", async () => {
+  const { items } = bigShop({ items: 600, moves: 600 });
+  const { page, go, close } = await openApp({ stored: { "acct.inv.v1": items }, width: 360 });
+  await go("inv");
+  await page.getByRole("tab", { name: "الأصناف" }).click();
+  const rows = page.locator(".tx-table.is-stock tr.is-open");
+  await rows.first().waitFor();
+  // The rows are drawn as one comes near them.
+  for (let i = 0; i < 4; i++) {
+    await page.evaluate(() => scrollTo(0, 20_000));
+    await page.waitForTimeout(100);
+  }
+  const row = await page.evaluateHandle(() =>
+    document.elementFromPoint(180, 400)!.closest<HTMLElement>("tr.is-open")!,
+  );
+  const isInSight = () =>
+    row.evaluate((line) => Math.abs(line.getBoundingClientRect().top - 400) < 150);
+  await page.mouse.click(180, 400);
+  const closing = page.getByRole("button", { name: "إغلاق", exact: true }).first();
+  await closing.dispatchEvent("click"); // a click would wait until the page has come to rest
+  await closing.waitFor({ state: "detached" });
+  await page.waitForTimeout(300); // a page still on its way would be elsewhere by then
+  expect(await isInSight()).toBe(true);
+  await close();
+});
+
 test("a closed document leads back to its row, and what is made of it begins at its top", async () => {
   const { slot1, items, documents } = bigShop({
     parties: 30,

@@ -35,24 +35,25 @@ export function StockScreen(props: StockScreenProps) {
   const view = useRef<HTMLDivElement>(null);
   const place = useRef<number>(undefined);
   const open = useCallback((id: string) => {
-    if (!view.current) place.current = window.scrollY;
+    if (!view.current) place.current = scrollY;
     setSelectedId(id);
   }, []);
   const close = useCallback(() => setSelectedId(""), []);
-  // The browser keeps the place of the list, or of the form for a new item, and leads back to it: it must not keep
-  // the one to which the item, which opens above, has pushed them.
+  const isOpen = selected !== undefined;
+  // The item opens above the list, or the form for a new item, and pushes it down. The browser keeps the list's place
+  // for the way back, and must not keep the one to which it was pushed; nor may a page still on its way go on.
   useLayoutEffect(() => {
-    if (selectedId && place.current !== undefined) window.scrollTo(0, place.current);
-    place.current = undefined;
-  }, [selectedId]);
-  useBackClose(selected !== undefined, close);
+    if (place.current !== undefined) scrollTo({ top: place.current, behavior: "instant" });
+  }, [isOpen]);
+  useBackClose(isOpen, close);
   useStockTarget(["item"], (target) => target.t === "item" && open(target.id));
 
   useEffect(() => {
-    if (!selectedId) return undefined;
-    view.current?.scrollIntoView({ behavior: "smooth", block: "start" });
-    // A page still on its way would not stay where the back button leads it.
-    return () => scrollTo({ top: scrollY, behavior: "instant" });
+    if (!selectedId || !view.current) return;
+    // Only the last stretch glides: the way through a long list would draw all of it.
+    const top = view.current.getBoundingClientRect().top + scrollY + innerHeight / 3;
+    if (scrollY > top) scrollTo({ top, behavior: "instant" });
+    view.current.scrollIntoView({ behavior: "smooth", block: "start" });
   }, [selectedId]);
   return (
     <>
