@@ -50,6 +50,21 @@ test("who does not see the page is told where he is, and reaches everything by t
   await close();
 });
 
+test.each(["ar", "en"])(
+  "a phone's first screen stays within it when enlarged (%s)",
+  async (app) => {
+    const stored = { ...demoShop(), "acct.lang.v1": { app, doc: app }, "acct.zoom.v1": 1.6 };
+    const { page, close } = await openApp({ stored, width: 360 });
+    const bell = page.locator(".tx-bar > .tx-iconbtn").last();
+    await bell.waitFor();
+    await page.locator(".tx-hero-fig").waitFor();
+    expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(360);
+    const { x, width } = (await bell.boundingBox())!;
+    expect([x >= 0, x + width <= 360]).toEqual([true, true]);
+    await close();
+  },
+);
+
 test("the way back from an account leads to its place in a long list", async () => {
   const { slot1 } = bigShop({ parties: 120, entries: 240 });
   const { page, go, close } = await openApp({ stored: { "acct.slot1.v1": slot1 }, width: 360 });
