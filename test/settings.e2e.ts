@@ -63,6 +63,12 @@ test("an owner sets up his business, and finds everything as he left it", async 
   await openDoors(page);
   await page.getByRole("heading", { name: "Company details" }).waitFor();
   expect(await page.getByLabel("Company name").inputValue()).toBe("مخازن الدلتا");
+  // What he reads in English he finds in English.
+  await go("fsb");
+  await page.getByLabel("Search (e.g. bakery").fill("bakery");
+  await page.getByRole("button", { name: "Bakery" }).waitFor();
+  await go("set");
+  await openDoors(page);
   await page.getByRole("radio", { name: "العربية" }).first().click();
   await page.locator("html[dir=rtl]").waitFor();
   await close();

@@ -1,6 +1,7 @@
 import { englishProductName } from "../appInfo.ts";
 import { readLangPrefs } from "./langPrefs.ts";
 import { startPageTranslator } from "./pageTranslator.ts";
+import { translateToEnglish } from "./translate.ts";
 
 export { type LangPrefs, readLangPrefs, saveLangPrefs } from "./langPrefs.ts";
 
@@ -14,6 +15,10 @@ export const numberTitle = isEnglishUi ? "No." : "م";
 
 /** Both ends of a period or a way. The phrases know the first word as the "of" in "page 1 of 3". */
 export const [fromTitle, toTitle] = isEnglishUi ? ["From", "To"] : ["من", "إلى"];
+
+/** Who reads the page in English searches it in English too. */
+export const searchedText = (text: string) =>
+  isEnglishUi ? `${text} ${translateToEnglish(text)}` : text;
 
 /** The locale of every date and time that a screen shows. */
 export const displayLocale = isEnglishUi ? "en-GB" : "ar-EG";

@@ -1,6 +1,7 @@
 import { useMemo, useState } from "react";
 
 import { SearchBox } from "../forms/SearchBox.tsx";
+import { searchedText } from "../language/language.ts";
 import type { ItemSection } from "../records/catalogue.ts";
 import { arabicCollator, normalizeForSearch } from "../values/textKeys.ts";
 import { Suggestion } from "./Suggestion.tsx";
@@ -39,7 +40,7 @@ export function SectionSelect({ value, onChange, pool }: SectionSelectProps) {
       {search.trim() ? (
         <FoundSections
           sections={sections
-            .filter(({ name }) => normalizeForSearch(name).includes(wanted))
+            .filter(({ name }) => normalizeForSearch(searchedText(name)).includes(wanted))
             .slice(0, mostFound)}
           value={value}
           onChoose={choose}

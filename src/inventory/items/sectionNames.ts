@@ -3,6 +3,7 @@ import {
   liveSections,
   templateSections,
 } from "../../core/itemSections/liveSections.ts";
+import { searchedText } from "../../core/language/language.ts";
 import type { ItemSection } from "../../core/records/catalogue.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { remember, rememberLast } from "../../core/values/remember.ts";
@@ -85,7 +86,7 @@ export function findSections(
       .filter(
         (name) =>
           (!letter || sectionLetter(name) === letter) &&
-          itemNameRules.searched(name).includes(wanted),
+          itemNameRules.searched(searchedText(name)).includes(wanted),
       )
       .map((name) => ({ name, count: counts.get(name) ?? 0 }))
       // The names come in alphabetical order, and sorting keeps it among equals.

@@ -1,6 +1,6 @@
 import { timeOfDay, longDay } from "../../core/language/dayTexts.ts";
 import { Rows } from "../../kit/Rows.tsx";
-import { type ActivityLogRow, kindLabel, nobody } from "./activityRows.ts";
+import { type ActivityLogRow, actionParts, kindLabel, nobody } from "./activityRows.ts";
 
 /** Rows under a heading for each day. */
 export const ActivityDays = ({ rows }: { rows: readonly ActivityLogRow[] }) => (
@@ -32,13 +32,12 @@ export const ActivityDays = ({ rows }: { rows: readonly ActivityLogRow[] }) => (
   </>
 );
 
-/** Before the colon stands what was done, behind it a name. */
-function ActionText({ a, src }: ActivityLogRow) {
-  const end = src === "u" ? 0 : a.includes(": ") ? a.indexOf(": ") + 1 : a.length;
+function ActionText(row: ActivityLogRow) {
+  const [action, name] = actionParts(row);
   return (
     <b>
-      <span>{a.slice(0, end)}</span>
-      <span data-nolang="1">{a.slice(end)}</span>
+      <span>{action}</span>
+      <span data-nolang="1">{name}</span>
     </b>
   );
 }

@@ -1,3 +1,4 @@
+import { searchedText } from "../../core/language/language.ts";
 import type { ActivityEntry, AuditRecord } from "../../core/records/access.ts";
 import { allTime, type Period, periodDays, periodText } from "../../core/values/periods.ts";
 import { dayNumber } from "../../core/values/recordDays.ts";
@@ -104,9 +105,16 @@ export function filterActivity(
   );
 }
 
-const searchKey = remember<ActivityLogRow, string>(({ a, why, who }) =>
-  normalizeForSearch(`${a} ${why} ${who}`),
-);
+/** Before the colon stands what was done, behind it a name. */
+export function actionParts({ a, src }: ActivityLogRow): [action: string, name: string] {
+  const end = src === "u" ? 0 : a.includes(": ") ? a.indexOf(": ") + 1 : a.length;
+  return [a.slice(0, end), a.slice(end)];
+}
+
+const searchKey = remember<ActivityLogRow, string>((row) => {
+  const [action, name] = actionParts(row);
+  return normalizeForSearch(`${searchedText(action)}${name} ${row.why} ${row.who}`);
+});
 
 export const activityPeriodText = (period: Period) =>
   period.from || period.to ? periodText(period, ["...", "..."]) : "كل الفترات";

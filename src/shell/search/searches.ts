@@ -1,7 +1,6 @@
 import { noSectionLabel } from "../../core/itemSections/isOwnSection.ts";
 import { liveSections } from "../../core/itemSections/liveSections.ts";
-import { isEnglishUi } from "../../core/language/language.ts";
-import { translateToEnglish } from "../../core/language/translate.ts";
+import { searchedText } from "../../core/language/language.ts";
 import type { Section } from "../../core/navigation/sections.ts";
 import { sectionTable } from "../../core/navigation/sectionTable.ts";
 import { countSections } from "../../core/pickers/stockSearch.ts";
@@ -66,9 +65,7 @@ export function searchSections(query: string, open: readonly Section[]): ScoredH
 const holdsAll = (text: string, words: readonly string[]) =>
   words.every((word) => text.includes(word));
 
-/** Who reads the page in English searches it in English too. */
-const searchedTitle = (title: string) =>
-  normalizeSearchWords(isEnglishUi ? `${title} ${translateToEnglish(title)}` : title);
+const searchedTitle = (title: string) => normalizeSearchWords(searchedText(title));
 
 export const searchParties = (
   query: string,

@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { SearchBox } from "../../core/forms/SearchBox.tsx";
+import { searchedText } from "../../core/language/language.ts";
 import { normalizeForSearch } from "../../core/values/textKeys.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
@@ -77,7 +78,9 @@ function IdeaList({ chosen, onChoose }: { chosen: string; onChoose: (key: string
   const [search, setSearch] = useState("");
   const text = normalizeForSearch(search);
   const ideas = projectIdeas.filter(
-    ({ n, s }) => (!sector || s === sector) && normalizeForSearch(`${n} ${s}`).includes(text),
+    ({ n, s }) =>
+      (!sector || s === sector) &&
+      normalizeForSearch(`${searchedText(n)} ${searchedText(s)}`).includes(text),
   );
   return (
     <>
