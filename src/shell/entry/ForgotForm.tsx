@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import { lockedText } from "../../core/access/attemptLimit.ts";
 import { googleClientConfig, signInForRecovery } from "../../core/access/googleClient.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { LabeledInput } from "../../core/forms/LabeledInput.tsx";
@@ -97,7 +98,7 @@ export function ForgotForm({ users, onRenewed, onNoCode, onBack }: ForgotFormPro
         onChange={setRepeat}
       />
       {isWaiting && <Callout tone="note" title="اتفتحت صفحة جوجل. سجّل الدخول وارجع هنا." />}
-      <EntryError text={error} />
+      <EntryError text={isLocked ? lockedText : error === lockedText ? "" : error} />
       <Button type="submit" wide disabled={isBlocked || !code}>
         تغيير الباسورد بالكود
       </Button>

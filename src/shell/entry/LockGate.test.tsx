@@ -96,6 +96,25 @@ test("five wrong passwords shut the door, also for a page loaded anew", async ()
   await expect.element(books).toBeVisible();
 });
 
+test("who asks for a new password is told of the wait, as long as it lasts", async () => {
+  const wait = page.getByText("محاولات كتير غلط. استنى 30 ثانية.");
+  for (let i = 0; i < 5; i++) loginAttempts.countWrong();
+  openPage([admin]);
+  await press("نسيت الباسورد؟");
+  await expect.element(wait).toBeVisible();
+  loginAttempts.clear();
+  await expect.element(wait).not.toBeInTheDocument();
+
+  for (let i = 0; i < 4; i++) loginAttempts.countWrong();
+  await field("كود الاسترجاع (للمدير) أو اتركه فاضي واستخدم جوجل").fill("wrong");
+  await field("الباسورد الجديد").fill("9876");
+  await field("أعد كتابة الباسورد الجديد").fill("9876");
+  await press("تغيير الباسورد بالكود");
+  await expect.element(wait).toBeVisible();
+  loginAttempts.clear();
+  await expect.element(wait).not.toBeInTheDocument();
+});
+
 test.each([
   { what: "stopped", users: [admin, { ...staff, off: true }], stays: false },
   { what: "deleted", users: [admin], stays: false },
