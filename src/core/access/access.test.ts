@@ -17,7 +17,9 @@ import {
 import { hasRight } from "./rights.ts";
 import {
   googleEmailHash,
+  hashPassword,
   hashSecret,
+  isSecret,
   maskEmail,
   newRecoveryCode,
   recoveryCodeHash,
@@ -101,6 +103,17 @@ describe("secrets", () => {
     expect(made.h).not.toBe(hashSecret("1234", made.s));
     expect(userNameMatches(made, "ali ")).toBe(true);
     expect(made).not.toHaveProperty("r");
+  });
+
+  test("a password and a PIN are known in either writing of their digits", () => {
+    const known = (stored: string, typed: string) => isSecret(typed, hashPassword(stored));
+    expect([known("سر١٢٣٠", "سر1230"), known("a1239", "a١٢٣٩"), known("١٢٣٤", "1235")]).toEqual([
+      true,
+      true,
+      false,
+    ]);
+    saveDeletePin("2580");
+    expect([checkDeletePin("٢٥٨٠"), checkDeletePin("٢٥٨١")]).toEqual([true, false]);
   });
 
   test.each([

@@ -1,7 +1,7 @@
 import { liveOfUser } from "../live.ts";
 import { localStore } from "../storage/localStore.ts";
 import { attemptLimit } from "./attemptLimit.ts";
-import { hashSecret, randomHex } from "./secrets.ts";
+import { hashSecret, isSecret, randomHex } from "./secrets.ts";
 
 /** The PIN that guards deletions on this device: salt and hash. */
 export interface DeletePinRecord {
@@ -14,7 +14,7 @@ export const pinAttempts = attemptLimit("acct.dpin.tries.v1");
 
 const graceMs = 45_000;
 
-const hashPin = (pin: string, salt: string) => hashSecret(`kx|${pin}`, salt);
+const secretOf = (pin: string) => `kx|${pin}`;
 
 export function loadDeletePin(): DeletePinRecord | null {
   try {
@@ -28,7 +28,10 @@ export function loadDeletePin(): DeletePinRecord | null {
 /** Sets or changes the PIN; whoever was let through before is asked again. */
 export function saveDeletePin(pin: string): void {
   const s = randomHex(12);
-  localStore.set(pinKey, JSON.stringify({ s, h: hashPin(pin, s) } satisfies DeletePinRecord));
+  localStore.set(
+    pinKey,
+    JSON.stringify({ s, h: hashSecret(secretOf(pin), s) } satisfies DeletePinRecord),
+  );
   graceUntil.set(0);
 }
 
@@ -36,7 +39,7 @@ export const removeDeletePin = () => localStore.del(pinKey);
 
 export function checkDeletePin(pin: string): boolean {
   const record = loadDeletePin();
-  return record !== null && hashPin(pin, record.s) === record.h;
+  return record !== null && isSecret(secretOf(pin), record);
 }
 
 type Answer = (isAllowed: boolean) => void;

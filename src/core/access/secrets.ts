@@ -8,6 +8,14 @@ export function hashSecret(secret: string, salt: string): string {
   return value;
 }
 
+/** "1234" for "١٢٣٤" and the other way about: nobody sees which of them he types into a password. */
+export const inOtherDigits = (secret: string) =>
+  secret.replace(/[0-9٠-٩]/g, (digit) => String.fromCharCode(digit.charCodeAt(0) ^ 0x650));
+
+/** Whether a typed secret is the one that is stored, in either writing of its digits. */
+export const isSecret = (secret: string, { s, h }: { s: string; h: string }) =>
+  hashSecret(secret, s) === h || hashSecret(inOtherDigits(secret), s) === h;
+
 const randomBytes = (count: number) => [...crypto.getRandomValues(new Uint8Array(count))];
 
 export const randomHex = (byteCount: number) =>

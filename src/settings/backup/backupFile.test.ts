@@ -41,6 +41,9 @@ test("a file of an older device opens", async () => {
   expect(await decryptBackup(stored, "secret")).toBe("دفتر");
 });
 
+test("a password with Arabic digits opens the file on a keyboard with others", async () =>
+  expect(await decryptBackup(await encryptBackup(payload, "١٢٣٤٥٦"), "123456")).toBe(payload));
+
 test.each([
   ["plain", undefined, "data"],
   ["encrypted", password, "enc"],

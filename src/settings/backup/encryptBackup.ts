@@ -1,3 +1,4 @@
+import { inOtherDigits } from "../../core/access/secrets.ts";
 import { base64ToBytes, bytesToBase64 } from "../../core/paper/base64.ts";
 
 /** An encrypted text, each part in Base64: salt of the key, nonce, and the bytes with their seal. */
@@ -26,8 +27,11 @@ export async function encryptBackup(text: string, password: string): Promise<Enc
   };
 }
 
-/** Rejects when the password is wrong or anything in the payload was changed. */
-export async function decryptBackup(payload: EncryptedPayload, password: string): Promise<string> {
+/** Rejects when the password is wrong, in either writing of its digits, or anything in the payload was changed. */
+export const decryptBackup = (payload: EncryptedPayload, password: string) =>
+  decryptWith(payload, password).catch(() => decryptWith(payload, inOtherDigits(password)));
+
+async function decryptWith(payload: EncryptedPayload, password: string): Promise<string> {
   const [salt, iv, ct] = [payload.salt, payload.iv, payload.ct].map(base64ToBytes) as Bytes[];
   const key = await deriveBackupKey(password, salt!);
   const bytes = await crypto.subtle.decrypt({ name: "AES-GCM", iv: iv! }, key, ct!);

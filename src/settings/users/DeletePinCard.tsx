@@ -6,7 +6,7 @@ import {
   removeDeletePin,
   saveDeletePin,
 } from "../../core/access/deletePin.ts";
-import { hashSecret } from "../../core/access/secrets.ts";
+import { isSecret } from "../../core/access/secrets.ts";
 import { loadUsers } from "../../core/access/users.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { LabeledInput } from "../../core/forms/LabeledInput.tsx";
@@ -16,7 +16,7 @@ import { Callout } from "../../kit/Callout.tsx";
 const empty = { current: "", pin: "", repeat: "", adminPassword: "" };
 
 const isAdminPassword = (password: string) =>
-  loadUsers().some(({ role, s, h }) => role === "admin" && hashSecret(password, s) === h);
+  loadUsers().some((user) => user.role === "admin" && isSecret(password, user));
 
 /** Sets, changes and switches off the PIN that every deletion on this device asks for. */
 export function DeletePinCard() {

@@ -2,7 +2,7 @@ import { allRights } from "../../core/access/rights.ts";
 import {
   googleEmailHash,
   hashPassword,
-  hashSecret,
+  isSecret,
   newRecoveryCode,
   recoveryCodeHash,
 } from "../../core/access/secrets.ts";
@@ -37,10 +37,7 @@ export function firstAdmin(name: string, userName: string, password: string): Ne
 }
 
 export const findLogin = (users: readonly UserRecord[], userName: string, password: string) =>
-  users.find(
-    (user) =>
-      !user.off && userNameMatches(user, userName) && hashSecret(password, user.s) === user.h,
-  );
+  users.find((user) => !user.off && userNameMatches(user, userName) && isSecret(password, user));
 
 export const findByRecoveryCode = (users: readonly UserRecord[], code: string) =>
   users.find(({ role, r, id }) => role === "admin" && r && recoveryCodeHash(code, id) === r);
