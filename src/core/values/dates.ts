@@ -45,6 +45,13 @@ export function parseIsoDate(value: unknown): Date | undefined {
 export const addDays = (date: Date, days: number) =>
   localDate(date.getFullYear(), date.getMonth() + 1, date.getDate() + days);
 
+/** The same day of another month, or its last one when it is shorter. */
+export function monthsLater(date: Date, months: number): Date {
+  const month = date.getMonth() + months;
+  const lastDay = new Date(date.getFullYear(), month + 1, 0).getDate();
+  return new Date(date.getFullYear(), month, Math.min(date.getDate(), lastDay));
+}
+
 export const startOfDay = (date: Date) => addDays(date, 0);
 
 /** Calendar days from one date to another; a day of 23 or 25 hours counts as one. */

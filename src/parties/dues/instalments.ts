@@ -1,5 +1,10 @@
 import type { Due } from "../../core/records/due.ts";
-import { addDays, formatDayMonthYear, parseDateThisYear } from "../../core/values/dates.ts";
+import {
+  addDays,
+  formatDayMonthYear,
+  monthsLater,
+  parseDateThisYear,
+} from "../../core/values/dates.ts";
 import { groupBy } from "../../core/values/groupBy.ts";
 import { typedAmount } from "../../core/values/numbers.ts";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
@@ -36,13 +41,6 @@ export function instalmentSchedule({ amt, down, due, count, every }: PlanTexts):
     due: formatDayMonthYear(every === "w" ? addDays(first, 7 * i) : monthsLater(first, i)),
     amt: (i < number - 1 ? share : cents - share * (number - 1)) / 100,
   }));
-}
-
-/** The same day of a later month, or its last one when it is shorter. */
-function monthsLater(date: Date, months: number): Date {
-  const month = date.getMonth() + months;
-  const lastDay = new Date(date.getFullYear(), month + 1, 0).getDate();
-  return new Date(date.getFullYear(), month, Math.min(date.getDate(), lastDay));
 }
 
 /** The dues of each plan that is not paid off, in the order of the list. */

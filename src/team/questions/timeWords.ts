@@ -1,4 +1,4 @@
-import { addDays, daysBetween } from "../../core/values/dates.ts";
+import { addDays, daysBetween, monthsLater } from "../../core/values/dates.ts";
 
 /** When it is asked, and whether of records whose days are still to come, as dues. */
 export interface Moment {
@@ -69,8 +69,8 @@ const yearOf = ({ year }: Named) => months(Number(year), 0, 12);
 
 /** The most exact first: what one rule has read, no later one reads. */
 export const timeRules: readonly TimeRule[] = [
-  { words: word`(?:اول|قبل) (?:امبارح|امس)`, read: (_, { today }) => days(today, -2) },
-  { words: word`امبارح|امس`, read: (_, { today }) => days(today, -1) },
+  { words: word`(?:اول|قبل) (?:ا[من]بارح|امس)`, read: (_, { today }) => days(today, -2) },
+  { words: word`ا[من]بارح|امس`, read: (_, { today }) => days(today, -1) },
   { words: word`بعد بكر[هاي]`, read: (_, { today }) => days(today, 2) },
   { words: word`بكر[هاي]|غدا`, read: (_, { today }) => days(today, 1) },
   { words: word`ا?نها?رد[هاي]`, read: (_, { today }) => days(today, 0) },
@@ -93,7 +93,7 @@ export const timeRules: readonly TimeRule[] = [
   },
   { words: word`يوم (?<day>\d\d?)`, read: dayOfMonth },
   {
-    words: word`(?:(?<last>اخر )|(?<within>خلال ))?(?:(?<count>${aNumber}) )?(?:(?<day>يوم|ايام)|(?<week>اسبوع|اسابيع)|(?<month>شهر|شهور|اشهر)|(?<year>سنه|سنين|سنوات|سنت(?=ين)|عام))(?<two>ين)?${side}(?! \d)`,
+    words: word`(?:(?<last>اخر )|(?<within>خلال ))?(?:(?<count>${aNumber}) )?(?:(?<day>يوم|ايام)|(?<week>اسبوع|اسابيع)|(?<month>شهر|شهور|اشهر)|(?<year>سنه|سنين|سنوات|سنت(?=ين)|سنادي|عام))(?<two>ين)?${side}(?! \d)`,
     read: unitsOf,
   },
   // «المبيعات الشهرية»
@@ -166,7 +166,7 @@ function unitsOf(named: Named, { today, isAhead }: Moment): Span | undefined {
     /^(?:ايام|اسابيع|شهور|اشهر|سنين|سنوات)$/.test(day ?? week ?? month ?? named["year"]!)
   )
     return undefined;
-  const [thisYear, thisMonth, date] = [today.getFullYear(), today.getMonth(), today.getDate()];
+  const [thisYear, thisMonth] = [today.getFullYear(), today.getMonth()];
   if (day) {
     if (isNext) return days(today, 1, many);
     if (isPast) return days(today, -many, -1);
@@ -181,13 +181,11 @@ function unitsOf(named: Named, { today, isAhead }: Moment): Span | undefined {
   if (month) {
     if (isNext) return months(thisYear, thisMonth + 1, many);
     if (isPast) return months(thisYear, thisMonth - many, many);
-    return isFew
-      ? { from: new Date(thisYear, thisMonth - many, date), to: today }
-      : monthUntil(today);
+    return isFew ? { from: monthsLater(today, -many), to: today } : monthUntil(today);
   }
   if (isNext) return months(thisYear + 1, 0, 12 * many);
   if (isPast) return months(thisYear - many, 0, 12 * many);
-  if (isFew) return { from: new Date(thisYear - many, thisMonth, date), to: today };
+  if (isFew) return { from: monthsLater(today, -12 * many), to: today };
   return { ...months(thisYear, 0, 12), to: today };
 }
 
