@@ -27,6 +27,7 @@ test("a shop's first money: boxes, a payment, an exchange, the bank's file and t
   await expect.poll(() => page.getByRole("alert").textContent()).toContain("5,000 ج");
   await press("تأكيد وإنشاء الحساب");
   await expect.poll(total).toBe("5,000");
+  expect(await hero.locator(".tx-hero-day bdi").allTextContents()).toEqual(["+5,000", "0"]);
 
   await tab("الحسابات والتحويلات");
   await press("حساب جديد");

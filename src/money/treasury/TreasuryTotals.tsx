@@ -3,7 +3,7 @@ import { useMemo } from "react";
 import type { CashBox } from "../../core/records/cash.ts";
 import { cashBalance } from "../../core/values/balances.ts";
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
-import { formatCount, formatMoney, formatSigned } from "../../core/values/numbers.ts";
+import { formatCount, formatSigned, withPlus } from "../../core/values/numbers.ts";
 import { Hero } from "../../kit/Hero.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { type CurrencyTotal, currencyTotals } from "./cashBoxes.ts";
@@ -66,9 +66,9 @@ function Today({ cur, today }: { cur: string } & Pick<TreasuryTotalsProps, "toda
   return (
     sums && (
       <small className="tx-hero-day">
-        <span>النهارده</span> <bdi className="tx-n">{`+${formatMoney(sums.inn)}`}</bdi>
+        <span>النهارده</span> <bdi className="tx-n">{withPlus(sums.inn)}</bdi>
         {" · "}
-        <bdi className="tx-n">{`-${formatMoney(sums.out)}`}</bdi>
+        <bdi className="tx-n">{withPlus(-sums.out)}</bdi>
       </small>
     )
   );
