@@ -59,16 +59,19 @@ test("Enter takes the one hit, and nothing when there are more", async () => {
 });
 
 test.each([
-  { right: "parties", balances: 7 },
-  { right: "pos", balances: 0 },
+  { right: "parties", balances: 7, phones: 0 },
+  { right: "pos", balances: 0, phones: 2 },
 ])(
-  "who has the right $right sees $balances balances among the hits",
-  async ({ right, balances }) => {
+  "who has the right $right sees $balances balances among the hits, and $phones phones of one name",
+  async ({ right, balances, phones }) => {
+    const list = parties(7).map((each, i) => ({ ...each, ph: `0100${i}` }));
+    list[1]!.name = list[0]!.name;
     loggedInUser.set({ role: "staff", perms: [right] } as unknown as UserRecord);
-    draw(<Form list={parties(7)} onChange={() => undefined} />);
+    draw(<Form list={list} onChange={() => undefined} />);
     await page.getByRole("button", { name: "اختيار" }).click();
     await userEvent.keyboard("عميل");
     await expect.poll(() => page.getByRole("button", { name: /^عميل/ }).elements()).toHaveLength(7);
     expect(page.getByText("صفر").elements()).toHaveLength(balances);
+    expect(page.getByText("0100").elements()).toHaveLength(phones);
   },
 );

@@ -35,7 +35,8 @@ export function PartySearch(props: PartySearchProps) {
   const [query, setQuery] = useState("");
   const isAsked = query.trim() !== "";
   const hits = isAsked ? findParties(parties, query) : [];
-  const hidden = hits.length - shownHits;
+  const shown = hits.slice(0, shownHits);
+  const hidden = hits.length - shown.length;
 
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key !== "Enter" && event.key !== "Escape") return;
@@ -63,11 +64,11 @@ export function PartySearch(props: PartySearchProps) {
       />
       {hits.length > 0 && (
         <Rows>
-          {hits.slice(0, shownHits).map((party) => (
+          {shown.map((party) => (
             <Row
               key={party.id}
               title={<PartyName party={party} sup={sup} marked />}
-              end={hasRight("parties") ? <Balance party={party} /> : undefined}
+              end={hasRight("parties") ? <Balance party={party} /> : phoneOfNamesake(party, shown)}
               onClick={() => onChoose(party.id)}
             />
           ))}
@@ -94,6 +95,12 @@ export function PartySearch(props: PartySearchProps) {
     </div>
   );
 }
+
+/** Who sees no balances still tells two of one name apart. */
+const phoneOfNamesake = (party: Party, shown: readonly Party[]) =>
+  shown.some((other) => other !== party && other.name === party.name) ? (
+    <bdi className="tx-n">{party.ph}</bdi>
+  ) : undefined;
 
 function Balance({ party }: { party: Party }) {
   const balance = partyBalance(party);
