@@ -19,38 +19,43 @@ afterEach(() => app.close());
 
 const button = (name: string) => app.page.getByRole("button", { name, exact: true }).first();
 
-test("what a shop half typed is there after the phone closed the page", async () => {
+test("an amount half typed is gone when its section opens again", async () => {
+  app = await openApp({ stored, width: 360 });
+  const { page, go } = app;
+  const forms = [
+    { section: "ledger", way: "+ حركة جديدة", label: /^السعر/ },
+    { section: "exp", way: "سجّل مصروف", label: /^المبلغ/ },
+    { section: "chq", way: "شيك جديد", label: /^المبلغ/ },
+    { section: "due", way: "+ موعد جديد", label: /^المبلغ/ },
+    { section: "wgh", way: "وزنة جديدة", label: /^الوزنة الأولى/ },
+  ];
+  await go("ledger");
+  await page.getByRole("radio", { name: "مطعم البركة" }).check();
+  const read = [];
+  for (const typed of ["700", "250"])
+    for (const { section, way, label } of forms) {
+      await go(section);
+      await button(way).click();
+      const amount = page.getByRole("textbox", { name: label }).filter({ visible: true }).first();
+      await amount.click();
+      await page.keyboard.type(typed);
+      read.push(await amount.inputValue());
+    }
+  expect(read).toEqual([...forms.map(() => "700"), ...forms.map(() => "250")]);
+});
+
+test("a receipt half typed is offered after the phone closed the page", async () => {
   app = await openApp({ stored, width: 360 });
   const { page, go, reload } = app;
-  const forms = [
-    { section: "inv", ways: ["+ صنف جديد"], label: /^اسم الصنف/ },
-    { section: "home", ways: ["عميل جديد"], label: "اسم العميل" },
-    { section: "ledger", ways: ["مطعم البركة", "+ حركة جديدة"], label: "البيان" },
-    { section: "exp", ways: ["سجّل مصروف"], label: /^بيان/ },
-    { section: "chq", ways: ["شيك جديد"], label: "البنك" },
-    { section: "ord", ways: ["طلب جديد"], label: /^الطلب/ },
-    { section: "due", ways: ["+ موعد جديد"], label: /^ملاحظة/ },
-    { section: "lgs", ways: ["رحلة جديدة"], label: "الحمولة" },
-    { section: "wgh", ways: ["وزنة جديدة"], label: "رقم السيارة" },
-  ];
-  const openForm = async ({ section, ways, label }: (typeof forms)[number]) => {
-    await go(section);
-    for (const way of ways)
-      await (section === "ledger" && way === ways[0]
-        ? page.getByRole("radio", { name: way }).check()
-        : button(way).click());
-    return page.getByRole("textbox", { name: label }).filter({ visible: true }).first();
-  };
-  for (const form of forms) await (await openForm(form)).fill(`نص ${form.section}`);
   const amount = page.getByLabel("المبلغ المستلم");
-  await go("docs");
-  await page.getByRole("tab", { name: "سند قبض" }).click();
+  const open = async () => {
+    await go("docs");
+    await page.getByRole("tab", { name: "سند قبض" }).click();
+  };
+  await open();
   await amount.fill("250");
   await reload();
-  for (const form of forms)
-    expect(await (await openForm(form)).inputValue()).toBe(`نص ${form.section}`);
-  await go("docs");
-  await page.getByRole("tab", { name: "سند قبض" }).click();
+  await open();
   await button("كمّل").click();
   expect(await amount.inputValue()).toBe("250");
 });
@@ -76,13 +81,13 @@ test("the next amount takes the place of one that was half typed", async () => {
   app = await openApp({ stored, width: 360 });
   const { page, go } = app;
   const amount = page.getByRole("textbox", { name: "المبلغ" });
+  await go("exp");
   for (const typed of ["250", "10"]) {
-    await go("exp");
     await button("سجّل مصروف").click();
     await amount.and(page.locator(":focus")).waitFor();
     await page.keyboard.type(typed);
     expect(await amount.inputValue()).toBe(typed);
-    await go("dash");
+    await button("إغلاق").click();
   }
 });
 

@@ -503,7 +503,7 @@ const office = [
     />,
   ),
   row("+ ملاحظة جديدة, حفظ", <NotesPanel notes={[]} setNotes={refuse} />),
-  row("أضف الموظف", <NewEmployee setHr={refuse} />),
+  row("أضف الموظف", staffTab(NewEmployee)),
   row("طلب جديد, سجّل الطلب", staffTab(Requests)),
   row(
     "سجّل 1 مرتب, أيوه سجّل",

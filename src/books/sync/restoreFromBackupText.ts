@@ -1,4 +1,3 @@
-import { dropBegunForms } from "../../core/forms/useNewForm.ts";
 import { blobStore } from "../../core/storage/blobStore.ts";
 import type { Store } from "../../core/storage/store.ts";
 import { keepWhatIsLeft } from "../../core/storage/storedState.ts";
@@ -37,7 +36,6 @@ export async function restoreFromBackupText(text: string): Promise<Outcome> {
   const refusal = await keepOrPutBack(before, wereWhole);
   if (refusal) return refuse(refusal);
   restoreAreas(plan.fields);
-  dropBegunForms();
   dropUnsavedDocuments();
   // What no backup carries begins anew: a damaged rest would hold up synchronisation for ever.
   await keepWhatIsLeft();

@@ -70,7 +70,7 @@ beforeEach(() => {
   open(shop);
 });
 
-test.each(["acct.forms.new.v1", "acct.docs.new.v1", "acct.docs.pay.v1"])(
+test.each(["acct.docs.new.v1", "acct.docs.pay.v1"])(
   "what was half typed on the former books goes with a restore: %s",
   async (key) => {
     const begun = openStore<object | null>(key, {});

@@ -10,19 +10,18 @@ import { useToday } from "../values/useToday.ts";
  */
 export function useFormOfDay<Form extends object>(
   empty: () => Form,
-  begun: () => Partial<Form> = () => ({}),
 ): [form: Form, set: (next: Next<Form>) => void, typed: Partial<Form>] {
   const today = useToday();
   const [blank, setBlank] = useState(() => ({ today, form: empty() }));
   if (blank.today !== today) setBlank({ today, form: empty() });
-  const [typed, setTyped] = useState(begun);
+  const [typed, setTyped] = useState<Partial<Form>>({});
   const set = (next: Next<Form>) =>
     setTyped((before) => typedOver(blank.form, applyNext(next, { ...blank.form, ...before })));
   return [{ ...blank.form, ...typed }, set, typed];
 }
 
 /** The fields that differ from the empty form's. */
-export const typedOver = <Form extends object>(blank: Form, form: Form) =>
+const typedOver = <Form extends object>(blank: Form, form: Form) =>
   Object.fromEntries(
     Object.entries(form).filter(([field, value]) => value !== blank[field as keyof Form]),
   ) as Partial<Form>;

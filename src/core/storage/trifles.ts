@@ -7,7 +7,7 @@ const trifles = new Set(
     ..."duehour dueint hc errs lasterr lastlogin clk usg zoom rel drugs".split(" "),
     ..."aiok gem dp.log bk.meta chat.seen chat.me pos.cfg doctpl".split(" "),
     // Forms half typed.
-    ..."docs.new docs.pay forms.new".split(" "),
+    ..."docs.new docs.pay".split(" "),
     // What local storage knows of the database.
     ..."kept run".split(" "),
   ].map((name) => `acct.${name}.v1`),

@@ -2,7 +2,6 @@ import { useCallback, useMemo, useState } from "react";
 
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NewRecord } from "../../core/forms/NewRecord.tsx";
-import { useNewForm } from "../../core/forms/useNewForm.ts";
 import { KnownNameField } from "../../core/pickers/KnownNameField.tsx";
 import type { Change } from "../../core/records/change.ts";
 import type { ConsignmentItem, ConsignmentState } from "../../core/records/followUp.ts";
@@ -139,13 +138,13 @@ interface NewConsignmentProps extends Pick<ConsignmentScreenProps, "parties" | "
 
 function NewConsignment({ parties, inv, onAdd }: NewConsignmentProps) {
   const [isOpen, setIsOpen] = useState(false);
-  const [form, setForm, startNext] = useNewForm("consignment", () => emptyConsignmentForm);
+  const [form, setForm] = useState(emptyConsignmentForm);
   const set = (fields: Partial<ConsignmentForm>) => setForm({ ...form, ...fields });
   const missing = missingInConsignment(form);
   const add = () => {
     if (!onAdd(consignmentOf(form, newId("c"), Date.now()))) return;
     // The next goods are often left with the same holder.
-    startNext({ ...emptyConsignmentForm, who: form.who });
+    setForm({ ...emptyConsignmentForm, who: form.who });
   };
   return (
     <NewRecord label="بضاعة أمانة" isOpen={isOpen} onOpen={setIsOpen}>

@@ -1,7 +1,6 @@
 import { useMemo, useState } from "react";
 
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
-import { useNewForm } from "../../core/forms/useNewForm.ts";
 import { buildSectionPool } from "../../core/itemSections/sectionPool.ts";
 import { suggestCatalogItems } from "../../core/itemSections/suggestCatalogItems.ts";
 import type { Tell } from "../../core/messages.ts";
@@ -47,7 +46,7 @@ const nameFieldId = "new-item-name";
 /** One new item, or all those of a catalogue section. */
 export function AddItemForm(props: AddItemFormProps) {
   const { items, onChange, onMsg, onOpen, sectionId, onSection, isScanning, onScan } = props;
-  const [form, setForm, startNext] = useNewForm("item", () => blankItem);
+  const [form, setForm] = useState(blankItem);
   /** The name last chosen from a list: it needs no suggestions any more. */
   const [picked, setPicked] = useState("");
   const pool = buildSectionPool();
@@ -76,7 +75,7 @@ export function AddItemForm(props: AddItemFormProps) {
     const item = buildNewItem(form, section?.name ?? "", new Date(), newId);
     const done = "تمت إضافة الصنف. تقدر تسجل حركته من تحت.";
     if (!onChange((list) => [...list, item], { done })) return;
-    startNext(blankItem);
+    setForm(blankItem);
     setPicked("");
     setTimeout(() => {
       // The closed item leads back here, where the next one begins.

@@ -87,10 +87,14 @@ test("what the shop refuses stays in the form", async () => {
   expect(stored()?.m.map(({ qi }) => qi)).toEqual([5, 3]);
 });
 
-test("a price typed for one item is not saved on the next", async () => {
+test("what is half typed for one item is not saved on the next", async () => {
   draw(<Shop />);
   await userEvent.fill(field("سعر البيع في الكاشير (الحالي: 38)"), "99");
+  await userEvent.fill(field("التاريخ"), "2026-02-01");
+  await userEvent.fill(field("الكمية (كيلو)"), "10");
   draw(<Shop id="i-2" />);
+  await expect.element(field("الكمية (كيلو)")).toHaveValue("");
+  await expect.element(field("التاريخ")).toHaveValue("2026-02-01");
   await expect.element(field("سعر البيع في الكاشير (الحالي: غير محدد)")).toHaveValue("");
   await expect.element(button("حفظ السعر والباركود")).toBeDisabled();
 });

@@ -3,7 +3,6 @@ import { memo, useMemo, useState } from "react";
 import { FormBeside } from "../../core/forms/FormBeside.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { TypedText } from "../../core/forms/TypedText.tsx";
-import { useNewForm } from "../../core/forms/useNewForm.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { madeOn } from "../../core/language/dayTexts.ts";
 import { KnownNameField } from "../../core/pickers/KnownNameField.tsx";
@@ -48,13 +47,13 @@ const Summary = memo(LostSaleSummary);
 
 /** What customers asked for and did not buy: it tells what to stock and what to price anew. */
 export function LostSalesScreen({ rows, onChange, inv }: LostSalesScreenProps) {
-  const [form, setForm, startNext] = useNewForm("lostSale", () => emptyLostSaleForm);
+  const [form, setForm] = useState(emptyLostSaleForm);
   const set = (fields: Partial<LostSaleForm>) => setForm({ ...form, ...fields });
   const add = () => {
     const sale = lostSaleOf(form, newId("l"), Date.now());
     const done = `اتسجلت مبيعة ضايعة: ${sale.item} (${sale.why}).`;
     if (onChange((sales) => withLostSale(sales, sale), { done }))
-      startNext({ ...emptyLostSaleForm, why: form.why });
+      setForm({ ...emptyLostSaleForm, why: form.why });
   };
   return (
     <FormBeside

@@ -1,6 +1,8 @@
+import { useState } from "react";
+
 import { DateField } from "../../core/forms/DateField.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
-import { useNewForm } from "../../core/forms/useNewForm.ts";
+import { useFormOfDay } from "../../core/forms/useFormOfDay.ts";
 import { mainWarehouse, type Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { currencyOptions } from "../../core/values/currencies.ts";
@@ -46,13 +48,17 @@ const emptyForm = (): Form => ({
   cc: "EGP",
 });
 
-/** The next movement, also that of another item, mostly has the same place and day. */
-const nextForm = (form: Form): Form => ({ ...form, t: "", q: "", c: "" });
-
 /** Goods that came or went without a document. */
 export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
-  const [form, setForm, startNext] = useNewForm("movement", emptyForm, item.id, nextForm);
+  const [form, setForm] = useFormOfDay(emptyForm);
   const set = (fields: Partial<Form>) => setForm({ ...form, ...fields });
+  /** The next movement, also that of another item, mostly has the same place and day. */
+  const startNext = () => set({ t: "", q: "", c: "" });
+  const [shownId, setShownId] = useState(item.id);
+  if (shownId !== item.id) {
+    setShownId(item.id);
+    startNext();
+  }
   // The chosen one may have been deleted meanwhile, here or on another device.
   const warehouse = whs.some(({ id }) => id === form.w) ? form.w : mainWarehouse.id;
 
@@ -62,7 +68,7 @@ export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
     const now = Date.now();
     const move = manualMove({ ...form, w: warehouse }, now, newId);
     if (onChange((items) => withItem(items, item.id, (old) => withMoves(old, [move], now))))
-      startNext(nextForm(form));
+      startNext();
   };
   return (
     <Group label={moveWords.add} heading>

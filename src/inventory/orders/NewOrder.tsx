@@ -3,7 +3,6 @@ import { memo, useState } from "react";
 import { DateField } from "../../core/forms/DateField.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NewRecord } from "../../core/forms/NewRecord.tsx";
-import { useNewForm } from "../../core/forms/useNewForm.ts";
 import { KnownNameField } from "../../core/pickers/KnownNameField.tsx";
 import type { CustomerOrder } from "../../core/records/followUp.ts";
 import type { Party } from "../../core/records/party.ts";
@@ -23,13 +22,13 @@ interface NewOrderProps {
 
 export const NewOrder = memo(function NewOrder({ parties, reps, onAdd }: NewOrderProps) {
   const [isOpen, setIsOpen] = useState(false);
-  const [form, setForm, startNext] = useNewForm("order", () => emptyOrderForm);
+  const [form, setForm] = useState(emptyOrderForm);
   const set = (fields: Partial<OrderForm>) => setForm({ ...form, ...fields });
   const missing = missingInOrder(form);
   const add = () => {
     if (!onAdd(orderOf(form, newId("o"), Date.now()))) return;
     // Whoever writes several orders down often has them from one customer.
-    startNext({ ...form, what: "", amount: "", due: "" });
+    set({ what: "", amount: "", due: "" });
   };
   return (
     <NewRecord label="طلب جديد" heading="لوحة الطلبات" isOpen={isOpen} onOpen={setIsOpen}>

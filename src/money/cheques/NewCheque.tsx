@@ -1,5 +1,6 @@
+import { useState } from "react";
+
 import { DateField } from "../../core/forms/DateField.tsx";
-import { useNewForm } from "../../core/forms/useNewForm.ts";
 import { fromTitle, toTitle } from "../../core/language/language.ts";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import type { Cheque } from "../../core/records/money.ts";
@@ -24,7 +25,7 @@ export function NewCheque({
   onChange,
   onMsg,
 }: Pick<ChequesScreenProps, "parties" | "onChange" | "onMsg">) {
-  const [form, setForm, startNext] = useNewForm("cheque", () => emptyForm);
+  const [form, setForm] = useState(emptyForm);
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const { dir, partyId } = form;
   const party = findRecord(parties, partyId);
@@ -49,8 +50,7 @@ export function NewCheque({
       d: formatDayDate(Date.now()).slice(0, 5),
     };
     const done = `اتسجل الشيك: ${moneyText(amt, party.cur)}، ${party.name}.`;
-    if (onChange((cheques) => [...cheques, cheque], { done }))
-      startNext({ ...form, ...emptyTexts });
+    if (onChange((cheques) => [...cheques, cheque], { done })) set(emptyTexts);
   };
   return (
     <>

@@ -1,5 +1,6 @@
+import { useState } from "react";
+
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
-import { useNewForm } from "../../core/forms/useNewForm.ts";
 import { currencySymbol, moneyText } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
 import { typedAmount } from "../../core/values/numbers.ts";
@@ -20,7 +21,7 @@ const emptyForm = { amount: "", category: expenseCategories[0] ?? "", text: "", 
 
 /** The next expense. Category and box stay for the one after it. */
 export function ExpenseForm({ boxes, onChange }: ExpensesScreenProps) {
-  const [form, setForm, startNext] = useNewForm("expense", () => emptyForm);
+  const [form, setForm] = useState(emptyForm);
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const box = boxes.find(({ id }) => id === form.boxId) ?? boxes[0];
   const amount = typedAmount(form.amount);
@@ -41,7 +42,7 @@ export function ExpenseForm({ boxes, onChange }: ExpensesScreenProps) {
     );
     const done = `اتسجل مصروف ${moneyText(amount, box.cur)} (${category}) من ${box.name}.`;
     if (onChange((newest) => withEntries(newest, box.id, [expense]), { done }))
-      startNext({ ...form, amount: "", text: "" });
+      set({ amount: "", text: "" });
   };
   return (
     <>

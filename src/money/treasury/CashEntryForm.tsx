@@ -3,7 +3,7 @@ import { useState } from "react";
 import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
-import { useNewForm } from "../../core/forms/useNewForm.ts";
+import { useFormOfDay } from "../../core/forms/useFormOfDay.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { Tell } from "../../core/messages.ts";
 import type { CashBox } from "../../core/records/cash.ts";
@@ -47,7 +47,7 @@ interface CashEntryFormProps {
 
 /** The next entry of a box, one by one or a whole batch. */
 export function CashEntryForm({ box, onChange, onMsg }: CashEntryFormProps) {
-  const [form, setForm, startNext] = useNewForm("cash", emptyForm, box.id);
+  const [form, setForm] = useFormOfDay(emptyForm);
   const [isBatchOpen, setIsBatchOpen] = useState(false);
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
 
@@ -64,7 +64,7 @@ export function CashEntryForm({ box, onChange, onMsg }: CashEntryFormProps) {
     const t = phone ? `${draft.t} · موبايل ${phone}` : draft.t;
     const entry = typedEntry({ ...draft, t }, newId);
     if (onChange((boxes) => withEntries(boxes, box.id, [entry])))
-      startNext({ ...form, text: "", amount: "", phone: "" });
+      set({ text: "", amount: "", phone: "" });
   };
   return (
     <Group label="حركة جديدة" heading className="ac-noprint">

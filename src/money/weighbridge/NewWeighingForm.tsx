@@ -1,7 +1,6 @@
 import { useMemo, useState } from "react";
 
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
-import { useNewForm } from "../../core/forms/useNewForm.ts";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import { SectionItemSearch } from "../../core/pickers/SectionItemSearch.tsx";
 import type { WeighTicket } from "../../core/records/money.ts";
@@ -50,7 +49,7 @@ export function NewWeighingForm({
   items,
   onNew,
 }: Pick<WeighbridgeScreenProps, "tickets" | "parties" | "items" | "onNew">) {
-  const [form, setForm, startNext] = useNewForm("weighing", () => emptyForm);
+  const [form, setForm] = useState(emptyForm);
   const [lastUnit, setLastUnit] = useState<WeighUnit>("t");
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
 
@@ -90,7 +89,7 @@ export function NewWeighingForm({
       note: form.note.trim(),
     });
     if (!isStored) return;
-    startNext(emptyForm);
+    setForm(emptyForm);
     setLastUnit(unit);
   };
   return (

@@ -5,7 +5,6 @@ import { DateField } from "../../core/forms/DateField.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NewBar } from "../../core/forms/NewBar.tsx";
 import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
-import { useNewForm } from "../../core/forms/useNewForm.ts";
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import { EarlyReminderChoice } from "../../core/pickers/EarlyReminderChoice.tsx";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
@@ -55,7 +54,7 @@ const rhythms: { value: NewDueTexts["every"]; label: string }[] = [
 /** Makes a due, or all those of a sale in instalments. What is typed stays while the form is closed. */
 export function NewDue({ parties, setDues, setPhone, isQuiet }: NewDueProps) {
   const [isOpen, setIsOpen] = useState(false);
-  const [texts, setTexts, startNext] = useNewForm("due", () => emptyNewDue);
+  const [texts, setTexts] = useState(emptyNewDue);
   const set = (fields: Partial<NewDueTexts>) => setTexts({ ...texts, ...fields });
   const party = findRecord(parties, texts.party);
   const { isPlan } = texts;
@@ -74,7 +73,7 @@ export function NewDue({ parties, setDues, setPhone, isQuiet }: NewDueProps) {
     if (!setDues((dues) => [...dues, ...added], along)) return;
     // Refused, it says so in the place of the good news.
     if (phone && phone !== (party.ph ?? "")) setPhone(party.id, phone);
-    startNext(withoutSaved(texts));
+    setTexts(withoutSaved(texts));
     setIsOpen(false);
   };
   const unit = party && currencySymbol(party.cur);

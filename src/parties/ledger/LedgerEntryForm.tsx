@@ -1,10 +1,10 @@
-import { useMemo } from "react";
+import { useMemo, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
-import { useNewForm } from "../../core/forms/useNewForm.ts";
+import { useFormOfDay } from "../../core/forms/useFormOfDay.ts";
 import { DueSubForm } from "../../core/pickers/DueSubForm.tsx";
 import { ItemNameField } from "../../core/pickers/ItemNameField.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
@@ -45,12 +45,12 @@ export interface LedgerEntryFormProps {
 /** Goods on account or money: one new line of a party's ledger. */
 export function LedgerEntryForm(props: LedgerEntryFormProps) {
   const { partyId, cur, supplier, phone, boxes, items, onAdd } = props;
-  const [form, setForm, startNext] = useNewForm<EntryForm>(
-    "entry",
-    () => ({ ...emptyEntryForm(supplier), cur }),
-    `${partyId} ${cur}`,
-    (typed) => carriedEntryForm(typed, cur),
-  );
+  const [form, setForm] = useFormOfDay(() => emptyEntryForm(supplier));
+  const [account, setAccount] = useState({ partyId, cur });
+  if (account.partyId !== partyId || account.cur !== cur) {
+    setAccount({ partyId, cur });
+    setForm(carriedEntryForm(form, account.cur === cur));
+  }
   const itemNames = useMemo(() => items.map(({ name }) => name), [items]);
   const set = (fields: Partial<EntryForm>) => setForm({ ...form, ...fields });
 
@@ -60,7 +60,7 @@ export function LedgerEntryForm(props: LedgerEntryFormProps) {
   const symbol = currencySymbol(cur);
 
   const add = () => {
-    if (!read.missing && onAdd(...buildEntry(form, context, newId))) startNext(nextEntryForm(form));
+    if (!read.missing && onAdd(...buildEntry(form, context, newId))) setForm(nextEntryForm(form));
   };
   return (
     <>

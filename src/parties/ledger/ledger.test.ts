@@ -32,11 +32,11 @@ test("a form opens with the day and what is done most", () => {
 });
 
 test.each([
-  { cur: "EGP", amounts: ["50", "20"] },
-  { cur: "USD", amounts: ["", ""] },
-])("an entry that goes along to another account in $cur brings amounts of EGP alone", (to) => {
+  { isSameCurrency: true, amounts: ["50", "20"] },
+  { isSameCurrency: false, amounts: ["", ""] },
+])("an entry that goes along to another account brings amounts of its currency alone", (to) => {
   const due = { ...emptyDueForm, ph: "0100", amt: "20" };
-  const next = carriedEntryForm(form({ cur: "EGP", text: "سكر", price: "50", due }), to.cur);
+  const next = carriedEntryForm(form({ text: "سكر", price: "50", due }), to.isSameCurrency);
   expect(next).toMatchObject({ text: "سكر", price: to.amounts[0], due: { amt: to.amounts[1] } });
   expect(next.due.ph).toBe("");
 });

@@ -30,8 +30,6 @@ export interface EntryForm {
   newItem: string;
   boxId: string;
   due: DueForm;
-  /** Of the account for which the amounts were typed. */
-  cur?: string;
 }
 
 const typedFields = {
@@ -55,10 +53,10 @@ export const emptyEntryForm = (isSupplier: boolean, now = new Date()): EntryForm
 export const nextEntryForm = (form: EntryForm): EntryForm => ({ ...form, ...typedFields });
 
 /** What is half typed goes along to another account, but for the former one's phone and amounts of another currency. */
-export const carriedEntryForm = (form: EntryForm, cur: string): EntryForm => ({
+export const carriedEntryForm = (form: EntryForm, isSameCurrency: boolean): EntryForm => ({
   ...form,
-  ...(form.cur !== cur && { cur, amount: "", price: "" }),
-  due: { ...form.due, ph: "", ...(form.cur !== cur && { amt: "" }) },
+  ...(!isSameCurrency && { amount: "", price: "" }),
+  due: { ...form.due, ph: "", ...(!isSameCurrency && { amt: "" }) },
 });
 
 export interface EntryContext {

@@ -3,12 +3,15 @@ import { type CSSProperties, useState } from "react";
 import { Button } from "../../core/forms/Button.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NewRecord } from "../../core/forms/NewRecord.tsx";
-import { useNewForm } from "../../core/forms/useNewForm.ts";
+import { liveOfUser, useLive } from "../../core/live.ts";
 import { currencyOptions } from "../../core/values/currencies.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 
 const emptyParty = { name: "", phone: "", cur: "EGP" };
+// What was typed waits here while another section is open.
+const newCustomer = liveOfUser(emptyParty);
+const newSupplier = liveOfUser(emptyParty);
 
 export interface NewPartyFormProps {
   onAdd: (texts: typeof emptyParty) => boolean;
@@ -25,13 +28,11 @@ interface NewPartyProps extends NewPartyFormProps {
 
 export function NewPartyForm({ onAdd, isFirst, isCustomer }: NewPartyProps) {
   const [isOpen, setIsOpen] = useState(false);
-  const [texts, setTexts, startNext] = useNewForm(
-    isCustomer ? "customer" : "supplier",
-    () => emptyParty,
-  );
-  const set = (fields: Partial<typeof emptyParty>) => setTexts({ ...texts, ...fields });
+  const typed = isCustomer ? newCustomer : newSupplier;
+  const texts = useLive(typed);
+  const set = (fields: Partial<typeof emptyParty>) => typed.set({ ...texts, ...fields });
   const add = () => {
-    if (onAdd(texts)) startNext({ ...texts, name: "", phone: "" }, { cur: texts.cur });
+    if (onAdd(texts)) set({ name: "", phone: "" });
   };
   return (
     <NewRecord

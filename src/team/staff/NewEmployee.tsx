@@ -1,22 +1,19 @@
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
-import { useNewForm } from "../../core/forms/useNewForm.ts";
 import { newId } from "../../core/values/ids.ts";
 import { isUnpayable } from "../../core/values/numbers.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { addEmployee, type EmployeeForm } from "./staff.ts";
-import type { StaffTabProps } from "./staffWork.ts";
+import { emptyEmployee, type StaffTabProps } from "./staffWork.ts";
 
-const emptyEmployee: EmployeeForm = { name: "", job: "", dept: "", salary: "" };
-
-export function NewEmployee({ setHr }: Pick<StaffTabProps, "setHr">) {
-  const [form, setForm, startNext] = useNewForm("employee", () => emptyEmployee);
-  const set = (fields: Partial<EmployeeForm>) => setForm({ ...form, ...fields });
+export function NewEmployee({ setHr, work, setWork }: StaffTabProps) {
+  const form = work.employee;
+  const set = (fields: Partial<EmployeeForm>) => setWork({ employee: { ...form, ...fields } });
   const add = () => {
     const id = newId("em");
     const done = `اتضاف الموظف: ${form.name.trim()}`;
-    if (setHr((now) => addEmployee(now, form, id), { done })) startNext(emptyEmployee);
+    if (setHr((now) => addEmployee(now, form, id), { done })) set(emptyEmployee);
   };
   return (
     <>

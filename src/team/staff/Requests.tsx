@@ -3,7 +3,6 @@ import { useState } from "react";
 import { DateField } from "../../core/forms/DateField.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NewRecord } from "../../core/forms/NewRecord.tsx";
-import { useNewForm } from "../../core/forms/useNewForm.ts";
 import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import type { HrRequest, HrRequestState } from "../../core/records/staff.ts";
 import { newId } from "../../core/values/ids.ts";
@@ -85,23 +84,18 @@ export function Requests(props: StaffTabProps) {
   );
 }
 
-/** Without days it is for today. */
-type NewRequestForm = Omit<RequestForm, "from" | "to"> & Partial<Pick<RequestForm, "from" | "to">>;
-const emptyRequest: NewRequestForm = { eid: "", k: "lv", note: "" };
-
-function NewRequest({ hr, setHr }: Pick<StaffTabProps, "hr" | "setHr">) {
+function NewRequest({ hr, setHr, work, setWork }: StaffTabProps) {
   const people = activeEmployees(hr);
   const today = useToday();
-  const [typed, setTyped, startNext] = useNewForm("request", () => emptyRequest);
-  const { eid: chosen, from = today, to = today } = typed;
+  const { eid: chosen, from = today, to = today } = work.request;
   // Who was stopped meanwhile is chosen no longer.
-  const form = { ...typed, from, to, eid: findRecord(people, chosen) ? chosen : "" };
-  const set = (fields: Partial<RequestForm>) => setTyped({ ...typed, ...fields });
+  const form = { ...work.request, from, to, eid: findRecord(people, chosen) ? chosen : "" };
+  const set = (fields: Partial<RequestForm>) =>
+    setWork({ request: { ...work.request, ...fields } });
   const save = () => {
     const [id, at] = [newId("rq"), Date.now()];
     const done = "اتسجل الطلب وهو في الانتظار.";
-    if (setHr((now) => addHrRequest(now, form, id, at), { done }))
-      startNext({ ...typed, note: "" });
+    if (setHr((now) => addHrRequest(now, form, id, at), { done })) set({ note: "" });
   };
   return (
     <>

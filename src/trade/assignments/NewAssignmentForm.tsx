@@ -1,6 +1,7 @@
+import { useState } from "react";
+
 import { Button } from "../../core/forms/Button.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
-import { useNewForm } from "../../core/forms/useNewForm.ts";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import type { Party } from "../../core/records/party.ts";
 import type { Assignment } from "../../core/records/trade.ts";
@@ -27,7 +28,7 @@ const kinds = Object.entries(assignmentKinds) as [Assignment["kind"], string][];
 const nameLabels = { factory: "اسم المصنع", company: "اسم الشركة", project: "اسم المشروع" };
 
 export function NewAssignmentForm({ parties, onNew }: NewAssignmentFormProps) {
-  const [form, setForm, startNext] = useNewForm("assignment", () => emptyForm);
+  const [form, setForm] = useState(emptyForm);
   const { kind } = form;
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const party = findRecord(parties, form.pid);
@@ -37,8 +38,7 @@ export function NewAssignmentForm({ parties, onNew }: NewAssignmentFormProps) {
   const missing = (!name && "اكتب الاسم") || (val > 0 ? "" : "اكتب المبلغ.");
   const save = () => {
     const pid = party && { pid: party.id };
-    if (onNew({ kind, name, ...pid, desc: form.desc.trim(), val, cur }))
-      startNext({ ...form, ...emptyTexts });
+    if (onNew({ kind, name, ...pid, desc: form.desc.trim(), val, cur })) set(emptyTexts);
   };
   return (
     <>

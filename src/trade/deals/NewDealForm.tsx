@@ -1,7 +1,7 @@
 import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
-import { useNewForm } from "../../core/forms/useNewForm.ts";
+import { useFormOfDay } from "../../core/forms/useFormOfDay.ts";
 import type { Deal } from "../../core/records/trade.ts";
 import { currencyOptions } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
@@ -22,12 +22,12 @@ interface NewDealFormProps extends Pick<
 }
 
 export function NewDealForm({ count, onChange, onCreated, ...choices }: NewDealFormProps) {
-  const [form, setForm, startNext] = useNewForm("deal", emptyDealForm);
+  const [form, setForm] = useFormOfDay(emptyDealForm);
   const set = (fields: Partial<Deal>) => setForm({ ...form, ...fields });
   const create = () => {
     const id = newId("p");
     if (!onChange((deals) => [...deals, dealOfForm(form, id, deals.length)])) return;
-    startNext({ ...form, no: "", t: "", d: todayShort() });
+    set({ no: "", t: "", d: todayShort() });
     onCreated(id);
   };
   return (

@@ -3,7 +3,6 @@ import { type CSSProperties, useState } from "react";
 import { Button } from "../../core/forms/Button.tsx";
 import { FormBeside } from "../../core/forms/FormBeside.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
-import { useNewForm } from "../../core/forms/useNewForm.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { Party } from "../../core/records/party.ts";
@@ -151,14 +150,14 @@ function ProjectState({ project }: { project: Project }) {
 const emptyForm = { name: "", cur: "EGP", budget: "" };
 
 function NewProject({ onCreate }: { onCreate: (project: Project) => boolean }) {
-  const [form, setForm, startNext] = useNewForm("project", () => emptyForm);
+  const [form, setForm] = useState(emptyForm);
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const name = form.name.trim();
   const budget = round2(typedAmount(form.budget));
   const missing = (!name && "اكتب الاسم") || (budget > 0 ? "" : "اكتب المبلغ.");
   const create = () => {
     const project = newProject({ name, cur: form.cur, budget }, todayShort(), newId);
-    if (onCreate(project)) startNext(emptyForm);
+    if (onCreate(project)) setForm(emptyForm);
   };
   return (
     <>

@@ -4,7 +4,6 @@ import { Button } from "../../core/forms/Button.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
 import { FormBeside } from "../../core/forms/FormBeside.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
-import { useNewForm } from "../../core/forms/useNewForm.ts";
 import type { Change } from "../../core/records/change.ts";
 import type { ExportInvoice } from "../../core/records/exportInvoice.ts";
 import type { RateRecord } from "../../core/records/money.ts";
@@ -110,7 +109,7 @@ function NewShipment({
   onChange,
   onCreated,
 }: Pick<ShipmentsScreenProps, "onChange"> & { onCreated: (id: string) => void }) {
-  const [form, setForm, startNext] = useNewForm("shipment", () => emptyForm);
+  const [form, setForm] = useState(emptyForm);
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const create = () => {
     const shipment: Shipment = {
@@ -123,7 +122,7 @@ function NewShipment({
       note: form.note.trim(),
     };
     if (!onChange((ships) => [...ships, shipment])) return;
-    startNext(emptyForm);
+    setForm(emptyForm);
     onCreated(shipment.id);
   };
   return (

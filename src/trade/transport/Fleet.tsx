@@ -1,10 +1,9 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { FormBeside } from "../../core/forms/FormBeside.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { TypedText } from "../../core/forms/TypedText.tsx";
-import { useNewForm } from "../../core/forms/useNewForm.ts";
 import type { Driver, Vehicle } from "../../core/records/logistics.ts";
 import { newId } from "../../core/values/ids.ts";
 import { removeRecord } from "../../core/values/recordIndex.ts";
@@ -19,7 +18,7 @@ const emptyVehicle = { n: "", pl: "", t: "" };
 const emptyDriver = { n: "", ph: "" };
 
 export function Vehicles({ data: { veh = [] }, onChange }: LogisticsScreenProps) {
-  const [form, setForm, startNext] = useNewForm("vehicle", () => emptyVehicle);
+  const [form, setForm] = useState(emptyVehicle);
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const add = (close: () => void) => {
     const vehicle: Vehicle = {
@@ -29,7 +28,7 @@ export function Vehicles({ data: { veh = [] }, onChange }: LogisticsScreenProps)
       t: form.t.trim(),
     };
     if (!onChange((now) => ({ ...now, veh: [...(now.veh ?? []), vehicle] }))) return;
-    startNext(emptyVehicle);
+    setForm(emptyVehicle);
     close();
   };
   const remove = (id: string) =>
@@ -64,12 +63,12 @@ export function Vehicles({ data: { veh = [] }, onChange }: LogisticsScreenProps)
 }
 
 export function Drivers({ data: { drv = [] }, onChange }: LogisticsScreenProps) {
-  const [form, setForm, startNext] = useNewForm("driver", () => emptyDriver);
+  const [form, setForm] = useState(emptyDriver);
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const add = (close: () => void) => {
     const driver: Driver = { id: newId("d"), n: form.n.trim(), ph: form.ph.trim() };
     if (!onChange((now) => ({ ...now, drv: [...(now.drv ?? []), driver] }))) return;
-    startNext(emptyDriver);
+    setForm(emptyDriver);
     close();
   };
   const remove = (id: string) =>

@@ -3,7 +3,6 @@ import { useCallback, useState } from "react";
 import { Button } from "../../core/forms/Button.tsx";
 import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
 import { NewRecord } from "../../core/forms/NewRecord.tsx";
-import { useNewForm } from "../../core/forms/useNewForm.ts";
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import { emptyTrip, type LogisticsData, type Trip } from "../../core/records/logistics.ts";
 import { newId } from "../../core/values/ids.ts";
@@ -34,7 +33,7 @@ const noTrips: Trip[] = [];
 export function Trips({ data, unit, onChange, onMsg }: LogisticsScreenProps) {
   const { trips = noTrips } = data;
   const [isOpen, setIsOpen] = useState(false);
-  const [newTrip, setNewTrip, startNext] = useNewForm<TripForm>("trip", () => emptyTrip);
+  const [newTrip, setNewTrip] = useState<TripForm>(emptyTrip);
   const [edited, setEdited] = useState<Trip>();
   const form = edited ?? newTrip;
   const editedId = edited?.id ?? "";
@@ -49,7 +48,7 @@ export function Trips({ data, unit, onChange, onMsg }: LogisticsScreenProps) {
     if (!hasTripPlace(form)) return onMsg("اكتب مكان التحميل أو التسليم");
     const done = "اتحفظت الرحلة";
     if (!onChange((now) => withTrip(now, form, editedId, newId), { done })) return undefined;
-    if (!edited) startNext(emptyTrip);
+    if (!edited) setNewTrip(emptyTrip);
     return leave();
   };
   const edit = useCallback((trip: Trip) => {
