@@ -2,7 +2,7 @@ import type { Locator, Page } from "playwright";
 import { afterAll, beforeAll, expect, inject, test } from "vitest";
 
 import { storeList } from "../src/books/storeList.ts";
-import { isTrifle } from "../src/core/storage/trifles.ts";
+import { isOnlyLocal } from "../src/core/storage/trifles.ts";
 import { formatDayMonthYear } from "../src/core/values/dates.ts";
 import { cashBox, cashEntry, item, party, stockMove } from "./builders.ts";
 import { openDevice } from "./killedBrowser.ts";
@@ -79,7 +79,8 @@ const keys = [
   ...Object.values(storeList).map(({ key }) => key),
   "acct.pos.cart.v1",
   "acct.pos.hold.v1",
-].filter((key) => !isTrifle(key));
+  "acct.docs.begun.v1",
+].filter((key) => !isOnlyLocal(key));
 
 /** Everything that the page holds, as texts; it has been read as a whole by then. */
 async function booksOf(page: Page): Promise<Record<string, string>> {

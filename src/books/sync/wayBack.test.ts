@@ -70,15 +70,12 @@ beforeEach(() => {
   open(shop);
 });
 
-test.each(["acct.docs.new.v1", "acct.docs.pay.v1"])(
-  "what was half typed on the former books goes with a restore: %s",
-  async (key) => {
-    const begun = openStore<object | null>(key, {});
-    begun.set({ entry: "سكر" });
-    await restoreFromBackupText(backupText());
-    expect(Object.keys(begun.get() ?? {})).toEqual([]);
-  },
-);
+test("what was half typed on the former books goes with a restore", async () => {
+  const begun = openStore<object[]>("acct.docs.begun.v1", []);
+  begun.set([{ kind: "inv", form: {} }]);
+  await restoreFromBackupText(backupText());
+  expect(begun.get()).toEqual([]);
+});
 
 test("the text has its fields in order, and a restore gives back every store", async () => {
   const text = backupText();

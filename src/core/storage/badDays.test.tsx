@@ -128,12 +128,15 @@ test("a restore over a list with a lost piece leaves its whole ones aside", asyn
   ]);
 });
 
-test("a damaged trifle begins anew in silence", async () => {
-  localStorage.setItem("acct.duehour.v1", "{");
-  const page = await openWindow();
-  const hour = page.openStore("acct.duehour.v1", 9);
-  expect([hour.get(), hour.state(), page.hasFailedStore()]).toEqual([9, "loaded", false]);
-});
+test.each(["acct.duehour.v1", "acct.docs.begun.v1", "acct.pos.pay.v1", "acct.dp.log.v1"])(
+  "a damaged trifle begins anew in silence: %s",
+  async (name) => {
+    localStorage.setItem(name, "{");
+    const page = await openWindow();
+    const trifle = page.openStore(name, 9);
+    expect([trifle.get(), trifle.state(), page.hasFailedStore()]).toEqual([9, "loaded", false]);
+  },
+);
 
 test("a database that the device has emptied is no first start", async () => {
   await deleteDatabase();

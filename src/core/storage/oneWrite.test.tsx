@@ -85,6 +85,23 @@ test.each([
   expect(await booksAtNextStart()).toEqual(books);
 });
 
+test.each(["acct.docs.begun.v1", "acct.dp.log.v1"])(
+  "what a saved invoice leaves beside the books is stored with them: %s",
+  async (key) => {
+    const page = await openWindow();
+    const { post } = await openBooks(page);
+    post("1");
+    page.openStore<Entry[]>(key, []).set([{ id: "1" }]);
+    await page.flushAll();
+    expect(page.storeStatus.writes).toBe(1);
+    page.close();
+    localStorage.clear();
+    const next = (await openWindow()).openStore<Entry[]>(key, []);
+    await next.whenReady;
+    expect(next.get()).toEqual([{ id: "1" }]);
+  },
+);
+
 test("texts that an older version has written since count, also after a crash that follows", async () => {
   const page = await openWindow();
   const { post } = await openBooks(page);

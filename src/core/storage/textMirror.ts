@@ -2,7 +2,7 @@ import { chunkHash } from "./chunks.ts";
 import { readRecord } from "./database.ts";
 import { hasWaitingTexts, keepText, localStore, newestText } from "./localStore.ts";
 import { booksAreOurs } from "./pageLock.ts";
-import { isTrifle } from "./trifles.ts";
+import { isOnlyLocal } from "./trifles.ts";
 
 // Browsers bring local storage to the disk up to a minute late, the database at once. So the database holds the same
 // texts, stored in one transaction with everything else that an event changed, and both hold a running number. At a
@@ -43,7 +43,7 @@ const leaving = new Set<string>();
 
 /** Before a text changes in local storage. True when the database has to hear of it. */
 export function noteText(key: string): boolean {
-  if (!key.startsWith("acct.") || isTrifle(key) || leaving.has(key)) return false;
+  if (!key.startsWith("acct.") || isOnlyLocal(key) || leaving.has(key)) return false;
   if (isUnreadable) noteAlone(key);
   else if (isLevel && changed.size === 0) localStore.set(numberKey, underWay);
   changed.add(key);
@@ -162,7 +162,7 @@ const hashOf = (text: string | null) => (text === null ? undefined : chunkHash(t
 
 function textKeys(): string[] {
   try {
-    return Object.keys(localStorage).filter((key) => key.startsWith("acct.") && !isTrifle(key));
+    return Object.keys(localStorage).filter((key) => key.startsWith("acct.") && !isOnlyLocal(key));
   } catch {
     return []; // closed to the page
   }

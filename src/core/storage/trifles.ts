@@ -1,16 +1,16 @@
-/**
- * Small texts that are no part of the books: a choice of the screen, a time of last use, a form half typed. They lie in
- * local storage alone, and a damaged one begins anew in silence, since no backup could mend it.
- */
-const trifles = new Set(
-  [
-    ..."duehour dueint hc errs lasterr lastlogin clk usg zoom rel drugs".split(" "),
-    ..."aiok gem dp.log bk.meta chat.seen chat.me pos.cfg doctpl".split(" "),
-    // Forms half typed.
-    ..."docs.new docs.pay".split(" "),
-    // What local storage knows of the database.
-    ..."kept run".split(" "),
-  ].map((name) => `acct.${name}.v1`),
-);
+const keysOf = (names: string) => names.split(" ").map((name) => `acct.${name}.v1`);
 
-export const isTrifle = (key: string) => trifles.has(key);
+const onlyLocal = new Set([
+  ...keysOf("duehour dueint hc errs lasterr lastlogin clk usg zoom rel drugs"),
+  ...keysOf("aiok gem bk.meta chat.seen chat.me pos.cfg doctpl"),
+  // What local storage knows of the database.
+  ...keysOf("kept run"),
+]);
+/** Written in one with the books, since the save of an invoice or a sale changes them too. */
+const besideBooks = new Set(keysOf("docs.begun pos.pay dp.log"));
+
+/** A choice of the screen, a time of last use: it lies in local storage alone. */
+export const isOnlyLocal = (key: string) => onlyLocal.has(key);
+
+/** No part of the books: a damaged text begins anew in silence, since no backup could mend it. */
+export const isTrifle = (key: string) => isOnlyLocal(key) || besideBooks.has(key);

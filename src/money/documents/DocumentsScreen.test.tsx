@@ -1,8 +1,10 @@
 import { useState } from "react";
-import { expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 
 import { cashBox, documentRecord, item, party } from "../../../test/builders.ts";
+import { loggedInUser } from "../../core/access/currentUser.ts";
+import type { UserRecord } from "../../core/records/access.ts";
 import type { Document } from "../../core/records/document.ts";
 import { mainWarehouse } from "../../core/records/settings.ts";
 import { setBaseCurrency } from "../../core/values/currencies.ts";
@@ -13,10 +15,12 @@ import {
   DocumentsScreen,
   type DocumentsScreenProps,
 } from "./DocumentsScreen.tsx";
+import { dropUnsavedDocuments } from "./unsavedDocument.ts";
 
 setBaseCurrency("EGP");
 const { getByRole, getByText } = page;
 const nothing = () => true;
+beforeEach(dropUnsavedDocuments);
 
 /** The screen as the shell keeps it; a saved document joins the list unless the answer is a refusal. */
 function Shop({ answer = "", start, docs = [], ...rest }: ShopProps) {
@@ -120,6 +124,35 @@ test("goods that were typed and not saved are offered to whoever comes back, unt
   draw(<Shop key="later" start="inv" />);
   await expect.element(getByRole("button", { name: "حفظ الفاتورة" })).toBeVisible();
   expect(resume.query()).toBeNull();
+});
+
+test("what was begun waits while others are begun and saved: for its user, a day at most", async () => {
+  const resume = getByRole("button", { name: "كمّل" });
+  const save = getByRole("button", { name: "حفظ الفاتورة" });
+  draw(<Shop key="first" start="inv" />);
+  await typeInvoice("أحمد");
+  await getByRole("tab", { name: "سند قبض" }).click();
+  await getByRole("textbox", { name: "المبلغ المستلم" }).fill("50");
+
+  loggedInUser.set({ id: "u-2", perms: ["docs"] as string[] } as UserRecord);
+  draw(<Shop key="other user" start="inv" />);
+  await expect.element(save).toBeVisible();
+  expect(resume.query()).toBeNull();
+  await typeInvoice("أحمد");
+  await save.click();
+
+  loggedInUser.set(null);
+  draw(<Shop key="back" start="rcpt" />);
+  await resume.click();
+  await getByRole("tab", { name: "فاتورة بيع" }).click();
+  await typeInvoice("أحمد");
+  await save.click();
+  draw(<Shop key="later" start="inv" />);
+  await expect.element(resume).toBeVisible();
+  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 25 * 3_600_000 });
+  draw(<Shop key="tomorrow" start="inv" />);
+  await expect.element(resume).not.toBeInTheDocument();
+  vi.useRealTimers();
 });
 
 test("a voucher that goes on later brings no goods of an invoice that is saved", async () => {

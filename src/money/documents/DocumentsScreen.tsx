@@ -76,12 +76,13 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
 
   const { offered, drop } = useUnsavedDocument(mode === "list" ? undefined : mode, typed);
   const resume = (document: UnsavedDocument) => {
+    drop(document);
     setForm(resumedForm(document));
     setMode(document.kind);
   };
 
   const change = (fields: Partial<DocumentForm>) =>
-    setForm((before) => changedForm(before, fields));
+    setForm((before) => changedForm({ begunAt: Date.now(), ...before }, fields));
   const save = (draft: DocumentDraft) => {
     const document = buildDocument(draft, form, docs);
     if (!onSave(document, draft.box?.id, requestedDue(draft, form))) return;
@@ -130,9 +131,14 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
               label: value === "list" ? listTitle : documentKinds[value].tab,
             }))}
           />
-          {offered && (
-            <UnsavedOffer unsaved={offered} onResume={() => resume(offered)} onDrop={drop} />
-          )}
+          {offered.map((one) => (
+            <UnsavedOffer
+              key={one.form.begunAt}
+              unsaved={one}
+              onResume={() => resume(one)}
+              onDrop={() => drop(one)}
+            />
+          ))}
         </>
       )}
       {mode === "list" ? (

@@ -36,6 +36,8 @@ export interface DocumentForm {
   due: DueForm;
   /** The block that an entitled user let pass. */
   acknowledged: string;
+  /** Tells it from others that wait; an untouched form has none. */
+  begunAt?: number;
   /** Of the invoice that comes back: its discount and its goods' value, until another discount is typed. */
   returned: { disc: number; sub: number } | undefined;
 }
@@ -101,6 +103,9 @@ export const convertedForm = (form: DocumentForm, source: Document): DocumentFor
   note: "",
   paid: "",
   boxId: "",
+  // What was half typed waits.
+  begunAt: Date.now(),
+  amount: "",
 });
 
 /** The lines for a party whose currency is another one. */

@@ -15,38 +15,52 @@ export interface UnsavedDocument {
   by: string;
 }
 
-const none = null;
-const openUnsaved = (name: "new" | "pay") =>
-  openStore<UnsavedDocument | null>(`acct.docs.${name}.v1`, none, (kept) =>
-    kept?.form && kept.kind in documentKinds ? kept : none,
+const none: UnsavedDocument[] = [];
+const openUnsaved = () =>
+  openStore("acct.docs.begun.v1", none, (kept) =>
+    kept.filter((one) => one?.form && one.kind in documentKinds),
   );
 
 /** Of other books than those that come now. */
-export function dropUnsavedDocuments(): void {
-  openUnsaved("new").set(none);
-  openUnsaved("pay").set(none);
-}
+export const dropUnsavedDocuments = () => openUnsaved().set(none);
+
+const keptMs = 24 * 60 * 60_000;
+const isFresh = ({ form }: UnsavedDocument) => Date.now() - Number(form.begunAt) < keptMs;
+
+/** Goods and vouchers wait apart: a payment noted meanwhile leaves the invoice alone. */
+const isSame = (one: UnsavedDocument, other: UnsavedDocument) =>
+  one.form.begunAt === other.form.begunAt && isItemDocument(one) === isItemDocument(other);
+
+const beside = (begun: UnsavedDocument) =>
+  openUnsaved()
+    .get()
+    .filter((one) => isFresh(one) && !isSame(one, begun));
 
 /**
- * What was typed waits for whoever looks something up elsewhere, or whose phone closes the page. It is offered until
- * another document is begun. Goods and vouchers wait apart: a payment noted meanwhile leaves the invoice alone.
+ * What was typed waits for a day, for whoever looks something up elsewhere, or whose phone closes the page. It is offered
+ * above an empty form until it is saved or wiped.
  */
 export function useUnsavedDocument(kind: DocumentKind | undefined, form: Partial<DocumentForm>) {
   const hasGoods = kind === undefined || isItemDocument({ kind });
-  const store = openUnsaved(hasGoods ? "new" : "pay");
+  const store = openUnsaved();
   const isBegun = hasGoods ? form.lines?.some(({ n, q, p }) => n || q || p) : form.amount;
   const by = currentUser()?.id ?? "";
   // While one types, nothing is offered and no letter draws the form twice.
   const kept = useSyncExternalStore(store.subscribe, () => (isBegun ? none : store.get()));
-  const offered = kind && kept?.by === by ? kept : none;
-  const written = useRef<typeof store>(undefined);
+  const offered = kept.filter(
+    (one) => kind && one.by === by && isFresh(one) && isItemDocument(one) === hasGoods,
+  );
+  const written = useRef<UnsavedDocument>(undefined);
   useEffect(() => {
     if (!kind) return;
-    if (isBegun) store.set({ kind, form: ownPart(form, hasGoods), by });
-    else if (written.current === store) store.set(none); // saved, or emptied by hand
-    written.current = isBegun ? store : undefined;
+    const before = written.current;
+    const begun = isBegun ? { kind, form: ownPart(form, hasGoods), by } : undefined;
+    if (begun) store.set([begun, ...beside(begun)]);
+    // Saved, or emptied by hand.
+    else if (before && isItemDocument(before) === hasGoods) store.set(beside(before));
+    written.current = begun;
   }, [store, kind, form, hasGoods, isBegun, by]);
-  return { offered, drop: () => store.set(none) };
+  return { offered, drop: (one: UnsavedDocument) => store.set(beside(one)) };
 }
 
 const onlyOfGoods: (keyof DocumentForm)[] = [
@@ -67,9 +81,10 @@ const ownPart = (form: Partial<DocumentForm>, hasGoods: boolean): Partial<Docume
   return Object.fromEntries(Object.entries(form).filter(([field]) => !left.includes(field)));
 };
 
-/** The form to go on with. Lines are counted anew on each start of the page. */
+/** The form to go on with, apart from what was typed beside it. Lines are counted anew on each start of the page. */
 export const resumedForm = ({ form }: UnsavedDocument): DocumentForm => ({
   ...emptyDocumentForm(),
   ...form,
+  begunAt: Date.now(),
   lines: (form.lines ?? [blankLine()]).map((line) => ({ ...line, key: blankLine().key })),
 });
