@@ -3,6 +3,8 @@ import { afterEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 
 import { cashBox, item } from "../../../test/builders.ts";
+import { loggedInUser } from "../../core/access/currentUser.ts";
+import type { UserRecord } from "../../core/records/access.ts";
 import type { Along } from "../../core/records/change.ts";
 import type { PosLogEntry, PosSale } from "../../core/records/posSale.ts";
 import { localStore } from "../../core/storage/localStore.ts";
@@ -14,6 +16,7 @@ import { PosScreen } from "./PosScreen.tsx";
 afterEach(() => {
   openStore("acct.pos.cart.v1", []).set([]);
   localStore.del("acct.pos.cart.v1");
+  loggedInUser.set(null);
 });
 
 const sugar = item({ sp: 10 });
@@ -67,6 +70,18 @@ test("a cart whose customer was deleted meanwhile stays in his currency", async 
   till({ onSale, cash: [cashBox(), cashBox({ id: "k-usd", cur: "USD" })] });
   await page.getByRole("button", { name: "إتمام البيع", exact: true }).click();
   expect(onSale.mock.lastCall?.[0]).toMatchObject({ cust: "", cur: "USD", box: "k-usd", paid: 2 });
+});
+
+test.each([
+  { by: "u-1", ready: true },
+  { by: "u-2", ready: false },
+])("a cart left with $by’s drawer is ready for u-1: $ready", async ({ by, ready }) => {
+  loggedInUser.set({ id: "u-1", perms: [] as string[] } as UserRecord);
+  openStore<object[]>("acct.pos.cart.v1", []).set([{ name: "سكر", qty: "1", price: "2" }]);
+  openStore<object | null>("acct.pos.pay.v1", null).set({ priced: "EGP", box: "k-2", by });
+  till({ cash: [cashBox(), cashBox({ id: "k-2", name: "درج كريم" })] });
+  const sell = page.getByRole("button", { name: "إتمام البيع", exact: true });
+  await expect.element(sell).toHaveProperty("disabled", !ready);
 });
 
 test("who keeps no stock types one sale after the other", async () => {

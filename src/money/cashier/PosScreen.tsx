@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from "react";
 
+import { currentUser } from "../../core/access/currentUser.ts";
 import { liveOfUser } from "../../core/live.ts";
 import { good, type Tell } from "../../core/messages.ts";
 import { useBackClose } from "../../core/navigation/useBackClose.ts";
@@ -67,8 +68,8 @@ interface PosScreenProps {
 
 const emptyCart: CartLine[] = [];
 const noneHeld: HeldCart[] = [];
-/** With the currency of its prices. */
-type CartChoice = PaymentChoice & { priced: string };
+/** With the currency of its prices, and the id of who chose. */
+type CartChoice = PaymentChoice & { priced: string; by: string | undefined };
 const noChoice: CartChoice | null = null;
 const noConfig: PosConfig = {};
 
@@ -85,9 +86,10 @@ const newChoice = (): PaymentChoice => ({
   paid: "",
 });
 
-/** A customer who was deleted meanwhile leaves a cash sale at the same prices. */
+/** Another cashier has another drawer. A customer who was deleted meanwhile leaves a cash sale at the same prices. */
 function choiceOfCart(kept: CartChoice | null, customers: readonly Party[]): PaymentChoice {
   const choice = { ...newChoice(), ...kept };
+  if (kept?.by !== currentUser()?.id) choice.box = lastBox.get();
   return !kept || findRecord(customers, kept.cust)
     ? choice
     : { ...choice, cust: "", cur: kept.priced };
@@ -136,7 +138,7 @@ export function PosScreen(props: PosScreenProps) {
   const isCredit = customer !== undefined;
   const cur = customer?.cur ?? choice.cur;
   useEffect(
-    () => setCartChoice(hasGoods ? { ...choice, priced: cur } : null),
+    () => setCartChoice(hasGoods ? { ...choice, priced: cur, by: currentUser()?.id } : null),
     [setCartChoice, hasGoods, choice, cur],
   );
   const symbol = currencySymbol(cur);
