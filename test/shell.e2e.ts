@@ -169,6 +169,21 @@ test("back closes a dialog before its section, and what it asked for does not ha
   await close();
 });
 
+test.each([
+  ["docs", ["فاتورة بيع", "اختيار", "+ عميل جديد"], "فواتير وسندات"],
+  ["coll", ["ابعت على واتساب"], "تنبيهات التحصيل"],
+])("back closes the question of section %s alone", async (section, way, title) => {
+  const { page, go, close } = await openApp({ stored: demoShop() });
+  await go(section);
+  for (const step of way)
+    await page.locator("main").getByText(step, { exact: true }).first().click();
+  await page.locator("dialog").waitFor();
+  await page.goBack();
+  await expect.poll(() => page.locator("dialog").count()).toBe(0);
+  await page.getByRole("main", { name: title }).waitFor();
+  await close();
+});
+
 test("every place that the menu's search offers is there", async () => {
   const { page, go, close } = await openApp({ stored: demoShop() });
   for (const { title } of deepLinks) {

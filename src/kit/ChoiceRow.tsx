@@ -6,7 +6,7 @@ interface ChoiceRowProps<Value extends string> extends ChoiceProps<Value> {
   /** What screen readers say, where it is not the label. */
   spokenLabel?: string;
   /** The answer that is chosen already was pressed again. */
-  onRepeat?: () => void;
+  onRepeat?: (() => void) | undefined;
 }
 
 /** Up to six answers, all in sight. */

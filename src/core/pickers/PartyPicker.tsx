@@ -15,6 +15,8 @@ interface PartyPickerProps {
   /** A party's id or the value of an extra option. */
   value: string;
   onChange: (value: string) => void;
+  /** The chosen one was pressed again. */
+  onRepeat?: (() => void) | undefined;
   pre?: readonly ExtraOption[] | undefined;
   sup?: SupplierMark | undefined;
   /** Further answers after the parties, such as a new one: the keyboard comes to the parties first. */
@@ -27,7 +29,7 @@ const mostInSight = 6;
 
 /** Chooses one party: all in sight while they are few, by a search from then on. */
 export function PartyPicker(props: PartyPickerProps) {
-  const { label, parties, value, onChange, pre = [], post = [], sup, noneLabel } = props;
+  const { label, parties, value, onChange, onRepeat, pre = [], post = [], sup, noneLabel } = props;
   const [isOpen, setIsOpen] = useState<boolean>();
   const extras = noneLabel ? [{ value: "", label: noneLabel }, ...pre] : pre;
   const chosen = findRecord(parties, value);
@@ -48,6 +50,7 @@ export function PartyPicker(props: PartyPickerProps) {
           label={label}
           value={value}
           onChange={onChange}
+          onRepeat={onRepeat}
           options={[...extras, ...options, ...post]}
         />
         {warning}

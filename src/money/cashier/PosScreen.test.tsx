@@ -4,6 +4,7 @@ import { page } from "vitest/browser";
 
 import { cashBox, item } from "../../../test/builders.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
+import { backStack } from "../../core/navigation/backStack.ts";
 import type { UserRecord } from "../../core/records/access.ts";
 import type { Along } from "../../core/records/change.ts";
 import type { PosLogEntry, PosSale } from "../../core/records/posSale.ts";
@@ -82,6 +83,20 @@ test.each([
   till({ cash: [cashBox(), cashBox({ id: "k-2", name: "درج كريم" })] });
   const sell = page.getByRole("button", { name: "إتمام البيع", exact: true });
   await expect.element(sell).toHaveProperty("disabled", !ready);
+});
+
+test("the question who buys is closed by back, and by the answer that stands", async () => {
+  till({});
+  await page.getByRole("button", { name: /سكر/ }).click();
+  const who = page.getByRole("button", { name: /^البيع لمين؟/ });
+  const dialogs = () => page.getByRole("dialog").elements().length;
+  await who.click();
+  expect(dialogs()).toBe(1);
+  backStack.handleBack();
+  await expect.poll(dialogs).toBe(0);
+  await who.click();
+  await page.getByRole("radio", { name: "نقدي (بدون حساب)" }).click();
+  await expect.poll(dialogs).toBe(0);
 });
 
 test("who keeps no stock types one sale after the other", async () => {

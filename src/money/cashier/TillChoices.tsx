@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { Glyph } from "../../core/icons/Glyph.tsx";
+import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import { PartySearch } from "../../core/pickers/PartySearch.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
@@ -35,6 +36,9 @@ export function TillChoices(props: TillChoicesProps) {
   const { customers, customer, onCustomer, boxes, box, onBox, isBoxMissing, held } = props;
   const [open, setOpen] = useState<"" | "customer" | "held">("");
   const close = () => setOpen("");
+  // The last of them may just have been deleted.
+  if (open === "held" && held.length === 0) close();
+  useBackClose(open !== "", close);
   const choose = (id: string) => {
     close();
     onCustomer(id);
@@ -105,6 +109,7 @@ export function TillChoices(props: TillChoicesProps) {
                 noneLabel={cashLabel}
                 value={customer?.id ?? ""}
                 onChange={choose}
+                onRepeat={close}
               />
               <div className="tx-actions">
                 <PlainButton variant="ghost" onClick={close}>
@@ -115,7 +120,7 @@ export function TillChoices(props: TillChoicesProps) {
           )}
         </Dialog>
       )}
-      {open === "held" && held.length > 0 && (
+      {open === "held" && (
         <Dialog
           title={`سلات معلقة (${held.length})`}
           onClose={close}

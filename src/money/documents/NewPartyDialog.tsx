@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
+import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import { currencyOptions } from "../../core/values/currencies.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Dialog } from "../../kit/Dialog.tsx";
@@ -24,6 +25,7 @@ interface NewPartyDialogProps {
 /** A party that has no account yet, made without leaving the document. */
 export function NewPartyDialog({ isSupplier, onAdd, onClose }: NewPartyDialogProps) {
   const [form, setForm] = useState({ name: "", phone: "", cur: "EGP" });
+  useBackClose(true, onClose);
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   return (
     <Dialog

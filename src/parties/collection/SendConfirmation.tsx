@@ -1,4 +1,5 @@
 import { toTitle } from "../../core/language/language.ts";
+import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import { Dialog } from "../../kit/Dialog.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 
@@ -14,6 +15,7 @@ interface SendConfirmationProps {
 /** A last look at who is reminded of what, before the chat opens. */
 export function SendConfirmation(props: SendConfirmationProps) {
   const { name, phone, amount, date, onSend, onClose } = props;
+  useBackClose(true, onClose);
   return (
     <Dialog
       title="راجع قبل ما واتساب يفتح"
