@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 
 import { draw } from "../../kit/testPage.tsx";
@@ -14,6 +14,7 @@ import type { UserRecord } from "../records/access.ts";
 import { Button } from "./Button.tsx";
 import { DateField } from "./DateField.tsx";
 import { DeleteInTwo } from "./DeleteInTwo.tsx";
+import { markNumbers } from "./markNumbers.ts";
 import { NewRecord } from "./NewRecord.tsx";
 import { Section } from "./Section.tsx";
 
@@ -104,6 +105,18 @@ test("a date typed digit by digit is stored whole; one nobody can read stays unt
   expect(document.body.textContent).not.toContain("القيمة الحالية");
   await press("مسح");
   expect(stored).toHaveBeenLastCalledWith("");
+});
+
+test("the next number takes the place of the last one; after a look at another window one types on", async () => {
+  onTestFinished(markNumbers());
+  draw(<input className="is-num" defaultValue="38" aria-label="price" />);
+  const price = page.getByLabelText("price");
+  await price.click();
+  await userEvent.keyboard("15");
+  window.dispatchEvent(new Event("blur"));
+  price.element().dispatchEvent(new FocusEvent("focusin", { bubbles: true }));
+  await userEvent.keyboard("00");
+  await expect.element(price).toHaveValue("1500");
 });
 
 test("a double click only asks; the next press deletes", async () => {

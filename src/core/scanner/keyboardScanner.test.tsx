@@ -1,4 +1,4 @@
-import { expect, test, vi } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 
 import { draw } from "../../kit/testPage.tsx";
 import { listenToScanner } from "./keyboardScanner.ts";
@@ -28,4 +28,25 @@ test("the Enter of a scanner never presses a button, known code or not", () => {
   document.querySelector("input")!.focus();
   expect(scan("99999")).toBe(true);
   stop();
+});
+
+test("a scan into a marked amount leaves it marked: the next one takes its place", () => {
+  draw(<input aria-label="المدفوع" defaultValue="500" />);
+  onTestFinished(
+    listenToScanner(
+      () => {},
+      () => true,
+    ),
+  );
+  const field = document.querySelector("input")!;
+  const write = (text: string) => document.execCommand("insertText", false, text);
+  field.select();
+  for (const key of "1234") {
+    field.dispatchEvent(new KeyboardEvent("keydown", { key, bubbles: true }));
+    write(key);
+  }
+  field.dispatchEvent(new KeyboardEvent("keydown", { key: "Enter", bubbles: true }));
+  expect(field.value).toBe("500");
+  write("200");
+  expect(field.value).toBe("200");
 });

@@ -19,10 +19,9 @@ export function newKeyReader() {
   };
 }
 
-type Field = HTMLInputElement | HTMLTextAreaElement;
-
 /**
- * Hands over the codes of such a scanner, wherever the focus is; a field that had it gets back its text of before.
+ * Hands over the codes of such a scanner, wherever the focus is; a field that had it gets back its text of before, and
+ * what was marked in it: the next amount still takes the place of the last one.
  * What `isCode` refuses stays what it was: quick typing. Returns the way to stop listening.
  */
 export function listenToScanner(
@@ -30,7 +29,7 @@ export function listenToScanner(
   isCode: (code: string) => boolean,
 ): () => void {
   const read = newKeyReader();
-  let before: { field: Field; text: string } | undefined;
+  let before: ReturnType<typeof textBefore>;
   let last = 0;
   const onKey = (event: KeyboardEvent) => {
     if (event.ctrlKey || event.altKey || event.metaKey || event.isComposing) return;
@@ -45,7 +44,7 @@ export function listenToScanner(
     event.preventDefault();
     event.stopPropagation();
     if (!isMeant) return;
-    if (before) writeText(before.field, before.text);
+    if (before) putBack(before);
     onCode(code);
   };
   document.addEventListener("keydown", onKey, true);
@@ -54,12 +53,14 @@ export function listenToScanner(
 
 const textBefore = (target: EventTarget | null) =>
   target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement
-    ? { field: target, text: target.value }
+    ? { field: target, text: target.value, start: target.selectionStart, end: target.selectionEnd }
     : undefined;
 
 /** As if the user had typed it: the component behind the field hears of it. */
-function writeText(field: Field, text: string): void {
+function putBack({ field, text, start, end }: NonNullable<ReturnType<typeof textBefore>>): void {
   const prototype = field instanceof HTMLInputElement ? HTMLInputElement : HTMLTextAreaElement;
   Object.getOwnPropertyDescriptor(prototype.prototype, "value")?.set?.call(field, text);
   field.dispatchEvent(new Event("input", { bubbles: true }));
+  // A date or a tick has no text to mark.
+  if (start !== null) field.setSelectionRange(start, end);
 }

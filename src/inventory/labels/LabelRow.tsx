@@ -31,7 +31,7 @@ export const LabelRow = memo(function LabelRow({ item, count, onCount }: LabelRo
             <Glyph n="minus" s={20} />
           </button>
           <input
-            className="tx-input"
+            className="tx-input is-num"
             aria-labelledby={`label-${id}`}
             inputMode="numeric"
             autoComplete="off"

@@ -15,8 +15,7 @@ export function showAboveKeyboard(field: HTMLElement): void {
 }
 
 export function focusQuantity({ id }: StockItem): void {
-  const field = document.getElementById(lineFieldId("qty", id));
-  if (field instanceof HTMLInputElement) field.select();
+  document.getElementById(lineFieldId("qty", id))?.focus();
 }
 
 /** F2 searches the next item, F4 takes the money. */

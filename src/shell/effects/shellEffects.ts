@@ -4,6 +4,7 @@ import { areStoresReady } from "../../books/readiness.ts";
 import { startSyncEffects } from "../../books/sync/syncEffects.ts";
 import { keepActivityIn, logActivity } from "../../core/access/activityLog.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
+import { markNumbers } from "../../core/forms/markNumbers.ts";
 import { wasTypedIn } from "../../core/forms/typedIn.ts";
 import { hostWindow } from "../../core/host/host.ts";
 import { forgetUserValues } from "../../core/live.ts";
@@ -35,6 +36,7 @@ export function startShellEffects(): () => void {
     tickEveryMinute(),
     noticeTyping(),
     keepSuggestionsInSight(),
+    markNumbers(),
     startSyncEffects({ section: requestedSection, minuteTick }),
     whenReady([
       keepAlarms,
