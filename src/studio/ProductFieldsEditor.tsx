@@ -36,7 +36,8 @@ export function ExtraLinesEditor({ x, onChange }: ExtraLinesEditorProps) {
   return (
     <>
       {x.map(({ l, v }, i) => (
-        <div key={i} className="tx-extra">
+        // Known by its place, and by how many there are: the next line never comes under the same button.
+        <div key={`${i}/${x.length}`} className="tx-extra">
           <TextField label="بند إضافي" value={l} onChange={(text) => set(i, { l: text })} />
           <TextField label="القيمة" value={v} onChange={(text) => set(i, { v: text })} />
           <PlainButton

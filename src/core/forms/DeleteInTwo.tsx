@@ -1,4 +1,4 @@
-import { type MouseEvent, useId } from "react";
+import { useId } from "react";
 
 import { live, useLive } from "../live.ts";
 import { Button } from "./Button.tsx";
@@ -22,9 +22,7 @@ export function DeleteInTwo(props: DeleteInTwoProps) {
         {label}
       </Button>
     );
-  const remove = ({ detail }: MouseEvent) => {
-    // Who double-clicks everything hasn't read the question yet.
-    if (detail > 1) return;
+  const remove = () => {
     asked.set("");
     onDelete();
   };

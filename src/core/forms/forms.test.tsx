@@ -10,10 +10,12 @@ import {
   removeDeletePin,
   saveDeletePin,
 } from "../access/deletePin.ts";
+import { good, showMessage } from "../messages.ts";
 import type { UserRecord } from "../records/access.ts";
 import { Button } from "./Button.tsx";
 import { DateField } from "./DateField.tsx";
 import { DeleteInTwo } from "./DeleteInTwo.tsx";
+import { holdDoubleClicks } from "./doubleClicks.ts";
 import { markNumbers } from "./markNumbers.ts";
 import { NewRecord } from "./NewRecord.tsx";
 import { Section } from "./Section.tsx";
@@ -107,6 +109,61 @@ test("a date typed digit by digit is stored whole; one nobody can read stays unt
   expect(stored).toHaveBeenLastCalledWith("");
 });
 
+/** Three deleted records, a stepper and a save that stays open, as screens have them. */
+function Screen({ save = () => {} }) {
+  const [rows, setRows] = useState([1, 2, 3]);
+  const [count, setCount] = useState(0);
+  return (
+    <>
+      {rows.map((row) => (
+        <div key={row}>
+          <button type="button" onClick={() => setRows(rows.filter((one) => one !== row))}>
+            استرجاع
+          </button>
+        </div>
+      ))}
+      <button type="button" aria-label="أنقص" onClick={() => setCount(count - 1)} />
+      <button type="button" aria-label="زوّد" onClick={() => setCount(count + 1)} />
+      <button type="button" onClick={save}>
+        حفظ
+      </button>
+      <output>{`${rows.length} ${count}`}</output>
+    </>
+  );
+}
+
+test("a double click never hits the next row or saves again, while a stepper counts both", async () => {
+  onTestFinished(holdDoubleClicks());
+  const save = vi.fn<() => void>(() => showMessage(good("اتسجل")));
+  draw(<Screen save={save} />);
+  for (const name of ["استرجاع", "زوّد", "حفظ"])
+    await userEvent.dblClick(page.getByRole("button", { name }).first());
+  await expect.element(page.getByRole("status")).toHaveTextContent("2 2");
+  expect(save).toHaveBeenCalledOnce();
+});
+
+test("nor does a double touch, though phones count none; two neighbours are two touches", async () => {
+  const media = vi.spyOn(window, "matchMedia").mockReturnValue({ matches: true } as MediaQueryList);
+  onTestFinished(holdDoubleClicks());
+  media.mockRestore();
+  draw(<Screen />);
+  const touch = async (x: number, y: number) => {
+    const event = { bubbles: true, cancelable: true, detail: 1, clientX: x, clientY: y };
+    document.elementFromPoint(x, y)!.dispatchEvent(new MouseEvent("click", event));
+    await new Promise(requestAnimationFrame);
+  };
+  const placeOf = (name: string) =>
+    page.getByRole("button", { name }).first().element().getBoundingClientRect();
+  const { x, y } = placeOf("استرجاع");
+  await touch(x + 2, y + 2);
+  await touch(x + 4, y + 4);
+  const [less, more] = [placeOf("أنقص"), placeOf("زوّد")];
+  await touch(less.x + 2, less.y + 2);
+  await touch(more.x + 2, more.y + 2);
+  await touch(more.x + 2, more.y + 2);
+  await expect.element(page.getByRole("status")).toHaveTextContent("2 1");
+});
+
 test("the next number takes the place of the last one; after a look at another window one types on", async () => {
   onTestFinished(markNumbers());
   draw(<input className="is-num" defaultValue="38" aria-label="price" />);
@@ -120,6 +177,7 @@ test("the next number takes the place of the last one; after a look at another w
 });
 
 test("a double click only asks; the next press deletes", async () => {
+  onTestFinished(holdDoubleClicks());
   removeDeletePin();
   const onDelete = vi.fn<() => void>();
   draw(<DeleteInTwo onDelete={onDelete} />);

@@ -101,8 +101,9 @@ export function ProductionOrderView(props: ProductionOrderViewProps) {
         </Group>
         <Group id={orderPlaces.materials} label="الخامات" heading>
           {raws.map((raw, place) => (
+            // Known by its place, and by how many there are: the next line never comes under the same button.
             <ProductionRawLine
-              key={place}
+              key={`${place}/${raws.length}`}
               number={place + 1}
               raw={raw}
               symbol={symbol}
@@ -131,7 +132,7 @@ export function ProductionOrderView(props: ProductionOrderViewProps) {
         </Group>
         <Group label="تكاليف تانية (بأرقامك)" heading>
           {ex.map(({ l, a }, place) => (
-            <div key={place} className="tx-raw">
+            <div key={`${place}/${ex.length}`} className="tx-raw">
               <div className="tx-fields is-pair">
                 <TextField
                   label="البند"

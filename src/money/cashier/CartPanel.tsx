@@ -42,7 +42,8 @@ export const CartPanel = memo(function CartPanel(props: CartPanelProps) {
       ) : (
         <ul className="tx-lines">
           {cart.map((line, place) => (
-            <li key={line.id ?? place} className="tx-line">
+            // What is typed has no id: without its name, the next line would come under the same buttons.
+            <li key={line.id ?? `${place} ${line.name}`} className="tx-line">
               <b data-nolang="1">{line.name}</b>
               <b>
                 <span className="tx-sr">الإجمالي</span>{" "}
