@@ -31,17 +31,16 @@ test("an amount half typed is gone when its section opens again", async () => {
   ];
   await go("ledger");
   await page.getByRole("radio", { name: "مطعم البركة" }).check();
-  const read = [];
+  const found = [];
   for (const typed of ["700", "250"])
     for (const { section, way, label } of forms) {
       await go(section);
       await button(way).click();
       const amount = page.getByRole("textbox", { name: label }).filter({ visible: true }).first();
-      await amount.click();
-      await page.keyboard.type(typed);
-      read.push(await amount.inputValue());
+      found.push(await amount.inputValue());
+      await amount.fill(typed);
     }
-  expect(read).toEqual([...forms.map(() => "700"), ...forms.map(() => "250")]);
+  expect(found.join("")).toBe("");
 });
 
 test("a receipt half typed is offered after the phone closed the page", async () => {

@@ -33,11 +33,7 @@ export function FormBeside(props: FormBesideProps) {
   useOwnPage(isAway, onCloseRecord);
   const aside = useRef<HTMLElement>(null);
   useEffect(() => {
-    if (!isOpen) return;
-    const field = aside.current?.querySelector<HTMLElement>(firstField);
-    field?.focus();
-    // An amount that was half typed gives way to the next one: 10 behind 250 would be 25010.
-    if (field instanceof HTMLInputElement && field.inputMode === "decimal") field.select();
+    if (isOpen) aside.current?.querySelector<HTMLElement>(firstField)?.focus();
   }, [isOpen]);
   return (
     <>
