@@ -16,20 +16,13 @@ export const blobStore = {
     } catch {
       return false;
     }
-    return (await blobStore.get(key)) === text;
+    // Piece by piece: joined once more, a long text would take the memory that a phone does not have.
+    const stored = await readPieces(key);
+    return stored?.length === pieces.length && pieces.every((piece, i) => piece === stored[i]);
   },
 
   /** Null when there is none or it is damaged. */
-  async get(key: string): Promise<string | null> {
-    try {
-      const stored = await loadKey(key);
-      return stored.found && Array.isArray(stored.value) ? stored.value.join("") : null;
-    } catch {
-      return null;
-    } finally {
-      forgetKey(key);
-    }
-  },
+  get: async (key: string): Promise<string | null> => (await readPieces(key))?.join("") ?? null,
 
   /** True when nothing is left under the key. */
   del: (key: string): Promise<boolean> =>
@@ -46,3 +39,14 @@ export const blobStore = {
   /** False in a web view without a database. */
   isThere: () => typeof indexedDB === "object" && Boolean(indexedDB),
 };
+
+async function readPieces(key: string): Promise<unknown[] | undefined> {
+  try {
+    const stored = await loadKey(key);
+    return stored.found && Array.isArray(stored.value) ? stored.value : undefined;
+  } catch {
+    return undefined;
+  } finally {
+    forgetKey(key);
+  }
+}
