@@ -1,6 +1,7 @@
 import { showMessage } from "../../core/messages.ts";
 import type { RestorePoint } from "../../core/records/backup.ts";
 import { textsAreRight } from "../../core/storage/oneWrite.ts";
+import { areBooksShut, shutText } from "../../core/storage/storageTrouble.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import type { Outcome } from "../../settings/backup/outcome.ts";
 import { restorePointText } from "../../settings/backup/restorePoints.ts";
@@ -27,6 +28,7 @@ export const keepWayBack = (label: string): Promise<RestorePoint | undefined> =>
 
 /** Puts a backup in the place of the books, or joins the two. When it can't, nothing has changed. */
 export async function applyBackup(text: string, way: "merge" | "replace"): Promise<Outcome> {
+  if (areBooksShut()) return { ok: false, text: shutText };
   const wayBack = await keepWayBack("تلقائي قبل الاسترجاع (للتراجع)");
   if (!wayBack) return { ok: false, text: noWayBackText };
   if (!(await backupUnderWay.begin(wayBack.id))) return { ok: false, text: noWayBackText };

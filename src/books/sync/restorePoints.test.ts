@@ -6,7 +6,7 @@ import type { Party } from "../../core/records/party.ts";
 import { blobStore } from "../../core/storage/blobStore.ts";
 import * as flush from "../../core/storage/flushAll.ts";
 import { localStore } from "../../core/storage/localStore.ts";
-import { storageTrouble } from "../../core/storage/storageTrouble.ts";
+import { shutText, storageTrouble } from "../../core/storage/storageTrouble.ts";
 import { restorePointBlobKey } from "../../settings/backup/restorePoints.ts";
 import { archiveBlobKey } from "../../settings/backup/withArchiveBlocks.ts";
 import { currentBooks, stores } from "../books.ts";
@@ -208,6 +208,15 @@ test("an archive that broke off half-way is undone without doubling a line", asy
   expect(await undoArchive(stores.archive.get()[0]!)).toMatchObject({ ok: true });
   expect(stores.slot1.get()[0]?.e.map(({ id }) => id)).toEqual(["e-1", "e-2"]);
   expect(stores.slot3.get()).toEqual([second]);
+});
+
+test("no backup takes the place of books that a full device keeps shut", async () => {
+  const [text, before] = [backupText(), currentBooks()];
+  const shut = { failed: [stores.slot1.key], unsaved: {}, wasShut: true };
+  vi.spyOn(storageTrouble, "get").mockReturnValue(shut);
+  for (const way of ["replace", "merge"] as const)
+    expect(await applyBackup(text, way)).toEqual({ ok: false, text: shutText });
+  expect(currentBooks()).toEqual(before);
 });
 
 test("no year is archived while a part of the books can't be read", async () => {

@@ -156,6 +156,52 @@ test("a database that the device has emptied is no first start", async () => {
   expect([ids(last.get()), last.state()]).toEqual([["c-4"], "loaded"]);
 });
 
+/** From then on the window's own database does not open. */
+const shutDatabase = ({ window }: StorageWindow) =>
+  vi.spyOn(window.IDBFactory.prototype, "open").mockImplementation(() => {
+    const request = { error: new DOMException("", "QuotaExceededError") } as IDBOpenDBRequest;
+    setTimeout(() => void request.onerror?.(new Event("error")));
+    return request;
+  });
+
+test("a database that a full device has deleted is written again as a whole", async () => {
+  const page = await openWindow();
+  const parties = await open(page);
+  const notes = page.openStore<Party[]>("acct.notes.v1", []);
+  notes.set([{ id: "n-1" }]);
+  await page.flushAll();
+  shutDatabase(page);
+  await deleteDatabase();
+  parties.set(add("c-4"));
+  expect(await page.flushAll()).toBe(true);
+  page.close();
+  localStorage.clear();
+  const next = await openWindow();
+  expect(ids((await open(next)).get())).toEqual(["c-1", "c-2", "c-3", "c-4"]);
+  const again = next.openStore<Party[]>("acct.notes.v1", []);
+  await again.whenReady;
+  expect(ids(again.get())).toEqual(["n-1"]);
+});
+
+test("a full device keeps the books shut, and loses nothing of them once there is room", async () => {
+  const page = await openWindow();
+  const shut = shutDatabase(page);
+  const frames = page.window.HTMLIFrameElement.prototype;
+  vi.spyOn(frames, "contentWindow", "get").mockReturnValue(page.window);
+  const parties = await open(page);
+  parties.set(add("c-4"));
+  await page.keepWhatIsLeft();
+  shut.mockRestore();
+  const items = page.openStore<Party[]>("acct.inv.v1", []);
+  await items.whenReady;
+  items.set([{ id: "i-1" }]);
+  expect([await page.flushAll(), parties.state()]).toEqual([true, "failed"]);
+  page.close();
+  const next = await openWindow();
+  expect(ids((await open(next)).get())).toEqual(["c-1", "c-2", "c-3", "c-4"]);
+  expect(await next.loadKey("acct.inv.v1")).toMatchObject({ value: [{ id: "i-1" }] });
+});
+
 test("without a database the small storage holds the records", async () => {
   await emptyDevice();
   const withoutDatabase = (page: Window) =>
@@ -171,23 +217,37 @@ test("without a database the small storage holds the records", async () => {
   expect(ids((await open(await openWindow())).get())).toEqual(["c-demo", "c-1"]);
 });
 
-test("a write that fails five times goes on waiting, is told, and is stored with the next change", async () => {
-  const page = await openWindow();
-  const parties = await open(page);
-  const refuse = vi.spyOn(page.window.IDBObjectStore.prototype, "put").mockImplementation(() => {
-    throw new DOMException("no", "UnknownError");
-  });
-  parties.set(add("c-4"));
-  for (let i = 0; i < 6; i++) await page.flushKey(key);
-  expect(page.stateOf(key)).toMatchObject({ dirty: true, retry: 6 });
-  expect(page.storageTrouble.get().unsaved).toEqual({ [key]: "refused" });
-  // A part of the page that starts anew gets the waiting value, not the older stored one.
-  expect(await page.loadKey(key)).toMatchObject({ value: { length: 4 } });
-  refuse.mockRestore();
-  parties.set(add("c-5"));
-  await expect.poll(() => page.isAnythingUnsaved()).toBe(false);
-  expect(page.storageTrouble.get().unsaved).toEqual({});
-});
+test.each([
+  {
+    name: "with the next change",
+    act: (_: StorageWindow, change: () => void) => change(),
+  },
+  {
+    name: "when the user comes back, who has made room",
+    act: ({ window }: StorageWindow) =>
+      void window.document.dispatchEvent(new Event("visibilitychange")),
+  },
+])(
+  "a write that fails five times goes on waiting, is told, and is stored $name",
+  async ({ act }) => {
+    const page = await openWindow();
+    page.installStorage();
+    const parties = await open(page);
+    const refuse = vi.spyOn(page.window.IDBObjectStore.prototype, "put").mockImplementation(() => {
+      throw new DOMException("no", "UnknownError");
+    });
+    parties.set(add("c-4"));
+    for (let i = 0; i < 6; i++) await page.flushKey(key);
+    expect(page.stateOf(key)).toMatchObject({ dirty: true, retry: 6 });
+    expect(page.storageTrouble.get().unsaved).toEqual({ [key]: "refused" });
+    // A part of the page that starts anew gets the waiting value, not the older stored one.
+    expect(await page.loadKey(key)).toMatchObject({ value: { length: 4 } });
+    refuse.mockRestore();
+    act(page, () => parties.set(add("c-5")));
+    await expect.poll(() => page.isAnythingUnsaved()).toBe(false);
+    expect(page.storageTrouble.get().unsaved).toEqual({});
+  },
+);
 
 test.each([
   {

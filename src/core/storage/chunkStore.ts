@@ -12,7 +12,7 @@ export const chunkedKeys: readonly string[] = [
   "chg",
 ].map((name) => `acct.${name}.v1`);
 
-/** What is known of a key's stored chunks, and the value that waits to be written. */
+/** What is known of a key's stored chunks, and its newest value, which may wait to be written. */
 export interface KeyWriteState {
   chunks: readonly Chunk[];
   /** Hashes of the chunks that are stored now; nothing until they were read or written. */
@@ -51,8 +51,7 @@ export function reportStoreError(error: unknown): void {
   Object.assign(storeStatus, { ok: false, err: errorText(error) });
 }
 
-export const errorText = (error: unknown) =>
-  error instanceof Error || error instanceof DOMException ? error.message : String(error);
+export const errorText = (error: unknown) => (error as Partial<Error>).message || String(error);
 
 /** In the place of a value: the key is removed. */
 export const noValue = Symbol("no value");
@@ -97,11 +96,11 @@ export async function loadKey(key: string): Promise<Loaded> {
     parts.push(JSON.parse(text));
     texts[i] = undefined;
   }
-  Object.assign(state, { hashes, n, seq });
-  if (kind === "o") return { found: true, value: (parts[0] as { v: unknown }).v };
   const lists = parts as unknown[][];
-  state.chunks = lists.map((refs, i) => new Chunk(refs, hashes[i]!));
-  return { found: true, value: lists.flat() };
+  const value = kind === "o" ? (parts[0] as { v: unknown }).v : lists.flat();
+  Object.assign(state, { hashes, n, seq, latest: value });
+  if (kind === "a") state.chunks = lists.map((refs, i) => new Chunk(refs, hashes[i]!));
+  return { found: true, value };
 }
 
 /** Frees the memory that a key's write state takes; a value that still waits is given up. */

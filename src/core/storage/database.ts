@@ -1,21 +1,55 @@
+import { reportShut } from "./storageTrouble.ts";
+
+const databaseName = "tabrix";
 const storeName = "r";
 
 let opening: Promise<IDBDatabase> | undefined;
 let opened: IDBDatabase | undefined;
 
-/** Opens the database once a page; a failed opening stands until the page is loaded again. */
+/** Opens the database once a page; where it would not open, as on a full device, the next use tries again. */
 export const openStoreDatabase = () => (opening ??= open());
 
-const open = () =>
+async function open(): Promise<IDBDatabase> {
+  if (typeof indexedDB !== "object" || !indexedDB) throw new Error(noDatabase);
+  try {
+    return await connect().catch(() => {
+      factory = factoryOfNewFrame();
+      return connect();
+    });
+  } catch (error) {
+    opening = undefined;
+    reportShut();
+    throw error;
+  }
+}
+
+/** The page's own, as long as it answers. */
+let factory: IDBFactory | undefined;
+let frame: HTMLIFrameElement | undefined;
+
+/** A disk that was full once leaves Chromium's page without an answer until it is loaded anew, but not a new frame. */
+function factoryOfNewFrame(): IDBFactory {
+  frame?.remove();
+  frame = document.createElement("iframe");
+  frame.hidden = true;
+  document.documentElement.append(frame);
+  return (frame.contentWindow as Window & typeof globalThis).indexedDB;
+}
+
+export const deleteStoreDatabase = () => (factory ?? indexedDB).deleteDatabase(databaseName);
+
+const connect = () =>
   new Promise<IDBDatabase>((resolve, reject) => {
-    if (typeof indexedDB !== "object" || !indexedDB) throw new Error(noDatabase);
-    const request = indexedDB.open("tabrix", 1);
+    const request = (factory ?? indexedDB).open(databaseName, 1);
     request.onupgradeneeded = () => request.result.createObjectStore(storeName);
     request.onblocked = () => reject(new Error("blocked"));
     request.onerror = () => reject(request.error ?? new Error(noDatabase));
     request.onsuccess = () => {
       const database = request.result;
-      const forget = () => (opening = opened = undefined);
+      const forget = () => {
+        opening = opened = undefined;
+        whenTaken();
+      };
       // The device may take the connection away, to free space or to delete the database: the next use opens it anew.
       database.onclose = forget;
       database.onversionchange = () => {
@@ -26,6 +60,11 @@ const open = () =>
       resolve(database);
     };
   });
+
+let whenTaken = () => {};
+
+/** Calls back when the device has taken the database away, perhaps with all that was stored in it. */
+export const followLoss = (listener: () => void) => void (whenTaken = listener);
 
 /** The failure of a web view that has no database at all. */
 export const noDatabase = "noidb";

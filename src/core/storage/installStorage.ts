@@ -24,9 +24,8 @@ export function installStorage(): void {
     flushBeforeLeaving();
   };
   window.addEventListener("pagehide", saveAll);
-  document.addEventListener("visibilitychange", () => {
-    if (document.visibilityState === "hidden") saveAll();
-  });
+  // Also on coming back: the user may have made room on a full device.
+  document.addEventListener("visibilitychange", saveAll);
   // Refused or not: without it the device may empty the database when space runs short.
   navigator.storage?.persist?.().catch(() => false);
 }

@@ -32,10 +32,7 @@ export async function loadLateCopy(key: string): Promise<LateCopy | undefined> {
   const place = lateKey(key);
   try {
     const stored = await loadKey(place);
-    if (stored.found) {
-      stateOf(place).latest = stored.value;
-      return stored.value as LateCopy;
-    }
+    if (stored.found) return stored.value as LateCopy;
   } catch {
     // Without a database the copy can only lie in the small storage.
   }

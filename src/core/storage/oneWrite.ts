@@ -10,6 +10,7 @@ import {
   storeStatus,
   writeStates,
 } from "./chunkStore.ts";
+import { followLoss } from "./database.ts";
 import { noteKept } from "./keptKeys.ts";
 import { followTexts } from "./localStore.ts";
 import { holdsBooksAlone } from "./pageLock.ts";
@@ -17,6 +18,7 @@ import { refusalOf, reportUnsaved } from "./storageTrouble.ts";
 import {
   compareTexts,
   hasChangedTexts,
+  noteAllTexts,
   noteText,
   takeTexts,
   textsAreStored,
@@ -55,6 +57,14 @@ export function scheduleWrite(key: string, value: unknown): void {
 
 followTexts((key) => {
   if (noteText(key)) writeSoon();
+});
+
+// A browser deletes the database when the disk is full: what is missing there is written again with the next change, not
+// at once, or a disk that stays full would be asked without end.
+followLoss(() => {
+  for (const state of Object.values(writeStates))
+    if (state.latest !== undefined) Object.assign(state, { hashes: undefined, dirty: true });
+  noteAllTexts();
 });
 
 function writeSoon(): void {

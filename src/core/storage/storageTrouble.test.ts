@@ -3,7 +3,7 @@ import { expect, test } from "vitest";
 import { arabicLetterPattern } from "../language/arabic.ts";
 import { loadEnglish, translateToEnglish } from "../language/translate.ts";
 import { chunkedKeys } from "./chunkStore.ts";
-import { storageTroubleText } from "./storageTrouble.ts";
+import { type StorageTrouble, storageTroubleText } from "./storageTrouble.ts";
 
 await loadEnglish();
 
@@ -27,9 +27,22 @@ test.each([
     unsaved: { a: "refused" },
     says: /not saved .* backup/,
   },
-  { name: "the device is full", failed: [], unsaved: { a: "refused", b: "full" }, says: /full/ },
-] as const)("when $name, English readers are told so", ({ failed, unsaved, says }) => {
-  const text = translateToEnglish(storageTroubleText({ failed, unsaved }));
+  {
+    name: "the device is full",
+    failed: [],
+    unsaved: { a: "refused", b: "full" },
+    wasShut: true,
+    says: /full.* Keep the app open/,
+  },
+  {
+    name: "the books did not open for it",
+    failed: chunkedKeys,
+    unsaved: {},
+    wasShut: true,
+    says: /Make room, then close/,
+  },
+])("when $name, English readers are told so", ({ says, ...trouble }) => {
+  const text = translateToEnglish(storageTroubleText(trouble as StorageTrouble));
   expect(text).toMatch(says);
   expect(text).not.toMatch(arabicLetterPattern);
 });

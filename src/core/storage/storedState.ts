@@ -5,6 +5,7 @@ import { chunkedKeys } from "./chunkStore.ts";
 import { type Complete, openLocalKey } from "./localKeyStore.ts";
 import { keepText, localStore } from "./localStore.ts";
 import { openProtectedKey, protectedFields } from "./protectedKeyStore.ts";
+import { areBooksShut } from "./storageTrouble.ts";
 import type { Next, Store } from "./store.ts";
 import { whatIsLeft } from "./whatIsLeft.ts";
 
@@ -42,6 +43,7 @@ export function keepStored(key: string, value: unknown): void {
 export async function keepWhatIsLeft(): Promise<void> {
   const failed = [...opened.values()].filter((store) => store.state() === "failed");
   const left = await Promise.all(failed.map(whatIsLeft));
+  if (areBooksShut()) return;
   failed.forEach((store, i) => store.replace(left[i]));
 }
 

@@ -50,6 +50,11 @@ export function noteText(key: string): boolean {
   return !isUnreadable;
 }
 
+/** The database may have lost them all. */
+export function noteAllTexts(): void {
+  if (contents) textKeys().forEach(noteText);
+}
+
 /** A page that can't read the database names behind the number, and the time, what it has changed alone. */
 function noteAlone(key: string): void {
   if (changed.has(key)) return;

@@ -1,3 +1,4 @@
+import { deleteStoreDatabase } from "./database.ts";
 import { dropWaitingTexts } from "./localStore.ts";
 import { stopWriting } from "./oneWrite.ts";
 
@@ -15,7 +16,7 @@ export function wipeAllData(reload = () => location.reload()): void {
     // Closed to the page: nothing is kept there.
   }
   try {
-    const request = indexedDB.deleteDatabase("tabrix");
+    const request = deleteStoreDatabase();
     request.onsuccess = request.onerror = request.onblocked = reload;
     // Some devices never answer.
     setTimeout(reload, 2500);

@@ -7,6 +7,7 @@ import { googleEmailHash } from "../../core/access/secrets.ts";
 import { loadUsers, lockSkipKey, makeUser, usersStore } from "../../core/access/users.ts";
 import type { UserRecord } from "../../core/records/access.ts";
 import { localStore } from "../../core/storage/localStore.ts";
+import { shutText, storageTrouble } from "../../core/storage/storageTrouble.ts";
 import { draw } from "../../kit/testPage.tsx";
 import { LockGate } from "./LockGate.tsx";
 import { loginAttempts } from "./loginAttempts.ts";
@@ -79,6 +80,17 @@ test("who needs no lock goes straight in from then on", async () => {
   localStore.set(lockSkipKey, "true");
   openPage([]);
   await expect.element(books).not.toBeInTheDocument();
+});
+
+test("books that a full device keeps shut are no first start", async () => {
+  const well = storageTrouble.get();
+  storageTrouble.set({ ...well, failed: ["acct.slot1.v1"], wasShut: true });
+  openPage([]);
+  await expect.element(page.getByText(shutText)).toBeVisible();
+  await expect.element(field("اليوزر")).not.toBeInTheDocument();
+  openPage([admin]);
+  await expect.element(field("اليوزر")).toBeVisible();
+  storageTrouble.set(well);
 });
 
 test("five wrong passwords shut the door, also for a page loaded anew", async () => {

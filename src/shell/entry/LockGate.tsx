@@ -15,6 +15,7 @@ import { isEnglishUi, saveLangPrefs } from "../../core/language/language.ts";
 import { useLive } from "../../core/live.ts";
 import type { UserRecord } from "../../core/records/access.ts";
 import { localStore } from "../../core/storage/localStore.ts";
+import { areBooksShut, shutText, storageTrouble } from "../../core/storage/storageTrouble.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { Page } from "../../kit/Page.tsx";
@@ -46,6 +47,7 @@ export function LockGate({ children }: { children: ReactNode }) {
     const lookAgain = () => setDoor((seen) => (seen.users === loadUsers() ? seen : door()));
     void usersStore().whenReady.then(lookAgain);
   }, []);
+  const isShut = areBooksShut(useLive(storageTrouble));
   const [view, setView] = useState<"login" | "forgot" | "wipe">("login");
   const [userName, setUserName] = useState("");
   const [newAccess, setNewAccess] = useState<NewAccess>();
@@ -90,6 +92,13 @@ export function LockGate({ children }: { children: ReactNode }) {
             }}
           />
         </Group>
+      </LockFrame>
+    );
+  // Local storage may have been closed with the books: nobody knows whether there are users.
+  if (isShut && !hasLock(users))
+    return (
+      <LockFrame>
+        <Callout tone="bad" alert title={shutText} />
       </LockFrame>
     );
   if (!isReadable)

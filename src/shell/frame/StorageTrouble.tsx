@@ -2,7 +2,11 @@ import { useState } from "react";
 
 import { hasRight } from "../../core/access/rights.ts";
 import { useLive } from "../../core/live.ts";
-import { storageTrouble, useStorageTrouble } from "../../core/storage/storageTrouble.ts";
+import {
+  areBooksShut,
+  storageTrouble,
+  storageTroubleText,
+} from "../../core/storage/storageTrouble.ts";
 import { keepWhatIsLeft } from "../../core/storage/storedState.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -10,8 +14,8 @@ import { goToSection } from "../navigation/navigation.ts";
 
 /** What is wrong with the device's storage stays in sight until it is mended. */
 export function StorageTrouble({ canOpenBackup }: { canOpenBackup: boolean }) {
-  const text = useStorageTrouble();
-  const { failed } = useLive(storageTrouble);
+  const trouble = useLive(storageTrouble);
+  const text = storageTroubleText(trouble);
   if (!text) return null;
   return (
     <Callout
@@ -19,14 +23,17 @@ export function StorageTrouble({ canOpenBackup }: { canOpenBackup: boolean }) {
       tone="bad"
       alert
       actions={
-        <>
-          {canOpenBackup && (
-            <PlainButton onClick={() => goToSection("backup")}>
-              النسخ الاحتياطي والاسترجاع
-            </PlainButton>
-          )}
-          {failed.length > 0 && hasRight("@") && <KeepWhatIsLeft />}
-        </>
+        // No backup mends books that are only shut in, and nobody gives them up.
+        !areBooksShut(trouble) && (
+          <>
+            {canOpenBackup && (
+              <PlainButton onClick={() => goToSection("backup")}>
+                النسخ الاحتياطي والاسترجاع
+              </PlainButton>
+            )}
+            {trouble.failed.length > 0 && hasRight("@") && <KeepWhatIsLeft />}
+          </>
+        )
       }
     >
       {text}
