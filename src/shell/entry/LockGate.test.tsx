@@ -80,6 +80,10 @@ test("who needs no lock goes straight in from then on", async () => {
   localStore.set(lockSkipKey, "true");
   openPage([]);
   await expect.element(books).not.toBeInTheDocument();
+  // After a crash his choice is put right a moment later.
+  openPage([]);
+  localStore.set(lockSkipKey, "1");
+  await expect.element(books).toBeVisible();
 });
 
 test("books that a full device keeps shut are no first start", async () => {

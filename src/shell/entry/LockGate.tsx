@@ -44,8 +44,7 @@ export function LockGate({ children }: { children: ReactNode }) {
   const [{ users, isReadable, isOpen }, setDoor] = useState(door);
   // After a crash the accounts may be put right a moment later.
   useEffect(() => {
-    const lookAgain = () => setDoor((seen) => (seen.users === loadUsers() ? seen : door()));
-    void usersStore().whenReady.then(lookAgain);
+    void usersStore().whenReady.then(() => setDoor(door()));
   }, []);
   const isShut = areBooksShut(useLive(storageTrouble));
   const [view, setView] = useState<"login" | "forgot" | "wipe">("login");
