@@ -1,5 +1,6 @@
 import { hasWaitingTexts, keepWaitingTexts } from "./localStore.ts";
 import { flushWaiting, hasUnsavedStores } from "./oneWrite.ts";
+import { keepsTexts } from "./textMirror.ts";
 
 /** Stores everything that still waits; false when the device refused a part of it. */
 export async function flushAll(): Promise<boolean> {
@@ -10,4 +11,4 @@ export async function flushAll(): Promise<boolean> {
   return !isAnythingUnsaved();
 }
 
-export const isAnythingUnsaved = () => hasUnsavedStores() || hasWaitingTexts();
+export const isAnythingUnsaved = () => hasUnsavedStores() || (hasWaitingTexts() && !keepsTexts());

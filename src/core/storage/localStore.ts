@@ -25,10 +25,10 @@ function smallStore(open: () => Storage) {
 }
 
 let changes = 0;
-let follower: (key: string) => void = () => {};
+let follower: (key: string) => boolean = () => false;
 
-/** Tells of each text in local storage just before it changes. */
-export const followTexts = (listener: (key: string) => void) => void (follower = listener);
+/** Tells of each text in local storage just before it changes; the answer is whether the database keeps it too. */
+export const followTexts = (listener: typeof follower) => void (follower = listener);
 
 function noteChange(open: () => Storage, key: string): void {
   changes++;
@@ -63,7 +63,10 @@ export function clearSessionStore(): void {
 
 const waiting = new Map<string, string>();
 
-/** Stores a text that must not be lost: a refused one is told to the user and tried again with every later change. */
+/**
+ * Stores a text that must not be lost. A refused one is tried again with every later change, and told to the user where
+ * the database does not keep it either: local storage is small, and full long before the device is.
+ */
 export function keepText(key: string, text: string): void {
   waiting.set(key, text);
   keepWaitingTexts();
@@ -73,7 +76,7 @@ export function keepWaitingTexts(): void {
   for (const [key, text] of waiting) {
     const refusal = write(openLocal, key, text);
     if (!refusal) waiting.delete(key);
-    reportUnsaved(key, refusal);
+    reportUnsaved(key, refusal && !follower(key) ? refusal : undefined);
   }
 }
 

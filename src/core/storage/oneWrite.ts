@@ -56,7 +56,9 @@ export function scheduleWrite(key: string, value: unknown): void {
 }
 
 followTexts((key) => {
-  if (noteText(key)) writeSoon();
+  const isKept = noteText(key);
+  if (isKept) writeSoon();
+  return isKept;
 });
 
 // A browser deletes the database when the disk is full: what is missing there is written again with the next change, not

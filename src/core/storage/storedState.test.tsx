@@ -79,21 +79,36 @@ test.each(["{", "null", '{"a":1}', '"text"'])(
   },
 );
 
-test("a full small storage keeps the refused value waiting until there is room", async () => {
+test("what a full small storage refuses lies in the database, and is no trouble", async () => {
   const page = await openWindow();
   const dues = page.openStore<Party[]>("acct.due.v1", []);
-  const hours = page.openStore("acct.dueint.v1", 6);
+  fillLocalStorage();
+  dues.set(add({ id: "d-1", t: "x".repeat(2000) }));
+  expect(await page.flushAll()).toBe(true);
+  expect(page.storageTrouble.get().unsaved).toEqual({});
+  page.close();
+
+  const next = await openWindow();
+  const again = next.openStore<Party[]>("acct.due.v1", []);
+  await again.whenReady;
+  expect([again.get().length, next.storageTrouble.get().unsaved]).toEqual([1, {}]);
+  again.set(add({ id: "d-2" }));
+  for (const name of Object.keys(localStorage))
+    if (name.startsWith("filler")) localStorage.removeItem(name);
+  next.openStore("acct.dueint.v1", 6).set(7);
+  expect(localStorage.getItem("acct.due.v1")).toContain("d-2");
+});
+
+test("without a database a refused text goes on waiting, and is told", async () => {
+  const page = await openWindow((inside) =>
+    Object.defineProperty(inside, "indexedDB", { value: undefined }),
+  );
+  const dues = page.openStore<Party[]>("acct.due.v1", []);
+  await dues.whenReady;
   fillLocalStorage();
   dues.set(add({ id: "d-1", t: "x".repeat(2000) }));
   expect(page.storageTrouble.get().unsaved).toEqual({ "acct.due.v1": "full" });
   expect(await page.flushAll()).toBe(false);
-  expect(dues.get()).toHaveLength(1);
-
-  for (const name of Object.keys(localStorage))
-    if (name.startsWith("filler")) localStorage.removeItem(name);
-  hours.set(7);
-  expect(page.storageTrouble.get().unsaved).toEqual({});
-  expect(localStorage.getItem("acct.due.v1")).toContain("d-1");
 });
 
 function fillLocalStorage() {

@@ -71,6 +71,9 @@ export function removeWithNextWrite(key: string): void {
   leaving.add(key);
 }
 
+/** True when the database keeps the texts, also those that local storage has refused. */
+export const keepsTexts = () => contents !== undefined;
+
 export const hasChangedTexts = () => contents !== undefined && changed.size > 0;
 
 /** The texts that the next transaction has to hold: the changed ones, and `again` those that may still be refused. */
