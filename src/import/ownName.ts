@@ -22,7 +22,7 @@ const nameKey = (text: string) =>
 export function isAboutUs(titles: string, business: string): boolean {
   const own = nameKey(business);
   const text = normalizeForSearch(titles);
-  const [, ...customers] = text.split(/عميل|ساده|customer|client/);
+  const [, ...customers] = text.split(/عميل|ساده|سيد ?[:/]|customer|client/);
   const [, ...accounts] = text.split(/حساب|account/);
   return (customers.length > 0 ? customers.slice(-1) : accounts)
     .map(nameKey)

@@ -1,9 +1,9 @@
 import type { ImportKind, ImportRow } from "../../core/records/imports.ts";
 import { baseCurrency, currencyNames, currencySymbols } from "../../core/values/currencies.ts";
-import { round2 } from "../../core/values/numbers.ts";
+import { round2, sumBy } from "../../core/values/numbers.ts";
 import { netOf } from "../balanceCheck.ts";
 import { type Fit, isBalance, isMovement } from "./balances.ts";
-import { cellAmount } from "./cellAmount.ts";
+import { cellAmount, plainCell } from "./cellAmount.ts";
 import { isReadableDate } from "./cellDate.ts";
 import { type Header, readHeading } from "./findHeader.ts";
 import type { Sheet } from "./sheet.ts";
@@ -38,7 +38,8 @@ type Check = (table: Table) => Doubt | undefined;
  * but not whether the table holds the money of one account.
  */
 export function findDoubt(table: Table): Doubt | undefined {
-  const isProven = table.fit?.isProven;
+  const { fit, header } = table;
+  const isProven = fit?.isProven && header.columns.d !== undefined;
   for (const check of isProven ? tableChecks : [...tableChecks, ...lineChecks]) {
     const doubt = check(table);
     if (doubt) return doubt;
@@ -59,6 +60,18 @@ const tableChecks: Check[] = [
     return twice && { text: "فيه أكتر من جدول في الشيت:", of: twice[0] };
   },
 
+  function tableBelow({ sheet, header, lines, fit }) {
+    const headings = textOf(sheet.rows[header.row] ?? []);
+    const title = lines.find(({ cells, row }, place) => {
+      const next = lines[place + 1];
+      // What is still owed above it goes on below: it is one account.
+      const goesOn = fit?.isProven && lines[place - 1]?.row.bal;
+      const isTitle = !isMovement(row) && !goesOn && textOf(cells) !== headings;
+      return isTitle && next && textOf(next.cells) === headings;
+    });
+    return title && { text: "فيه أكتر من جدول في الشيت:", of: textOf(title.cells) };
+  },
+
   function goods(table) {
     const { kind, header } = table;
     const { db, cr, i } = header.columns;
@@ -69,7 +82,15 @@ const tableChecks: Check[] = [
           /وارد|داخل/.test(headings[i ?? -1] ?? "") &&
           [...titlesOf(table).flat(), ...headings].some((cell) => /صنف|كمي[ةه]/.test(cell))
         : kind === "led" && db === undefined && cr === undefined;
-    return isOfGoods ? { text: "الأرقام دي كميات بضاعة، مش فلوس" } : undefined;
+    return isOfGoods ? { text: "دي كميات بضاعة. لو فلوس، استوردها من كشف الخزينة." } : undefined;
+  },
+
+  function noStock(table) {
+    const quantity = headingsOf(table)[table.header.columns.q ?? -1] ?? "";
+    const of = [...titlesOf(table).flat(), quantity].find((cell) =>
+      /مبيعات|مباع|مطلوب|طلبي|نواقص|فاتور|عرض سعر/.test(cell),
+    );
+    return table.kind === "stk" && of ? { text: "ده مش جرد مخزن:", of } : undefined;
   },
 
   function severalNames(table) {
@@ -94,8 +115,20 @@ const tableChecks: Check[] = [
     return of === undefined ? undefined : { text: "المبالغ بعملة أو وحدة تانية:", of };
   },
 
+  function pointedThousands({ kind, header, lines }) {
+    const sums = lines.flatMap(({ cells }) =>
+      amountColumns(header).map((column) => plainCell(cells[column] ?? "")),
+    );
+    const of = sums.find((sum) => /^\d{1,3}\.\d{3}$/.test(sum));
+    return kind !== "stk" && of && !sums.some((sum) => /\.\d\d?$/.test(sum))
+      ? { text: "النقطة اتقرت كسر. لو ألوف، شيلها من الملف:", of }
+      : undefined;
+  },
+
   function otherSide(table) {
-    const isOfSupplier = titlesOf(table).some((cells) => /مورد/.test(textOf(cells)));
+    const isOfSupplier = titlesOf(table).some((cells) =>
+      /مورد|vendor|supplier/i.test(textOf(cells)),
+    );
     return table.kind === "led" && table.fit?.isTurned && !isOfSupplier
       ? { text: "الرصيد بيزيد بالدائن: تمام لو مورد، ومعكوس لو كشف بنك" }
       : undefined;
@@ -105,65 +138,48 @@ const tableChecks: Check[] = [
 const lineChecks: Check[] = [
   ({ sheet }) => sheet.doubt,
 
-  function tableBelow(table) {
-    const titles = titlesOf(table).map(plainTitle);
-    const headings = textOf(headingsOf(table));
-    // On every page the same title stands above the headings.
-    const title = table.lines.find(({ cells, row }, place) => {
-      const next = table.lines[place + 1];
-      return (
-        !isMovement(row) &&
-        next !== undefined &&
-        textOf(next.cells) === headings &&
-        textOf(cells) !== headings &&
-        !titles.includes(plainTitle(cells))
-      );
-    });
-    return title && { text: "فيه أكتر من جدول في الشيت:", of: textOf(title.cells) };
-  },
-
-  function lostAmount(table) {
-    const { header, lines, fit } = table;
-    const { d = -1, t = -1, bal } = header.columns;
+  function unreadColumn({ sheet, kind, header, lines, fit }) {
+    const headings = [...(sheet.rows[header.row] ?? []), ""];
     const amounts = amountColumns(header);
-    const others = columnsNamed(headingsOf(table), / (?:رقم|كود|تاريخ|date) /);
-    const lost = lines.find(({ row, cells }) => {
-      if (isMovement(row)) return false;
-      if (row === fit?.fault) return true;
-      const figures = [...cells.keys()].filter(
-        (column) => column !== bal && isFigure(cells[column]),
-      );
-      if (!isReadableDate(row.d)) return figures.length > 1;
-      const isUnreadable = amounts.some((column) => /[\p{L}?؟]/u.test(cells[column] ?? ""));
-      return (
-        isUnreadable ||
-        figures.some((column) => column > Math.max(d, t) && !others.includes(column))
-      );
-    });
-    return lost && { text: "فيه مبلغ ما اتقراش في صف:", of: nameOf(lost) };
-  },
-
-  function unreadColumn(table) {
-    const { kind, header, lines, fit } = table;
-    const headings = headingsOf(table);
-    const used = new Set(Object.values<number | undefined>(header.columns));
-    // A heading that was merged over two columns stands in the first.
-    const merged = amountColumns(header)
-      .map((column) => column + 1)
-      .filter((column) => headings[column] === "" && !used.has(column));
-    const columns = [...amountFields.flatMap((field) => header.others[field] ?? []), ...merged];
+    const used = Object.values<number | undefined>(header.columns);
+    const mayHoldSums = (column: number) => {
+      if (used.includes(column) || column < Math.min(...amounts)) return false;
+      // A heading that was merged over two columns stands in the first.
+      if (!headings[column]) return amounts.includes(column - 1);
+      const { content, name } = readHeading(headings[column]);
+      return content === "other" && !ofPapersAndPieces.test(name);
+    };
+    const columns =
+      kind === "stk" ? [header.others.q ?? -1] : [...headings.keys()].filter(mayHoldSums);
+    const firstLine = lines.find(({ row }) => isMovement(row));
     let owed = fit?.opening ? netOf(fit.opening, kind) : 0;
     for (const { row, cells, total } of lines) {
-      if (total !== undefined || !isMovement(row)) continue;
-      owed = kind === "stk" ? row.qi : round2(owed + netOf(row, kind));
-      const unread = columns.find(
-        (column) =>
-          isFigure(cells[column]) && Math.abs(cellAmount(cells[column])) !== Math.abs(owed),
-      );
+      if (total !== undefined) continue;
+      const moved = Math.abs(netOf(row, kind));
+      owed = round2(owed + netOf(row, kind));
+      const unread = columns.find((column) => {
+        const sum = Math.abs(cellAmount(cells[column]));
+        // A balance under another name stands beside the first line too, unlike a discount that settles the account.
+        const isBalance = sum === Math.abs(owed) && isFigure(firstLine?.cells[column]);
+        // A discount or a tax is smaller than its invoice, the number of a paper seldom is.
+        const isPart = kind === "stk" ? sum !== row.qi : !moved || sum < moved;
+        return isFigure(cells[column]) && isPart && !isBalance;
+      });
       if (unread !== undefined)
         return { text: "فيه عمود أرقام ما اتقراش:", of: headings[unread] || headings[unread - 1] };
     }
     return undefined;
+  },
+
+  function lostAmount({ header, lines }) {
+    const amounts = amountColumns(header);
+    const lost = lines.find(
+      ({ row, cells }) =>
+        !isMovement(row) &&
+        isReadableDate(row.d) &&
+        amounts.some((column) => /[\p{L}?؟]/u.test(cells[column] ?? "")),
+    );
+    return lost && { text: "فيه مبلغ ما اتقراش في صف:", of: nameOf(lost) };
   },
 
   function wrongTotal({ lines }) {
@@ -200,14 +216,11 @@ const lineChecks: Check[] = [
   function uncountedBalance(table) {
     const { kind, fit } = table;
     if (!fit) return undefined;
-    const moved = [fit.opening ?? [], fit.rows]
-      .flat()
-      .reduce((sum, row) => sum + netOf(row, kind), 0);
+    const all = fit.opening ? [fit.opening, ...fit.rows] : fit.rows;
+    const moved = Math.abs(round2(sumBy(all, (row) => netOf(row, kind))));
     const before = titlesOf(table).find((cells) => {
       const figures = cells.map((cell) => cell.split(":").at(-1)).filter(isFigure);
-      const isCounted = figures.some(
-        (cell) => Math.abs(cellAmount(cell)) === Math.abs(round2(moved)),
-      );
+      const isCounted = figures.some((cell) => Math.abs(cellAmount(cell)) === moved);
       return cells.some(isBalance) && figures.length > 0 && !isCounted;
     });
     return before && { text: "الرصيد ده ما اتحسبش:", of: textOf(before) };
@@ -223,12 +236,14 @@ export const balanceDoubt = (fit?: Fit): Doubt | undefined =>
 const nameOf = ({ row: { d, t }, cells }: Line) => textOf([d, t]) || textOf(cells);
 
 /** Without its page and its date. */
-const plainTitle = (cells: readonly string[]) => textOf(cells).replace(/[\d٠-٩/]+/g, "");
+export const plainTitle = (cells: readonly string[]) => textOf(cells).replace(/[\d٠-٩/]+/g, "");
 
 /** A number, with its currency or alone: no date and no name. */
 const isFigure = (cell = "") =>
-  cellAmount(cell) !== 0 && !/[\p{L}/:]/u.test(cell.replace(/ج(?:نيه|\.م)?|egp/i, ""));
+  cellAmount(cell) !== 0 && !/[\p{L}/:%]/u.test(cell.replace(/ج(?:نيه|\.م)?|egp/i, ""));
 
+const ofPapersAndPieces =
+  /^ (?:كميه|عدد|وزن|قيد|مستند|سند|اذن|مرجع|شيك|فاتوره|صفحه|quantity|qty|invoice|ref|reference|voucher) /;
 const ofShops = /^ (?:اسم )?(?:فرع|مخزن) $/;
 const ofOwners = new RegExp(`${ofAccounts.source}|${ofShops.source}`);
 

@@ -2,7 +2,7 @@ import type { ImportKind, ImportRow } from "../../core/records/imports.ts";
 import { fitBalances, isMovement, saysBefore } from "./balances.ts";
 import { cellAmount } from "./cellAmount.ts";
 import { cellDate, isMonthFirst, isReadableDate } from "./cellDate.ts";
-import { type Doubt, findDoubt, type Line } from "./doubts.ts";
+import { type Doubt, findDoubt, type Line, plainTitle } from "./doubts.ts";
 import type { Columns, Header } from "./findHeader.ts";
 import { newPace, type Pace } from "./pace.ts";
 import type { Sheet } from "./sheet.ts";
@@ -57,7 +57,11 @@ export async function parseLedgerRows(
 ): Promise<LedgerReading> {
   const header = findLedgerHeader(sheet.rows);
   const columns = header?.columns ?? columnsByPlace(sheet.rows);
-  const reading = await readLines(sheet, { kind: "led", header, columns }, pace);
+  const { db, cr, bal } = columns;
+  const isOfMoney = db !== undefined || cr !== undefined;
+  // A balance beside goods alone is one of pieces.
+  const read = { ...columns, bal: isOfMoney ? bal : undefined };
+  const reading = await readLines(sheet, { kind: "led", header, columns: read }, pace);
   const names = columnNames(columns, header && sheet.rows[header.row]);
   return { ...reading, info: { guess: !header, names, total: reading.total } };
 }
@@ -83,7 +87,9 @@ export async function readLines(
   const amountOf = (row: readonly string[], field: LedgerField) => cellAmount(cellOf(row, field));
   const dates = { date1904, isMonthFirst: isMonthFirst(columnCells(rows, columns.d, first)) };
   const totals = newTotals(/صنف/.test(rows[header?.row ?? -1]?.[columns.t ?? -1] ?? ""));
+  const titles = new Set(rows.slice(0, header?.row ?? 0).map(plainTitle));
   const lines: Line[] = [];
+  let total = 0;
   for (let index = first; index < rows.length; index++) {
     if (pace.isDue()) await pace.rest();
     const cells = rows[index] ?? [];
@@ -99,6 +105,9 @@ export async function readLines(
     };
     const bal = statedBalance(cellOf(cells, "bal"));
     if (bal !== undefined) row.bal = bal;
+    total++;
+    // Above the headings of every page, whose number may stand where the balances do.
+    if (!isMovement(row) && titles.has(plainTitle(cells))) continue;
     const isOpening = header && lines.length === 0 && saysBefore(row);
     const judged = isOpening || !isMovement(row) ? { isSum: false } : totals.judge(row, cells);
     if (isOpening) totals.begin(row, kind);
@@ -126,7 +135,7 @@ export async function readLines(
       .flat()
       .join(" "),
     doubt: header ? findDoubt({ sheet, kind, header, lines, fit }) : sheet.doubt,
-    total: lines.length,
+    total,
   };
 }
 

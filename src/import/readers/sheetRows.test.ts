@@ -121,6 +121,14 @@ test.each([
 const ledgerOf = (...rows: string[][]) => parseLedgerRows({ rows });
 const plainHeadings = ["التاريخ", "البيان", "مدين", "دائن", "الرصيد"];
 
+test("right balances settle what the file itself leaves open, but not for lines without days", async () => {
+  const doubt = { text: "أعمدة متقسمة" };
+  const rows = [plainHeadings, ["5/1", "بضاعة", "500", "", "500"]];
+  expect((await parseLedgerRows({ rows, doubt })).doubt).toBeUndefined();
+  const sums = rows.map((cells) => cells.slice(2));
+  expect((await parseLedgerRows({ rows: sums, doubt })).doubt).toBe(doubt);
+});
+
 test("finds the columns of a ledger by their words", async () => {
   const headings = ["م", "التاريخ", "البيان", "مدين", "دائن", "الرصيد"];
   const { info, rows } = await ledgerOf(["شركة النور"], ["رصيد العميل"], headings, [

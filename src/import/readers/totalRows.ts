@@ -1,7 +1,7 @@
 import type { ImportKind, ImportRow } from "../../core/records/imports.ts";
 import { round2 } from "../../core/values/numbers.ts";
 import { normalizeArabicKey } from "../../core/values/textKeys.ts";
-import { isMovement } from "./balances.ts";
+import { isBalance, isMovement } from "./balances.ts";
 import { plainCell } from "./cellAmount.ts";
 import { isReadableDate } from "./cellDate.ts";
 
@@ -101,7 +101,8 @@ export function newTotals(namesItems = false) {
         sums.page = blank();
         return { total, isSum };
       }
-      const isSum = addsUp(row, { isLine: true }) || (sums.whole.lines > 1 && isRest(row));
+      const isSum =
+        addsUp(row, { isLine: true }) || (sums.whole.lines > 1 && isRest(row, isBalance(row.t)));
       const mayBeTotal = () => !isReadableDate(row.d) || isTotalLine(row.t) || isOnBothSides(row);
       return { isSum: isSum && mayBeTotal() };
     },

@@ -174,7 +174,11 @@ export const importPhrases: Phrases = {
   "الورق بيكمل بعضه، فاتجمع في حساب واحد":
     "Its sheets go on from each other, so they are one account",
   "فيه أكتر من جدول في الشيت:": "The sheet holds more than one table:",
-  "الأرقام دي كميات بضاعة، مش فلوس": "These figures are goods, not money",
+  "دي كميات بضاعة. لو فلوس، استوردها من كشف الخزينة.":
+    "These are goods. If they are money, import them from Cash statement.",
+  "ده مش جرد مخزن:": "This is no stock list:",
+  "النقطة اتقرت كسر. لو ألوف، شيلها من الملف:":
+    "The point was read as a decimal. If it parts thousands, take it out of the file:",
   "المبالغ بعملة أو وحدة تانية:": "The amounts are in another currency or unit:",
   "الرصيد بيزيد بالدائن: تمام لو مورد، ومعكوس لو كشف بنك":
     "The balance grows with credits: right for a supplier, the wrong way round for a bank statement",
