@@ -115,10 +115,14 @@ export async function readLines(
     lines.push({ row, cells, ...judged });
   }
   if (pace.isDue()) await pace.rest();
-  const fit = fitBalances(
-    lines.filter(({ total }) => total === undefined).map(({ row }) => row),
-    kind,
-  );
+  let day = "";
+  const found = lines.flatMap(({ row, total: name }) => {
+    if (name !== undefined) return [];
+    day = row.d || day;
+    // A cash book that writes each day once would else have the others today.
+    return kind === "cash" ? { ...row, d: day } : row;
+  });
+  const fit = fitBalances(found, kind);
   // A column in Arabic digits only tells how the lines are to be read.
   const isPlain = lines.some(({ cells }) => /\d/.test(cellOf(cells, "bal")));
   for (const row of fit.rows) {
