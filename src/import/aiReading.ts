@@ -61,6 +61,8 @@ export interface AiLedger {
   /** The balance before the first line. */
   opening?: ImportRow | undefined;
   doubt?: Doubt | undefined;
+  /** What the statement is headed with. */
+  titles: string;
   customer: string;
   /** A known currency, else "". */
   currency: string;
@@ -91,6 +93,7 @@ export function readLedgerAnswer(answer: unknown): AiLedger {
     rows: fit.rows,
     opening: fit.opening,
     doubt: balanceDoubt(fit),
+    titles: `حساب ${answerText(customer)}`,
     customer: answerText(customer),
     currency: Object.hasOwn(currencyNames, code) ? code : "",
     notes: answerNotes(notes),

@@ -1,9 +1,17 @@
 import { normalizeForSearch } from "../core/values/textKeys.ts";
+import type { Doubt } from "./readers/doubts.ts";
 
-export const aboutUsText = "الكشف ده عنك، كتبه الطرف التاني: المدين فيه دائن عندك";
+interface Statement {
+  /** What stands above the headings. */
+  titles?: string | undefined;
+  doubt?: Doubt | undefined;
+}
 
-/** What a statement is headed with, where only the name of its account was read. */
-export const titleOf = (customer: string) => `حساب ${customer}`;
+/** What speaks against the statement of an account, first of all that the other side wrote it. */
+export const statementDoubt = ({ titles = "", doubt }: Statement, business: string) =>
+  isAboutUs(titles, business)
+    ? { text: "الكشف ده عنك، كتبه الطرف التاني: المدين فيه دائن عندك" }
+    : doubt;
 
 /** Kinds of firms, articles and blanks are written now so, now so. */
 // No phrases: words of names.

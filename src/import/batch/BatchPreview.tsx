@@ -4,6 +4,7 @@ import { Button } from "../../core/forms/Button.tsx";
 import type { Warehouse } from "../../core/records/settings.ts";
 import { formatCount, sumBy } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
+import { Note } from "../Note.tsx";
 import { checkGroups, isCommittable } from "./groupCheck.ts";
 import { PreviewCard } from "./PreviewCard.tsx";
 import type { Accounts, PreviewGroup } from "./previewGroups.ts";
@@ -33,6 +34,9 @@ export function BatchPreview(props: BatchPreviewProps) {
     <>
       <h2>{`المعاينة: ${formatCount(groups.length)} حساب`}</h2>
       {groups.length === 0 && <p>مفيش حركات جاهزة للاستيراد.</p>}
+      {groups.some(({ use }) => !use) && (
+        <Note>اللي مش متعلّم عليه مش هيتحفظ. راجع أرقامه، ولو صح علّم عليه.</Note>
+      )}
       <div className="tx-plans">
         {groups.slice(0, shown).map((group) => (
           <PreviewCard

@@ -10,7 +10,7 @@ import { normalizeArabicKey } from "../../core/values/textKeys.ts";
 import { netOf } from "../balanceCheck.ts";
 import { accountNamedIn, type Proposal } from "../clearAccount.ts";
 import { rowKey } from "../knownRows.ts";
-import { aboutUsText, isAboutUs } from "../ownName.ts";
+import { statementDoubt } from "../ownName.ts";
 import type { Doubt } from "../readers/doubts.ts";
 import { countRows } from "../readingNotes.ts";
 import { accountDoubt } from "./accountDoubt.ts";
@@ -139,8 +139,8 @@ function joinReadings(
     opening && opening !== beginning.opening ? [leftOpening(opening, kind, cur)] : [],
   );
   // A bank names us too, but writes what came in and went out as we do.
-  const doubts = readings.flatMap(({ titles = "", doubt }) =>
-    kind === "led" && isAboutUs(titles, business) ? { text: aboutUsText } : (doubt ?? []),
+  const doubts = readings.flatMap(
+    (read) => (kind === "led" ? statementDoubt(read, business) : read.doubt) ?? [],
   );
   return {
     key,

@@ -5,7 +5,6 @@ import { newId } from "../../core/values/ids.ts";
 import { withinTime } from "../../core/withinTime.ts";
 import { type AiLedger, readLedgerPhoto, readLedgerSheet } from "../aiReading.ts";
 import { rowKey } from "../knownRows.ts";
-import { titleOf } from "../ownName.ts";
 import { parseCashRows } from "../readers/cashRows.ts";
 import type { Doubt } from "../readers/doubts.ts";
 import { parseLedgerRows, type RowReading } from "../readers/ledgerRows.ts";
@@ -238,12 +237,11 @@ const noResult = ({ doubt }: Sheet, kind: ImportKind, notes: string[] = []): She
   kind,
 });
 
-const aiResult = ({ notes, customer, currency, ...read }: AiLedger): SheetResult => ({
+const aiResult = ({ notes, currency, ...read }: AiLedger): SheetResult => ({
   ...read,
   ok: true,
   msg: notes,
   kind: "led",
-  titles: titleOf(customer),
   ...(currency && { cur: currency, isCurrencyRead: true }),
 });
 

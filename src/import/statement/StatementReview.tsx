@@ -19,7 +19,7 @@ import { balanceMismatches } from "../balanceCheck.ts";
 import { CurrencyWarning } from "../CurrencyWarning.tsx";
 import { accountKeys, heldAs, knownRows } from "../knownRows.ts";
 import { DoubtNote, Note } from "../Note.tsx";
-import { aboutUsText, isAboutUs } from "../ownName.ts";
+import { statementDoubt } from "../ownName.ts";
 import { withPlainSides } from "../plainSides.ts";
 import { ReadingMessage } from "../ReadingMessage.tsx";
 import { firstNames, otherYearText } from "../readingNotes.ts";
@@ -74,7 +74,7 @@ export function StatementReview(props: StatementReviewProps) {
 
   // A statement may say nothing but what stood before.
   const isEmpty = rows.length === 0 && !reading.opening;
-  const doubt = isAboutUs(reading.titles ?? "", business) ? { text: aboutUsText } : reading.doubt;
+  const doubt = statementDoubt(reading, business);
   const party = findRecord(parties, account.id);
   const opening = party ? undefined : reading.opening;
   const known = useMemo(() => knownRows(rows, party && accountKeys(party)), [rows, party]);

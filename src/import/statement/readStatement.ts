@@ -3,7 +3,6 @@ import type { GeminiKey } from "../../core/ai/geminiRequest.ts";
 import type { ImportRow } from "../../core/records/imports.ts";
 import { formatCount } from "../../core/values/numbers.ts";
 import { type AiLedger, maxPromptRows, readLedgerPhoto, readLedgerSheet } from "../aiReading.ts";
-import { titleOf } from "../ownName.ts";
 import type { Doubt } from "../readers/doubts.ts";
 import { parseLedgerRows } from "../readers/ledgerRows.ts";
 import { newPace } from "../readers/pace.ts";
@@ -83,13 +82,9 @@ export async function readSheetRows(
   }
 }
 
-const fromAnswer = ({ rows, opening, doubt, customer, currency }: AiLedger, name: string) => ({
-  rows,
-  opening,
-  doubt,
+const fromAnswer = ({ customer, ...read }: AiLedger, name: string) => ({
+  ...read,
   name: customer || name,
-  currency,
-  titles: titleOf(customer),
 });
 
 export const openSheet = (sheet: Sheet, key: GeminiKey, signal: AbortSignal) =>
@@ -142,6 +137,8 @@ async function readScan(
   return {
     rows: pages.flatMap(({ rows }) => rows),
     opening: pages[0]?.opening,
+    titles: pages[0]?.titles,
+    doubt: pages.find(({ doubt }) => doubt)?.doubt,
     name: first("customer") || baseName,
     currency: first("currency"),
     notes: notes.filter(Boolean),

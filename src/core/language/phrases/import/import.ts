@@ -176,6 +176,8 @@ export const importPhrases: Phrases = {
   "فيه أكتر من جدول في الشيت:": "The sheet holds more than one table:",
   "دي كميات بضاعة. لو فلوس، استوردها من كشف الخزينة.":
     "These are goods. If they are money, import them from Cash statement.",
+  "اللي مش متعلّم عليه مش هيتحفظ. راجع أرقامه، ولو صح علّم عليه.":
+    "What is not ticked is not saved. Check its figures, and tick it if they are right.",
   "ده مش جرد مخزن:": "This is no stock list:",
   "النقطة اتقرت كسر. لو ألوف، شيلها من الملف:":
     "The point was read as a decimal. If it parts thousands, take it out of the file:",
