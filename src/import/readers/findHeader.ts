@@ -143,6 +143,18 @@ function columnOf<Field extends string>(
   return undefined;
 }
 
+/** Every cell of the first rows is held against all of them. */
+const wordKeys = new Map<string, { key: string; wholeKey: string }>();
+
+function keysOfWord(word: string) {
+  let keys = wordKeys.get(word);
+  if (!keys) {
+    const key = normalizeArabicKey(word);
+    wordKeys.set(word, (keys = { key, wholeKey: wholeWords(key) }));
+  }
+  return keys;
+}
+
 /** 0 is the word itself, 1 holds it whole, 2 contains it; undefined does not. */
 function headingRank(
   heading: Heading,
@@ -151,8 +163,7 @@ function headingRank(
   let rank: number | undefined;
   const note = (found: number) => (rank = Math.min(rank ?? found, found));
   for (const [index, word] of [...words, ...whole].entries()) {
-    const key = normalizeArabicKey(word);
-    const wholeKey = wholeWords(key);
+    const { key, wholeKey } = keysOfWord(word);
     if (heading.words === wholeKey) note(0);
     else if (heading.words.includes(wholeKey)) note(1);
     else if (index < words.length && heading.text.includes(key)) note(2);
