@@ -40,8 +40,8 @@ export interface Judgement {
 /** Adds up the lines of a table, and tells which of its rows only repeat their sums. */
 export function newTotals(namesItems = false) {
   const blank = () => ({ qi: 0, qo: 0, db: 0, cr: 0, lines: 0 });
-  /** With what stood before the first line, without it, and since the last total: totals say any of them. */
-  const sums = { whole: blank(), lines: blank(), page: blank() };
+  /** With what stood before the first line, and since the last total: totals say either. */
+  const sums = { whole: blank(), page: blank() };
   let isBalanced = true;
 
   const addTo = (sum: ReturnType<typeof blank>, row: ImportRow) => {
@@ -76,7 +76,7 @@ export function newTotals(namesItems = false) {
     const isSum = addsUp(row);
     const isNamed = cells.some(beginsWithRest);
     const mayBeRest = isNamed || (isBalanced && sums.whole.lines > 0 && bal === undefined);
-    const isTotal = isSum && (isNameless || isOnBothSides(row) || beginsWithTotal(t));
+    const isTotal = isSum && (isNameless || isOnBothSides(row));
     return isTotal || (mayBeRest && (isSum || isRest(row, isNamed)))
       ? t || cells.filter((cell) => cell.trim()).join(" ")
       : undefined;
