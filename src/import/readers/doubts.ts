@@ -202,7 +202,7 @@ const lineChecks: Check[] = [
         : [whole, round2(parts + netOf(row, kind)), count + 1];
       const next = lines[place + 1];
       const isPart = count > 1 && parts === whole && !(next && !isReadableDate(next.row.d));
-      const isLoose = hasDates && !isDated && (isOver || row.d || !row.t || isPart);
+      const isLoose = hasDates && !isDated && (isOver || !row.t || isPart);
       if (isLine && (isSum || isLoose))
         return { text: "مش واضح ده حركة ولا إجمالي:", of: nameOf(line) };
       hasDates ||= isDated && isLine;
