@@ -13,7 +13,7 @@ import { pdfPagesToImages } from "../readers/pdfLibrary.ts";
 import { readFileBytes } from "../readers/readFileBytes.ts";
 import { readSheets } from "../readers/readSheets.ts";
 import type { Sheet } from "../readers/sheet.ts";
-import { detectSheetKind, mayBeAccounts, type SheetKind } from "../readers/sheetHeaders.ts";
+import { detectSheetKind, type SheetKind } from "../readers/sheetHeaders.ts";
 import { sniffFileType } from "../readers/sniffFileType.ts";
 import { parseStockRows } from "../readers/stockRows.ts";
 import { columnReport, countRows, cutText, lockedFileText, readingNotes } from "../readingNotes.ts";
@@ -191,8 +191,6 @@ const noRows: Record<ImportKind, string> = {
   stk: "ما لقيتش أعمدة اسم الصنف والكمية في الشيت.",
 };
 
-const namesOnly = "⚠ الملف فيه أسماء وأرصدة بس. لو دي حسابات عملاء مش أصناف في المخزن، ما تحفظهاش.";
-
 async function readSheet(
   sheet: Sheet,
   settings: ReadingSettings,
@@ -202,11 +200,8 @@ async function readSheet(
   const pace = newPace(signal);
   if (kind !== "led") {
     const read = await (kind === "stk" ? parseStockRows : parseCashRows)(sheet, pace);
-    const isGuess = settings.kind === "auto" && kind === "stk" && mayBeAccounts(sheet.rows);
     const notes = readingNotes(read, sheet.cut);
-    return countRows(read) > 0
-      ? { ...resultOf(kind, read, isGuess ? [namesOnly, ...notes] : notes), isGuess }
-      : noResult(sheet, kind, notes);
+    return countRows(read) > 0 ? resultOf(kind, read, notes) : noResult(sheet, kind, notes);
   }
   const read = await parseLedgerRows(sheet, pace);
   if (countRows(read) > 0) {

@@ -7,7 +7,7 @@ import { cellAmount, plainCell } from "./cellAmount.ts";
 import { isReadableDate } from "./cellDate.ts";
 import { type Header, readHeading } from "./findHeader.ts";
 import type { Sheet } from "./sheet.ts";
-import { ofAccounts } from "./sheetHeaders.ts";
+import { ofAccounts, type StockField } from "./sheetHeaders.ts";
 import type { Judgement } from "./totalRows.ts";
 
 /** Why a reading isn't ticked for saving, and the heading, row or file that it speaks of. */
@@ -22,33 +22,36 @@ export interface Line extends Judgement {
   cells: readonly string[];
 }
 
+/** The account or cash book that a sheet was read as. */
 interface Table {
   sheet: Pick<Sheet, "rows" | "doubt">;
   kind: ImportKind;
   header: Header<string>;
   lines: readonly Line[];
-  /** Nothing for a stock list, which has no balances. */
-  fit?: Fit;
+  fit: Fit;
 }
 
-type Check = (table: Table) => Doubt | undefined;
+type Check = (table: Table & { titles: string[][]; headings: string[] }) => Doubt | undefined;
 
 /**
  * What headings and figures leave open. Where all lines lead to the last balance, that settles how each of them was read,
  * but not whether the table holds the money of one account.
  */
 export function findDoubt(table: Table): Doubt | undefined {
-  const { fit, header } = table;
-  const isProven = fit?.isProven && header.columns.d !== undefined;
+  const { sheet, fit, header } = table;
+  const isProven = fit.isProven && header.columns.d !== undefined;
+  const parts = { ...table, ...partsAround(sheet.rows, header) };
   for (const check of isProven ? tableChecks : [...tableChecks, ...lineChecks]) {
-    const doubt = check(table);
+    const doubt = check(parts);
     if (doubt) return doubt;
   }
   return undefined;
 }
 
-const titlesOf = ({ sheet, header }: Table) => sheet.rows.slice(0, header.row);
-const headingsOf = ({ sheet, header }: Table) => sheet.rows[header.row] ?? [];
+const partsAround = (rows: string[][], header: Header<string>) => ({
+  titles: rows.slice(0, header.row),
+  headings: rows[header.row] ?? [],
+});
 const textOf = (cells: readonly string[]) => cells.filter((cell) => cell.trim()).join(" ");
 
 const tableChecks: Check[] = [
@@ -60,76 +63,51 @@ const tableChecks: Check[] = [
     return twice && { text: "فيه أكتر من جدول في الشيت:", of: twice[0] };
   },
 
-  function tableBelow({ sheet, header, lines, fit }) {
-    const headings = textOf(sheet.rows[header.row] ?? []);
+  function tableBelow({ headings, lines, fit }) {
     const title = lines.find(({ cells, row }, place) => {
       const next = lines[place + 1];
       // What is still owed above it goes on below: it is one account.
-      const goesOn = fit?.isProven && lines[place - 1]?.row.bal;
-      const isTitle = !isMovement(row) && !goesOn && textOf(cells) !== headings;
-      return isTitle && next && textOf(next.cells) === headings;
+      const goesOn = fit.isProven && lines[place - 1]?.row.bal;
+      const isTitle = !isMovement(row) && !goesOn && textOf(cells) !== textOf(headings);
+      return isTitle && next && textOf(next.cells) === textOf(headings);
     });
     return title && { text: "فيه أكتر من جدول في الشيت:", of: textOf(title.cells) };
   },
 
-  function goods(table) {
-    const { kind, header } = table;
-    const { db, cr, i } = header.columns;
-    const headings = headingsOf(table);
+  function goods({ kind, header, titles, headings }) {
+    const { db, cr, i = -1 } = header.columns;
     const isOfGoods =
       kind === "cash"
         ? // Goods come in as money does.
-          /وارد|داخل/.test(headings[i ?? -1] ?? "") &&
-          [...titlesOf(table).flat(), ...headings].some((cell) => /صنف|كمي[ةه]/.test(cell))
-        : kind === "led" && db === undefined && cr === undefined;
+          /وارد|داخل/.test(headings[i] ?? "") &&
+          [...titles.flat(), ...headings].some((cell) => /صنف|كمي[ةه]/.test(cell))
+        : db === undefined && cr === undefined;
     return isOfGoods ? { text: "دي كميات بضاعة. لو فلوس، استوردها من كشف الخزينة." } : undefined;
   },
 
-  function noStock(table) {
-    const quantity = headingsOf(table)[table.header.columns.q ?? -1] ?? "";
-    const of = [...titlesOf(table).flat(), quantity].find((cell) =>
-      /مبيعات|مباع|مطلوب|طلبي|نواقص|فاتور|عرض سعر/.test(cell),
-    );
-    return table.kind === "stk" && of ? { text: "ده مش جرد مخزن:", of } : undefined;
-  },
+  ({ kind, headings, lines }) =>
+    kind === "led" ? severalNames(headings, movementsIn(lines), ofCustomers) : undefined,
 
-  function severalNames(table) {
-    const headings = headingsOf(table);
-    const [column = -1] = columnsNamed(headings, table.kind === "led" ? ofOwners : ofShops);
-    const heading = headings[column] ?? "";
-    // Where all lines lead to one balance, the other names are what its money went to: no customers.
-    if (table.fit?.isProven && !/عميل|عملاء|زبون|customer|client/i.test(heading)) return undefined;
-    const names = table.lines
-      .filter(({ row }) => isMovement(row))
-      .flatMap(({ cells }) => cells[column]?.trim() || []);
-    return new Set(names).size > 1 ? { text: "فيه أكتر من اسم في عمود:", of: heading } : undefined;
-  },
-
-  function otherUnit(table) {
-    if (table.kind === "stk") return undefined;
-    const headings = headingsOf(table);
+  function otherUnit({ header, titles, headings, lines }) {
     const units = otherUnits();
-    const columns = [...amountColumns(table.header), ...columnsNamed(headings, /عمله|currency/)];
-    const cells = table.lines.flatMap((line) => columns.map((column) => line.cells[column] ?? ""));
-    const of = [...titlesOf(table).flat(), ...headings, ...cells].find((cell) => units.test(cell));
+    const columns = [...amountColumns(header), ...columnsNamed(headings, /عمله|currency/)];
+    const cells = lines.flatMap((line) => columns.map((column) => line.cells[column] ?? ""));
+    const of = [...titles.flat(), ...headings, ...cells].find((cell) => units.test(cell));
     return of === undefined ? undefined : { text: "المبالغ بعملة أو وحدة تانية:", of };
   },
 
-  function pointedThousands({ kind, header, lines }) {
-    const sums = lines.flatMap(({ cells }) =>
-      amountColumns(header).map((column) => plainCell(cells[column] ?? "")),
-    );
+  function pointedThousands({ header, lines }) {
+    const columns = amountColumns(header);
+    const sums = lines.flatMap(({ cells }) => columns.map((one) => plainCell(cells[one] ?? "")));
     const of = sums.find((sum) => /^\d{1,3}\.\d{3}$/.test(sum));
-    return kind !== "stk" && of && !sums.some((sum) => /\.\d\d?$/.test(sum))
+    return of && !sums.some((sum) => /\.\d\d?$/.test(sum))
       ? { text: "النقطة اتقرت كسر. لو ألوف، شيلها من الملف:", of }
       : undefined;
   },
 
-  function otherSide(table) {
-    const isOfSupplier = titlesOf(table).some((cells) =>
-      /مورد|vendor|supplier/i.test(textOf(cells)),
-    );
-    return table.kind === "led" && table.fit?.isTurned && !isOfSupplier
+  function otherSide({ kind, titles, fit }) {
+    const isOfSupplier = /مورد|vendor|supplier/i.test(titles.flat().join(" "));
+    return kind === "led" && fit.isTurned && !isOfSupplier
       ? { text: "الرصيد بيزيد بالدائن: تمام لو مورد، ومعكوس لو كشف بنك" }
       : undefined;
   },
@@ -138,35 +116,37 @@ const tableChecks: Check[] = [
 const lineChecks: Check[] = [
   ({ sheet }) => sheet.doubt,
 
-  function unreadColumn({ sheet, kind, header, lines, fit }) {
-    const headings = [...(sheet.rows[header.row] ?? []), ""];
+  // Where all lines lead to one balance, the other names are what its money went to.
+  ({ kind, headings, lines }) =>
+    severalNames(headings, movementsIn(lines), kind === "led" ? ofOwners : ofShops),
+
+  function unreadColumn({ kind, header, headings, lines, fit }) {
     const amounts = amountColumns(header);
     const used = Object.values<number | undefined>(header.columns);
-    const mayHoldSums = (column: number) => {
-      if (used.includes(column) || column < Math.min(...amounts)) return false;
-      // A heading that was merged over two columns stands in the first.
-      if (!headings[column]) return amounts.includes(column - 1);
-      const { content, name } = readHeading(headings[column]);
-      return content === "other" && !ofPapersAndPieces.test(name);
-    };
-    const columns =
-      kind === "stk" ? [header.others.q ?? -1] : [...headings.keys()].filter(mayHoldSums);
+    const columns = [...headings, ""].flatMap((heading, column) => {
+      if (used.includes(column) || column < Math.min(...amounts)) return [];
+      const { content, name } = readHeading(heading);
+      const mayHoldSums = heading
+        ? content === "other" && !ofPapersAndPieces.test(name)
+        : // A heading that was merged over two columns stands in the first.
+          amounts.includes(column - 1);
+      return mayHoldSums ? column : [];
+    });
     const firstLine = lines.find(({ row }) => isMovement(row));
-    let owed = fit?.opening ? netOf(fit.opening, kind) : 0;
+    let owed = fit.opening ? netOf(fit.opening, kind) : 0;
     for (const { row, cells, total } of lines) {
       if (total !== undefined) continue;
-      const moved = Math.abs(netOf(row, kind));
-      owed = round2(owed + netOf(row, kind));
+      const moved = netOf(row, kind);
+      owed = round2(owed + moved);
       const unread = columns.find((column) => {
         const sum = Math.abs(cellAmount(cells[column]));
         // A balance under another name stands beside the first line too, unlike a discount that settles the account.
         const isBalance = sum === Math.abs(owed) && isFigure(firstLine?.cells[column]);
         // A discount or a tax is smaller than its invoice, the number of a paper seldom is.
-        const isPart = kind === "stk" ? sum !== row.qi : !moved || sum < moved;
+        const isPart = !moved || sum < Math.abs(moved);
         return isFigure(cells[column]) && isPart && !isBalance;
       });
-      if (unread !== undefined)
-        return { text: "فيه عمود أرقام ما اتقراش:", of: headings[unread] || headings[unread - 1] };
+      if (unread !== undefined) return unreadText(headings[unread] || headings[unread - 1]);
     }
     return undefined;
   },
@@ -213,12 +193,10 @@ const lineChecks: Check[] = [
 
   ({ fit }) => balanceDoubt(fit),
 
-  function uncountedBalance(table) {
-    const { kind, fit } = table;
-    if (!fit) return undefined;
-    const all = fit.opening ? [fit.opening, ...fit.rows] : fit.rows;
+  function uncountedBalance({ kind, titles, fit: { opening, rows } }) {
+    const all = opening ? [opening, ...rows] : rows;
     const moved = Math.abs(round2(sumBy(all, (row) => netOf(row, kind))));
-    const before = titlesOf(table).find((cells) => {
+    const before = titles.find((cells) => {
       const figures = cells.map((cell) => cell.split(":").at(-1)).filter(isFigure);
       const isCounted = figures.some((cell) => Math.abs(cellAmount(cell)) === moved);
       return cells.some(isBalance) && figures.length > 0 && !isCounted;
@@ -227,8 +205,48 @@ const lineChecks: Check[] = [
   },
 ];
 
-export const balanceDoubt = (fit?: Fit): Doubt | undefined =>
-  fit?.fault && {
+/** What a stock list leaves open; `items` are its rows. */
+export function findStockDoubt(
+  rows: string[][],
+  header: Header<StockField>,
+  items: readonly string[][],
+): Doubt | undefined {
+  const { titles, headings } = partsAround(rows, header);
+  const { n = -1, q = -1, ...others } = header.columns;
+  const quantity = headings[q] ?? "";
+  const isSold = /مبيعات|مباع|مطلوب|طلبي|نواقص|فاتور|عرض سعر/;
+  const of = [...titles.flat(), quantity].find((cell) => isSold.test(cell));
+  if (of) return { text: "ده مش جرد مخزن:", of };
+  const isOfNames = readHeading(headings[n] ?? "").name === " اسم ";
+  if (isOfNames && /رصيد/.test(quantity) && Object.keys(others).length === 0)
+    return { text: "الملف فيه أسماء وأرصدة بس. لو دي حسابات عملاء مش أصناف، ما تحفظهاش." };
+  const other = header.others.q ?? -1;
+  const isUnread = items.some(
+    (cells) => isFigure(cells[other]) && cellAmount(cells[other]) !== cellAmount(cells[q]),
+  );
+  return isUnread ? unreadText(headings[other]) : severalNames(headings, items, ofShops);
+}
+
+const unreadText = (heading?: string) => ({ text: "فيه عمود أرقام ما اتقراش:", of: heading });
+
+const movementsIn = (lines: readonly Line[]) =>
+  lines.filter(({ row }) => isMovement(row)).map(({ cells }) => cells);
+
+/** Whether the first column with such a heading holds different names. */
+function severalNames(
+  headings: readonly string[],
+  lines: readonly (readonly string[])[],
+  owners: RegExp,
+): Doubt | undefined {
+  const [column = -1] = columnsNamed(headings, owners);
+  const names = lines.flatMap((cells) => cells[column]?.trim() || []);
+  return new Set(names).size > 1
+    ? { text: "فيه أكتر من اسم في عمود:", of: headings[column] }
+    : undefined;
+}
+
+export const balanceDoubt = (fit: Fit): Doubt | undefined =>
+  fit.fault && {
     text: "الرصيد مش ماشي مع الحركات في صف:",
     of: textOf([fit.fault.d, fit.fault.t]),
   };
@@ -244,13 +262,14 @@ const isFigure = (cell = "") =>
 
 const ofPapersAndPieces =
   /^ (?:كميه|عدد|وزن|قيد|مستند|سند|اذن|مرجع|شيك|فاتوره|صفحه|quantity|qty|invoice|ref|reference|voucher) /;
+const ofCustomers = / (?:عميل|عملاء|زبون|customer|client) /;
 const ofShops = /^ (?:اسم )?(?:فرع|مخزن) $/;
 const ofOwners = new RegExp(`${ofAccounts.source}|${ofShops.source}`);
 
 const columnsNamed = (headings: readonly string[], name: RegExp) =>
   [...headings.keys()].filter((column) => name.test(readHeading(headings[column]!).name));
 
-const amountFields = ["db", "cr", "i", "o", "q"];
+const amountFields = ["db", "cr", "i", "o"];
 const amountColumns = ({ columns }: Header<string>) =>
   amountFields.flatMap((field) => columns[field] ?? []);
 

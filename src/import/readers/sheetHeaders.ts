@@ -1,4 +1,3 @@
-import { normalizeArabicKey } from "../../core/values/textKeys.ts";
 import {
   type Columns,
   findHeader,
@@ -147,14 +146,6 @@ export const findStockHeader = (rows: readonly string[][]) =>
     },
     notOfStock,
   );
-
-/** "Name, balance" may as well be a list of customers. */
-export function mayBeAccounts(rows: readonly string[][]): boolean {
-  const { row = 0, columns = {} } = findStockHeader(rows) ?? {};
-  const { n = -1, q = -1, ...others } = columns;
-  const [name, balance] = [n, q].map((column) => normalizeArabicKey(rows[row]?.[column]));
-  return name === "الاسم" && /رصيد/.test(balance ?? "") && Object.keys(others).length === 0;
-}
 
 export function findCashHeader(rows: readonly string[][]) {
   const isBook = ({ d, i, o }: Columns<CashField>, headings: readonly Heading[]) =>

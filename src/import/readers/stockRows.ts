@@ -1,6 +1,6 @@
 import { round6 } from "../../core/values/numbers.ts";
 import { cellAmount } from "./cellAmount.ts";
-import { findDoubt, type Line } from "./doubts.ts";
+import { findStockDoubt } from "./doubts.ts";
 import { plainText, type RowReading, type TableSheet } from "./ledgerRows.ts";
 import { newPace, type Pace } from "./pace.ts";
 import { findStockHeader, type StockField } from "./sheetHeaders.ts";
@@ -15,7 +15,7 @@ export async function parseStockRows(
   const reading: RowReading = { rows: [], leftOut: [], undated: 0, doubt: sheet.doubt };
   const header = findStockHeader(rows);
   if (!header) return reading;
-  const lines: Line[] = [];
+  const items: string[][] = [];
   const cellOf = (row: readonly string[], field: StockField) =>
     row[header.columns[field] ?? -1] ?? "";
   let isOver = false;
@@ -37,7 +37,8 @@ export async function parseStockRows(
       continue;
     }
     sum = round6(sum + qi);
-    const item = {
+    items.push(row);
+    reading.rows.push({
       d: "",
       t,
       qi,
@@ -47,11 +48,9 @@ export async function parseStockRows(
       cr: 0,
       u: plainText(cellOf(row, "u")),
       sp: cellAmount(cellOf(row, "sp")),
-    };
-    lines.push({ row: item, cells: row, isSum: false });
-    reading.rows.push(item);
+    });
   }
-  return { ...reading, doubt: findDoubt({ sheet, kind: "stk", header, lines }) };
+  return { ...reading, doubt: sheet.doubt ?? findStockDoubt(rows, header, items) };
 }
 
 const isHeadings = (row: string[]) =>

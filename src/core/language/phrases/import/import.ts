@@ -236,8 +236,8 @@ export const importPhrases: Phrases = {
   "اتقرا {} صف من {}": "{} rows read of {}",
   "اتقرا {} صف من {} (باقي الصفوف مفيهاش مدين/دائن)":
     "{} rows read of {} (the others have no debit or credit)",
-  "⚠ الملف فيه أسماء وأرصدة بس. لو دي حسابات عملاء مش أصناف في المخزن، ما تحفظهاش.":
-    "⚠ This file holds only names and balances. If they are customers, not items in stock, don't save them.",
+  "الملف فيه أسماء وأرصدة بس. لو دي حسابات عملاء مش أصناف، ما تحفظهاش.":
+    "The file holds only names and balances. If they are customers, not items, don't save them.",
   "⚠ ما لقيتش عناوين أعمدة، اتخمّنت الترتيب.":
     "⚠ No column headings found: their order was guessed.",
   "الشيت ده مش شكل كشف حساب (مفيش أعمدة مدين ودائن أو كمية).":
