@@ -1,14 +1,11 @@
 import { normalizeForSearch } from "../core/values/textKeys.ts";
-import type { Doubt } from "./readers/doubts.ts";
-
-interface Statement {
-  /** What stands above the headings. */
-  titles?: string | undefined;
-  doubt?: Doubt | undefined;
-}
+import type { RowReading } from "./readers/ledgerRows.ts";
 
 /** What speaks against the statement of an account, first of all that the other side wrote it. */
-export const statementDoubt = ({ titles = "", doubt }: Statement, business: string) =>
+export const statementDoubt = (
+  { titles = "", doubt }: Pick<RowReading, "titles" | "doubt">,
+  business: string,
+) =>
   isAboutUs(titles, business)
     ? { text: "الكشف ده عنك، كتبه الطرف التاني: المدين فيه دائن عندك" }
     : doubt;

@@ -29,7 +29,7 @@ export interface RowReading {
   /** The balance before the first line: a new account begins with it. */
   opening?: ImportRow | undefined;
   /** What stands above the headings. */
-  titles?: string;
+  titles?: string | undefined;
   /** What headings and figures leave open. */
   doubt?: Doubt | undefined;
 }

@@ -23,7 +23,7 @@ const ledgerFields: readonly HeaderField<LedgerField>[] = [
   { field: "p", words: ["سعر"], whole: ["price"], never: notOfOne, content: "price" },
   { field: "db", words: ["مدين"], whole: ["عليه", "debit"] },
   { field: "cr", words: ["دائن"], whole: ["له", "credit"] },
-  { field: "bal", words: ["رصيد"], whole: ["balance"] },
+  { field: "bal", words: ["رصيد"], whole: ["balance", "الباقي", "المتبقي"] },
 ];
 
 export type StockField = "n" | "q" | "u" | "c" | "sp";
@@ -69,7 +69,7 @@ const cashFields: readonly HeaderField<CashField>[] = [
   { field: "t", words: ["بيان", "تفاصيل", "وصف"] },
   { field: "i", words: ["ايراد", "ايداع", "مقبوض", "قبض", "وارد", "داخل"] },
   { field: "o", words: ["مصروف", "مدفوع", "صرف", "منصرف", "خارج", "سحب"] },
-  { field: "bal", words: ["رصيد"] },
+  { field: "bal", words: ["رصيد"], whole: ["الباقي", "المتبقي"] },
 ];
 
 // No phrases: headings of our own cash statement. Elsewhere the last two head the goods of a customer.
