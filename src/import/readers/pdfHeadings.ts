@@ -34,9 +34,9 @@ export const joinHeadings = (upper: readonly Piece[][], lower: readonly Piece[][
 };
 
 /** The headings of a table; those that hang together are two where what stands under them keeps apart. */
-export const headingsOf = (cells: readonly Piece[][], texts: readonly Piece[]): Heading[] =>
+export const headingsOf = (cells: readonly Piece[][], lines: readonly Piece[][]): Heading[] =>
   cells
-    .flatMap((cell) => partedHeading(cell, texts))
+    .flatMap((cell) => partedHeading(cell, lines))
     .map((cell) => {
       const text = joinPieces(cell);
       return { ...spanOf(cell), text, holds: contentOf(text) };
@@ -50,27 +50,32 @@ function contentOf(heading: string): Heading["holds"] {
   return numbers.test(key) ? "number" : undefined;
 }
 
-function partedHeading(cell: readonly Piece[], texts: readonly Piece[]): Piece[][] {
+function partedHeading(cell: readonly Piece[], lines: readonly Piece[][]): Piece[][] {
   const place = cell.findIndex((next, index) => {
     const before = cell[index - 1];
     if (!before || next.x - endOf(before) < 1.5) return false;
-    return isTwo([cell.slice(0, index), cell.slice(index)], (endOf(before) + next.x) / 2, texts);
+    return isTwo([cell.slice(0, index), cell.slice(index)], (endOf(before) + next.x) / 2, lines);
   });
   if (place < 1) return [[...cell]];
-  return [cell.slice(0, place), ...partedHeading(cell.slice(place), texts)];
+  return [cell.slice(0, place), ...partedHeading(cell.slice(place), lines)];
 }
 
 // No phrases: headings of running numbers.
 const isRunningNumber = (cell: readonly Piece[]) => /^(?:م|no\.?|#)$/i.test(joinPieces(cell));
 
 /** Both parts name a column, or each has its own texts under it. */
-function isTwo(parts: readonly Piece[][], middle: number, texts: readonly Piece[]): boolean {
-  const values = texts.filter(({ isNumber, isDate }) => isNumber || isDate);
+function isTwo(parts: readonly Piece[][], middle: number, lines: readonly Piece[][]): boolean {
+  const values = lines.flat().filter(({ isNumber, isDate }) => isNumber || isDate);
   if (values.some((value) => isCrossed(middle, value))) return false;
   if (parts.every((part) => isColumnName(part) || isRunningNumber(part))) return true;
   const { x, width } = spanOf(parts.flat());
+  // The words of one name stand on both sides of the middle as well.
+  const isApart = (before: Piece, next: Piece) => before.isNumber || next.isNumber;
+  const texts = lines.flatMap((line) => cellsOf(line, isApart).map(spanOf));
   const under = texts.filter((text) => text.x < x + width && endOf(text) > x);
   return (
-    under.some((text) => endOf(text) < middle + 3) && under.some((text) => text.x > middle - 3)
+    !under.some((text) => isCrossed(middle, text)) &&
+    under.some((text) => endOf(text) < middle + 3) &&
+    under.some((text) => text.x > middle - 3)
   );
 }

@@ -66,6 +66,24 @@ test("a table goes on over the page; a line far from its columns stays as it is"
 // Places as a spreadsheet program prints them.
 test.each<[string, PdfText[][], string[][]]>([
   [
+    "names of several words under a heading of two",
+    [
+      line(800, ["الكمية", 300, 26], ["الصنف", 400, 24], ["اسم", 427, 16], ["الوحدة", 480, 26]),
+      line(
+        788,
+        ["10", 300, 12],
+        ["أزرق", 398, 19],
+        ["جاف", 420, 13],
+        ["قلم", 436, 16],
+        ["قطعة", 480, 18],
+      ),
+    ],
+    [
+      ["الوحدة", "اسم الصنف", "الكمية"],
+      ["قطعة", "قلم جاف أزرق", "10"],
+    ],
+  ],
+  [
     "a number right beside a sum",
     [
       line(

@@ -72,7 +72,7 @@ function tableRows(cells: readonly Piece[][], lines: readonly Piece[][]): string
   if (cells.length === 0) return lines.map((line) => cellsOf(line).map(joinPieces));
   const filled = lines.filter((line) => cellsOf(line).length > 1);
   const sample = filled.slice(0, sampleLines);
-  const headings = headingsOf(cells, sample.flat());
+  const headings = headingsOf(cells, sample);
   const bounds = columnBounds(headings, sample);
   const inLine = numbersInLine(filled, bounds);
   const isApart = (before: Piece, next: Piece) =>
