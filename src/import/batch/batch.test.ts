@@ -219,6 +219,8 @@ test("a file that goes on with another one comes unticked: in two accounts its b
   const opening = importRow({ t: "رصيد سابق", db: 70, bal: 70 });
   const february = reading({ opening, rows: [importRow({ d: "5/2/2026", db: 8 })] });
   expect(preview([january, february])).toMatchObject([{ use: true }, { use: false }]);
+  const undated = { ...february, rows: [importRow({ d: "", db: 8 })] };
+  expect(preview([january, undated])).toMatchObject([{ use: true }, { use: false }]);
 });
 
 test("unticked where the account speaks against the rows", () => {

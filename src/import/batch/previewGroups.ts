@@ -254,7 +254,7 @@ function warnOfSequels(groups: readonly PreviewGroup[]): Warnings {
   const found = new Map<string, Doubt>();
   for (const group of groups) {
     if (group.pid !== "new") continue;
-    const last = groups.find((other) => other !== group && goesOn(other, group));
+    const last = groups.find((other) => other !== group && goesOn(other, group) !== false);
     if (last)
       found.set(group.key, { text: "تكملة لملف تاني، فاجمعهم في حساب واحد:", of: last.fl[0] });
   }

@@ -51,13 +51,15 @@ export function fitBalances(lines: readonly ImportRow[], kind: ImportKind): Fit 
     if (best.faults.length === 0) break;
   }
   const { lines: found, opening, balances, faults } = best!;
+  // Notes may follow.
+  const last = found.filter((row) => isMovement(row) || row.bal !== undefined).at(-1);
   const sides = found.flatMap(({ bal }, place) => (bal ? [Math.sign(bal * balances[place]!)] : []));
   return {
     rows: found
       .map((row, place) => (row.bal === undefined ? { ...row } : { ...row, bal: balances[place]! }))
       .filter(isMovement),
     ...(opening && { opening }),
-    isProven: faults.length === 0 && found.at(-1)?.bal !== undefined,
+    isProven: faults.length === 0 && last?.bal !== undefined,
     isTurned: sides.length > 1 && sides.every((side) => side < 0),
     fault: faults[0],
   };

@@ -66,10 +66,10 @@ const tableChecks: Check[] = [
   function tableBelow({ headings, lines, fit }) {
     const title = lines.find(({ cells, row }, place) => {
       const next = lines[place + 1];
+      if (isMovement(row) || !next || textOf(next.cells) !== textOf(headings)) return false;
       // What is still owed above it goes on below: it is one account.
-      const goesOn = fit.isProven && lines[place - 1]?.row.bal;
-      const isTitle = !isMovement(row) && !goesOn && textOf(cells) !== textOf(headings);
-      return isTitle && next && textOf(next.cells) === textOf(headings);
+      const owed = lines.slice(0, place).flatMap((line) => line.row.bal ?? []);
+      return !(fit.isProven && owed.at(-1)) && textOf(cells) !== textOf(headings);
     });
     return title && { text: "فيه أكتر من جدول في الشيت:", of: textOf(title.cells) };
   },

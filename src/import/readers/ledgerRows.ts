@@ -115,6 +115,10 @@ export async function readLines(
     lines.push({ row, cells, ...judged });
   }
   if (pace.isDue()) await pace.rest();
+  // Some programs write what goes out below zero, though it has a column of its own.
+  for (const side of ["cr", "qo"] as const)
+    if (lines.every(({ row }) => row[side] <= 0))
+      for (const { row } of lines) row[side] = Math.abs(row[side]);
   let day = "";
   const found = lines.flatMap(({ row, total: name }) => {
     if (name !== undefined) return [];
