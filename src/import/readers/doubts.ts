@@ -215,8 +215,11 @@ export function findStockDoubt(
   const { n = -1, q = -1, ...others } = header.columns;
   const quantity = headings[q] ?? "";
   const isSold = /مبيعات|مباع|مطلوب|طلبي|نواقص|فاتور|عرض سعر/;
-  const of = [...titles.flat(), quantity].find((cell) => isSold.test(cell));
-  if (of) return { text: "ده مش جرد مخزن:", of };
+  const texts = [...titles.flat(), quantity];
+  const of = texts.find((cell) => isSold.test(cell));
+  // Programs and firms are named after sales as well.
+  if (of && !texts.some((cell) => /جرد|[أا]رصد[ةه]|رصيد/.test(cell)))
+    return { text: "ده مش جرد مخزن:", of };
   const isOfNames = readHeading(headings[n] ?? "").name === " اسم ";
   if (isOfNames && /رصيد/.test(quantity) && Object.keys(others).length === 0)
     return { text: "الملف فيه أسماء وأرصدة بس. لو دي حسابات عملاء مش أصناف، ما تحفظهاش." };
