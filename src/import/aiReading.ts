@@ -4,7 +4,7 @@ import { imageToJpegBase64 } from "../core/ai/imageToJpegBase64.ts";
 import type { ImportRow } from "../core/records/imports.ts";
 import { currencyNames } from "../core/values/currencies.ts";
 import { withinTime } from "../core/withinTime.ts";
-import { fitBalances, isMovement } from "./readers/balances.ts";
+import { fitBalances } from "./readers/balances.ts";
 import { cellAmount } from "./readers/cellAmount.ts";
 import { cellDate, isMonthFirst } from "./readers/cellDate.ts";
 import { balanceDoubt, type Doubt } from "./readers/doubts.ts";
@@ -99,9 +99,6 @@ export function readLedgerAnswer(answer: unknown): AiLedger {
     notes: answerNotes(notes),
   };
 }
-
-/** The lines of an answer; what is no line, or moves nothing, falls away. */
-export const entriesFromAiResult = (answer: unknown) => linesOf(answer).filter(isMovement);
 
 function linesOf(answer: unknown): ImportRow[] {
   const { rows } = fieldsOf(answer);

@@ -85,20 +85,23 @@ const tableChecks: Check[] = [
     return isOfGoods ? { text: "دي كميات بضاعة. لو فلوس، استوردها من كشف الخزينة." } : undefined;
   },
 
-  ({ kind, headings, lines }) =>
-    kind === "led" ? severalNames(headings, movementsIn(lines), ofCustomers) : undefined,
+  function severalOwners({ kind, headings, lines, fit }) {
+    // Where all lines lead to one balance, other names are what its money went to.
+    const owners = kind === "cash" ? ofShops : fit.isProven ? ofCustomers : ofOwners;
+    const movements = lines.flatMap(({ row, cells }) => (isMovement(row) ? [cells] : []));
+    return severalNames(headings, movements, owners);
+  },
 
   function otherUnit({ header, titles, headings, lines }) {
     const units = otherUnits();
     const columns = [...amountColumns(header), ...columnsNamed(headings, /عمله|currency/)];
-    const cells = lines.flatMap((line) => columns.map((column) => line.cells[column] ?? ""));
+    const cells = cellsIn(lines, columns);
     const of = [...titles.flat(), ...headings, ...cells].find((cell) => units.test(cell));
     return of === undefined ? undefined : { text: "المبالغ بعملة أو وحدة تانية:", of };
   },
 
   function pointedThousands({ header, lines }) {
-    const columns = amountColumns(header);
-    const sums = lines.flatMap(({ cells }) => columns.map((one) => plainCell(cells[one] ?? "")));
+    const sums = cellsIn(lines, amountColumns(header)).map(plainCell);
     const of = sums.find((sum) => /^\d{1,3}\.\d{3}$/.test(sum));
     return of && !sums.some((sum) => /\.\d\d?$/.test(sum))
       ? { text: "النقطة اتقرت كسر. لو ألوف، شيلها من الملف:", of }
@@ -115,10 +118,6 @@ const tableChecks: Check[] = [
 
 const lineChecks: Check[] = [
   ({ sheet }) => sheet.doubt,
-
-  // Where all lines lead to one balance, the other names are what its money went to.
-  ({ kind, headings, lines }) =>
-    severalNames(headings, movementsIn(lines), kind === "led" ? ofOwners : ofShops),
 
   function unreadColumn({ kind, header, headings, lines, fit }) {
     const amounts = amountColumns(header);
@@ -232,9 +231,6 @@ export function findStockDoubt(
 
 const unreadText = (heading?: string) => ({ text: "فيه عمود أرقام ما اتقراش:", of: heading });
 
-const movementsIn = (lines: readonly Line[]) =>
-  lines.filter(({ row }) => isMovement(row)).map(({ cells }) => cells);
-
 /** Whether the first column with such a heading holds different names. */
 function severalNames(
   headings: readonly string[],
@@ -271,6 +267,9 @@ const ofOwners = new RegExp(`${ofAccounts.source}|${ofShops.source}`);
 
 const columnsNamed = (headings: readonly string[], name: RegExp) =>
   [...headings.keys()].filter((column) => name.test(readHeading(headings[column]!).name));
+
+const cellsIn = (lines: readonly Line[], columns: readonly number[]) =>
+  lines.flatMap(({ cells }) => columns.map((column) => cells[column] ?? ""));
 
 const amountFields = ["db", "cr", "i", "o"];
 const amountColumns = ({ columns }: Header<string>) =>
