@@ -214,7 +214,7 @@ export function findStockDoubt(
   const { n = -1, q = -1, ...others } = header.columns;
   const quantity = headings[q] ?? "";
   const isSold = /مبيعات|مباع|مطلوب|طلبي|نواقص|فاتور|عرض سعر/;
-  const texts = [...titles.flat(), quantity];
+  const texts = [...titles.flat(), ...headings];
   const of = texts.find((cell) => isSold.test(cell));
   // Programs and firms are named after sales as well.
   if (of && !texts.some((cell) => /جرد|[أا]رصد[ةه]|رصيد/.test(cell)))

@@ -112,19 +112,11 @@ export const ofAccounts =
 const ofGoods = /صنف|اصناف|كمي(?:ه|ات)|منتج|وحده/;
 
 export function findLedgerHeader(rows: readonly string[][]) {
-  let followsAccounts = false;
   return findHeader(rows, ledgerFields, (found, headings) => {
     const hasSide = found.db !== undefined || found.cr !== undefined;
     if (Object.keys(found).length < 3 || !(hasSide || found.qi !== undefined)) return false;
-    const namesAccounts = holds(headings, ofAccounts);
-    const isList =
-      found.d === undefined && (namesAccounts || (!hasSide && holds(headings, ofGoods)));
-    // Under such a list stand the lines of all its accounts.
-    if (isList || (followsAccounts && namesAccounts)) {
-      followsAccounts ||= namesAccounts;
-      return false;
-    }
-    return true;
+    const isList = holds(headings, ofAccounts) || (!hasSide && holds(headings, ofGoods));
+    return found.d !== undefined || !isList;
   });
 }
 
@@ -141,8 +133,7 @@ export const findStockHeader = (rows: readonly string[][]) =>
       const isPerson =
         holds(headingsAt(headings, n), /^ اسم $/) &&
         (holds(headings, ofPeople) || (isBalance && holds(headings, ofTowns)));
-      const isSold = holds(headings, / مبيعات /) && !isBalance;
-      return !isPerson && !isSold;
+      return !isPerson;
     },
     notOfStock,
   );
