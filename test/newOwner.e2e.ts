@@ -25,7 +25,8 @@ test("an owner locks his books, gives an employee two rights, and everybody sees
   await field("الباسورد").fill("secret-1");
   await field("أعد كتابة الباسورد").fill("secret-1");
   await press("تفعيل القفل");
-  await press("حفظت الكود");
+  // The dashboard lies under the second press by then.
+  await button("حفظت الكود").dblclick();
   await page.getByText("أهلاً محمود").waitFor();
 
   await go("usr");

@@ -2,6 +2,8 @@ import { StrictMode } from "react";
 import { createRoot } from "react-dom/client";
 
 import { loadCatalogue } from "../catalogue/loadCatalogue.ts";
+import { holdDoubleClicks } from "../core/forms/doubleClicks.ts";
+import { markNumbers } from "../core/forms/markNumbers.ts";
 import { applyStoredZoom } from "../core/forms/zoom.ts";
 import { applyInterfaceLanguage, langPrefs } from "../core/language/language.ts";
 import { loadEnglish } from "../core/language/translate.ts";
@@ -22,6 +24,8 @@ export async function startApp(): Promise<void> {
   captureErrors();
   makeInstallable();
   makeRoomForKeyboard();
+  holdDoubleClicks();
+  markNumbers();
   // Arabic that nobody can read is still better than no page.
   if (langPrefs.app === "en" || langPrefs.doc === "en") await loadEnglish().catch(() => {});
   createRoot(document.getElementById("root")!).render(

@@ -4,8 +4,6 @@ import { areStoresReady } from "../../books/readiness.ts";
 import { startSyncEffects } from "../../books/sync/syncEffects.ts";
 import { keepActivityIn, logActivity } from "../../core/access/activityLog.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
-import { holdDoubleClicks } from "../../core/forms/doubleClicks.ts";
-import { markNumbers } from "../../core/forms/markNumbers.ts";
 import { wasTypedIn } from "../../core/forms/typedIn.ts";
 import { hostWindow } from "../../core/host/host.ts";
 import { forgetUserValues } from "../../core/live.ts";
@@ -37,8 +35,6 @@ export function startShellEffects(): () => void {
     tickEveryMinute(),
     noticeTyping(),
     keepSuggestionsInSight(),
-    holdDoubleClicks(),
-    markNumbers(),
     startSyncEffects({ section: requestedSection, minuteTick }),
     whenReady([
       keepAlarms,
