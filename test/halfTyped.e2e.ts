@@ -82,7 +82,7 @@ test("the next amount takes the place of one that was half typed", async () => {
   const amount = page.getByRole("textbox", { name: "المبلغ" });
   await go("exp");
   for (const typed of ["250", "10"]) {
-    await button("سجّل مصروف").click();
+    await button("سجّل مصروف").dblclick();
     await amount.and(page.locator(":focus")).waitFor();
     await page.keyboard.type(typed);
     expect(await amount.inputValue()).toBe(typed);

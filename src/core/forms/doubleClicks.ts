@@ -11,7 +11,7 @@ export function holdDoubleClicks(): () => void {
   const isPhone = matchMedia("(pointer: coarse)").matches;
   let last = { time: -Infinity, x: 0, y: 0, ...seenAt(0, 0) };
   const look = (event: MouseEvent) => {
-    const { detail, timeStamp: time, clientX: x, clientY: y } = event;
+    const { type, detail, timeStamp: time, clientX: x, clientY: y } = event;
     // Keys and scripts press what they mean.
     if (detail === 0) return;
     const isNear = Math.hypot(x - last.x, y - last.y) < 20;
@@ -20,10 +20,12 @@ export function holdDoubleClicks(): () => void {
       last.time = time;
       event.preventDefault();
       event.stopPropagation();
-    } else last = { time, x, y, ...seenAt(x, y) };
+    } else if (type === "click") last = { time, x, y, ...seenAt(x, y) };
   };
-  window.addEventListener("click", look, true);
-  return () => window.removeEventListener("click", look, true);
+  // The finger's way down alone would take the focus from the form that has just opened, or open a list.
+  const types = ["mousedown", "click"] as const;
+  for (const type of types) window.addEventListener(type, look, true);
+  return () => types.forEach((type) => window.removeEventListener(type, look, true));
 }
 
 type Seen = ReturnType<typeof seenAt>;
