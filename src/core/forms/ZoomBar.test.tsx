@@ -2,6 +2,7 @@ import { createRoot } from "react-dom/client";
 import { afterEach, beforeEach, expect, test } from "vitest";
 import { page } from "vitest/browser";
 
+import { loadStyles } from "../../kit/testPage.tsx";
 import { localStore } from "../storage/localStore.ts";
 import { applyStoredZoom } from "./zoom.ts";
 import { ZoomBar } from "./ZoomBar.tsx";
@@ -33,4 +34,15 @@ test.each([
   expect(page.getByText("الأصلي").elements()).toHaveLength(shown === "100%" ? 0 : 1);
   expect(localStore.get("acct.zoom.v1")).toBe(kept);
   expect(document.body.style.zoom).toBe(zoom);
+});
+
+test("who presses on makes the page larger still: the button stays under his finger", async () => {
+  await loadStyles();
+  root.render(<ZoomBar />);
+  const larger = page.getByRole("button", { name: "تكبير" });
+  await expect.element(larger).toBeVisible();
+  const { x, y, width, height } = larger.element().getBoundingClientRect();
+  await larger.click();
+  await expect.element(page.getByText("110%")).toBeVisible();
+  expect(document.elementFromPoint(x + width / 2, y + height / 2)).toBe(larger.element());
 });
