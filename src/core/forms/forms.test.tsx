@@ -109,7 +109,7 @@ test("a date typed digit by digit is stored whole; one nobody can read stays unt
   expect(stored).toHaveBeenLastCalledWith("");
 });
 
-/** Three deleted records, a stepper and a save that stays open, as screens have them. */
+/** Three deleted records, a stepper, a save that stays open and a tick, as screens have them. */
 function Screen({ save = () => {} }) {
   const [rows, setRows] = useState([1, 2, 3]);
   const [count, setCount] = useState(0);
@@ -127,18 +127,23 @@ function Screen({ save = () => {} }) {
       <button type="button" onClick={save}>
         حفظ
       </button>
+      <label>
+        <input type="checkbox" /> بضريبة
+      </label>
       <output>{`${rows.length} ${count}`}</output>
     </>
   );
 }
 
-test("a double click never hits the next row or saves again, while a stepper counts both", async () => {
+test("a double click never hits the next row, saves again or unticks, while a stepper counts both", async () => {
   onTestFinished(holdDoubleClicks());
   const save = vi.fn<() => void>(() => showMessage(good("اتسجل")));
   draw(<Screen save={save} />);
   for (const name of ["استرجاع", "زوّد", "حفظ"])
     await userEvent.dblClick(page.getByRole("button", { name }).first());
+  await userEvent.dblClick(page.getByText("بضريبة"));
   await expect.element(page.getByRole("status")).toHaveTextContent("2 2");
+  await expect.element(page.getByRole("checkbox")).toBeChecked();
   expect(save).toHaveBeenCalledOnce();
 });
 
@@ -149,7 +154,8 @@ test("nor does a double touch, though phones count none; two neighbours are two 
   draw(<Screen />);
   const touch = async (x: number, y: number) => {
     const event = { bubbles: true, cancelable: true, detail: 1, clientX: x, clientY: y };
-    document.elementFromPoint(x, y)!.dispatchEvent(new MouseEvent("click", event));
+    for (const type of ["mousedown", "click"])
+      document.elementFromPoint(x, y)!.dispatchEvent(new MouseEvent(type, event));
     await new Promise(requestAnimationFrame);
   };
   const placeOf = (name: string) =>
@@ -161,7 +167,10 @@ test("nor does a double touch, though phones count none; two neighbours are two 
   await touch(less.x + 2, less.y + 2);
   await touch(more.x + 2, more.y + 2);
   await touch(more.x + 2, more.y + 2);
+  const tick = page.getByText("بضريبة").element().getBoundingClientRect();
+  for (const _ of [1, 2]) await touch(tick.right - 4, tick.y + 4);
   await expect.element(page.getByRole("status")).toHaveTextContent("2 1");
+  await expect.element(page.getByRole("checkbox")).toBeChecked();
 });
 
 test("the next number takes the place of the last one; after a look at another window one types on", async () => {
