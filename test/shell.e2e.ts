@@ -170,16 +170,24 @@ test("back closes a dialog before its section, and what it asked for does not ha
 });
 
 test.each([
-  ["docs", ["فاتورة بيع", "اختيار", "+ عميل جديد"], "فواتير وسندات"],
-  ["coll", ["ابعت على واتساب"], "تنبيهات التحصيل"],
-])("back closes the question of section %s alone", async (section, way, title) => {
+  ["docs", ["فاتورة بيع", "اختيار", "+ عميل جديد"], "فواتير وسندات", "dialog"],
+  ["coll", ["ابعت على واتساب"], "تنبيهات التحصيل", "dialog"],
+  ["docs", ["فاتورة بيع", "اختيار"], "فواتير وسندات", "text=اكتب جزء من الاسم"],
+  ["due", ["مطعم البركة"], "مواعيد التحصيل", "text=تم التحصيل"],
+  ["due", ["مطعم البركة", "حذف"], "مواعيد التحصيل", "text=سبب الحذف"],
+  ["wgh", ["تصحيح الأوزان"], "ميزان البسكول", "text=حفظ التصحيح"],
+  ["dir", ["أم كريم", "تعديل الرقم"], "دليل التواصل", "text=رقم التليفون"],
+  ["home", ["أم كريم", "تعديل بيانات الحساب والاتصال"], "كشف الحساب", "text=رقم الموبايل"],
+  ["home", ["أم كريم", "سند قبض رقم س-0003", "تعديل"], "كشف الحساب", "text=تعديل الحركة"],
+])("back closes the question of section %s alone: %s", async (section, way, title, asked) => {
   const { page, go, close } = await openApp({ stored: demoShop() });
   await go(section);
   for (const step of way)
     await page.locator("main").getByText(step, { exact: true }).first().click();
-  await page.locator("dialog").waitFor();
+  const question = page.locator(asked);
+  await question.waitFor();
   await page.goBack();
-  await expect.poll(() => page.locator("dialog").count()).toBe(0);
+  await expect.poll(() => question.count()).toBe(0);
   await page.getByRole("main", { name: title }).waitFor();
   await close();
 });

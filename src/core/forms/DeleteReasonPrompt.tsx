@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { TextField } from "../../kit/TextField.tsx";
+import { useBackClose } from "../navigation/useBackClose.ts";
 import { Button } from "./Button.tsx";
 
 interface DeleteReasonPromptProps {
@@ -15,6 +16,7 @@ export function DeleteReasonPrompt(props: DeleteReasonPromptProps) {
   const { onOk, onNo, label = "سبب الحذف (إجباري)" } = props;
   const [reason, setReason] = useState("");
   const trimmed = reason.trim();
+  useBackClose(true, onNo);
   return (
     <div className="tx-stack">
       <TextField

@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from "react";
 
+import { useBackClose } from "../navigation/useBackClose.ts";
 import { Button } from "./Button.tsx";
 import { DeleteReasonPrompt } from "./DeleteReasonPrompt.tsx";
 
@@ -15,6 +16,7 @@ interface LinePanelProps {
 /** What can be done with the touched line of a ledger. Give it the line's key. */
 export function LinePanel({ editor, warning, onDelete, onClose }: LinePanelProps) {
   const [step, setStep] = useState<"edit" | "delete">();
+  useBackClose(step === "edit", onClose);
   if (step === "edit") return editor;
   if (step === "delete")
     return (

@@ -2,6 +2,7 @@ import { useState } from "react";
 
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
+import { useBackClose } from "../navigation/useBackClose.ts";
 import type { Party } from "../records/party.ts";
 import { findRecord } from "../values/recordIndex.ts";
 import { PartyName, type SupplierMark } from "./PartyName.tsx";
@@ -31,6 +32,7 @@ const mostInSight = 6;
 export function PartyPicker(props: PartyPickerProps) {
   const { label, parties, value, onChange, onRepeat, pre = [], post = [], sup, noneLabel } = props;
   const [isOpen, setIsOpen] = useState<boolean>();
+  useBackClose(isOpen === true, () => setIsOpen(false));
   const extras = noneLabel ? [{ value: "", label: noneLabel }, ...pre] : pre;
   const chosen = findRecord(parties, value);
   const warning = chosen && <PartyWarning c={chosen} />;

@@ -1,6 +1,7 @@
 import { memo, useState } from "react";
 
 import { hasRight } from "../../core/access/rights.ts";
+import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import type { WeighTicket } from "../../core/records/money.ts";
 import { currencySymbols } from "../../core/values/currencies.ts";
 import { formatMoney, formatQuantity, typedAmount } from "../../core/values/numbers.ts";
@@ -99,6 +100,7 @@ interface CorrectionProps extends Pick<DoneTicketProps, "ticket" | "onFix"> {
 }
 
 function Correction({ ticket: { id, w1, w2 }, onFix, onClose }: CorrectionProps) {
+  useBackClose(true, onClose);
   const [first, setFirst] = useState(String(w1));
   const [second, setSecond] = useState(w2 === undefined ? "" : String(w2));
   const weights = [first, second].map(typedAmount) as [number, number];

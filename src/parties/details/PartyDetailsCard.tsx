@@ -4,6 +4,7 @@ import { Button } from "../../core/forms/Button.tsx";
 import { TypedText } from "../../core/forms/TypedText.tsx";
 import { callPhone, openWhatsApp } from "../../core/host/contactLinks.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
+import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import { keepsLanguage, type Party, type TrustLevel } from "../../core/records/party.ts";
 import { trustLevel } from "../../core/values/balances.ts";
 import { currencyName } from "../../core/values/currencies.ts";
@@ -34,6 +35,7 @@ const contactRows = [
 /** How to reach and pay a party. Its editor opens in the same place; give the card a new key for another party. */
 export function PartyDetailsCard({ c, onEditParty }: PartyDetailsCardProps) {
   const [isEditing, setIsEditing] = useState(false);
+  useBackClose(isEditing, () => setIsEditing(false));
   if (isEditing) {
     return (
       <PartyDetailsEditor party={c} onSave={onEditParty} onClose={() => setIsEditing(false)} />

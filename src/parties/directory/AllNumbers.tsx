@@ -1,6 +1,7 @@
 import { useCallback, useMemo, useState } from "react";
 
 import { underWay } from "../../core/messages.ts";
+import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import type { Party } from "../../core/records/party.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -27,6 +28,7 @@ export function AllNumbers(props: AllNumbersProps) {
   const [filter, setFilter] = useState<ListFilter>("all");
   const [shown, setShown] = useState(firstCards);
   const [editingId, setEditingId] = useState("");
+  useBackClose(editingId !== "", () => setEditingId(""));
   const unnumbered = useMemo(() => parties.filter(partyFilters.np).length, [parties]);
   const listed = useMemo(() => found.filter(partyFilters[filter]), [found, filter]);
   const letters = useMemo(

@@ -5,6 +5,7 @@ import type { AiAccess } from "../../core/ai/geminiRequest.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { useRowInSight } from "../../core/forms/useRowInSight.ts";
 import { callPhone, openSms, openWhatsApp } from "../../core/host/contactLinks.ts";
+import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import { EarlyReminderChoice } from "../../core/pickers/EarlyReminderChoice.tsx";
 import type { Along } from "../../core/records/change.ts";
 import type { Due } from "../../core/records/due.ts";
@@ -41,7 +42,8 @@ const shownContacts = 6;
 
 /** What can be done about a pending due: remind, call, put off, note, close. */
 export function DuePanel(props: DuePanelProps) {
-  const { due, party, name, setDues, ai } = props;
+  const { due, party, name, onToggle, setDues, ai } = props;
+  useBackClose(true, () => onToggle(due.id));
   const panel = useRowInSight<HTMLDivElement>();
   const [tone, setTone] = useState(() => firstTone(due));
   const [edited, setEdited] = useState<string>();
