@@ -219,6 +219,11 @@ test("a bad file changes nothing, and a restore can be taken back", async () => 
   }
   expect(await storedBooks(app)).toEqual(before);
 
+  // Writing it takes a moment: a second press would push out an older one.
+  await button(app, "نقطة استرجاع سريعة").dblclick();
+  await app.page.getByText("تم حفظ نقطة استرجاع", { exact: false }).waitFor();
+  expect(await app.page.getByText(/^نقطة استرجاع يدوية/).count()).toBe(1);
+
   // The reminder of the administrator's page saves a file by itself, once.
   await app.go("adm");
   const saved = app.page.waitForEvent("download");

@@ -61,20 +61,16 @@ export function BackupScreen(props: BackupScreenProps) {
     [parties, items, documents, cash, cheques],
   );
 
-  const save = async (): Promise<boolean> => {
+  const keep = async (write: () => Promise<Outcome>): Promise<boolean> => {
     setSaving(true);
     setOutcome(undefined);
     reading.start();
-    const result = await onSaveFile(password);
+    const result = await write();
     setOutcome(result);
     setSaving(false);
     return result.ok;
   };
-  const quickPoint = async () => {
-    setOutcome(undefined);
-    reading.start();
-    setOutcome(await onQuickPoint());
-  };
+  const save = () => keep(() => onSaveFile(password));
 
   useEffect(() => {
     const timers = [window.setTimeout(onDailyPoint, 4000)];
@@ -99,7 +95,7 @@ export function BackupScreen(props: BackupScreenProps) {
             isSaving={isSaving}
             outcome={outcome}
             onSave={() => void save()}
-            onQuickPoint={() => void quickPoint()}
+            onQuickPoint={() => void keep(onQuickPoint)}
           />
           <RestoreCard reading={reading} onApply={props.onApply} />
           <RestorePointsCard

@@ -41,7 +41,7 @@ export function SaveCard(props: SaveCardProps) {
       <PlainButton wide busy={isSaving} disabled={isSaving} onClick={onSave}>
         عمل نسخة احتياطية الآن
       </PlainButton>
-      <PlainButton variant="ghost" onClick={onQuickPoint}>
+      <PlainButton variant="ghost" unavailable={isSaving} onClick={onQuickPoint}>
         نقطة استرجاع سريعة
       </PlainButton>
       {outcome && <Callout tone={outcome.ok ? "good" : "bad"} title={outcome.text} alert />}
