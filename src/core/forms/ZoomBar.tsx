@@ -9,12 +9,6 @@ export function ZoomBar() {
   return (
     <fieldset className="zm-bar ac-noprint" aria-label="تكبير الشاشة">
       <span>تكبير الشاشة</span>
-      {/* Before the others: they stay under the finger that presses on. */}
-      {factor !== 1 && (
-        <button type="button" className="zm-r" onClick={() => choose(1)}>
-          الأصلي
-        </button>
-      )}
       <button type="button" aria-label="تصغير" onClick={() => choose(factor - 0.1)}>
         −
       </button>
@@ -24,6 +18,11 @@ export function ZoomBar() {
       <button type="button" aria-label="تكبير" onClick={() => choose(factor + 0.1)}>
         +
       </button>
+      {factor !== 1 && (
+        <button type="button" className="zm-r" onClick={() => choose(1)}>
+          الأصلي
+        </button>
+      )}
     </fieldset>
   );
 }
