@@ -152,12 +152,14 @@ const lineChecks: Check[] = [
 
   function lostAmount({ header, lines }) {
     const amounts = amountColumns(header);
-    const lost = lines.find(
-      ({ row, cells }) =>
-        !isMovement(row) &&
-        isReadableDate(row.d) &&
-        amounts.some((column) => /[\p{L}?؟]/u.test(cells[column] ?? "")),
-    );
+    const lost = lines.find(({ row, cells }) => {
+      // Of "1O0" only the 1 was read.
+      const unread = isMovement(row) ? /\p{Nd}[OoIl]/u : /[\p{L}?؟]/u;
+      return (
+        (isMovement(row) || isReadableDate(row.d)) &&
+        amounts.some((column) => unread.test(cells[column] ?? ""))
+      );
+    });
     return lost && { text: "فيه مبلغ ما اتقراش في صف:", of: nameOf(lost) };
   },
 
