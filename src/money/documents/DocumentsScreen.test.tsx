@@ -124,6 +124,16 @@ test("goods that were typed and not saved are offered to whoever comes back, unt
   draw(<Shop key="later" start="inv" />);
   await expect.element(getByRole("button", { name: "حفظ الفاتورة" })).toBeVisible();
   expect(resume.query()).toBeNull();
+
+  // Who overlooks the offer types it once more.
+  await typeInvoice("أحمد");
+  draw(<Shop key="anew" start="inv" />);
+  await expect.element(getByText("أحمد: سكر")).toBeVisible();
+  await typeInvoice("أحمد");
+  await getByRole("button", { name: "حفظ الفاتورة" }).click();
+  draw(<Shop key="last" start="inv" />);
+  await expect.element(getByRole("button", { name: "حفظ الفاتورة" })).toBeVisible();
+  expect(resume.query()).toBeNull();
 });
 
 test("what was begun waits while others are begun and saved: for its user, a day at most", async () => {
@@ -131,6 +141,7 @@ test("what was begun waits while others are begun and saved: for its user, a day
   const save = getByRole("button", { name: "حفظ الفاتورة" });
   draw(<Shop key="first" start="inv" />);
   await typeInvoice("أحمد");
+  await getByRole("textbox", { name: "الكمية 1" }).fill("3");
   await getByRole("tab", { name: "سند قبض" }).click();
   await getByRole("textbox", { name: "المبلغ المستلم" }).fill("50");
 

@@ -135,6 +135,7 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
             <UnsavedOffer
               key={one.form.begunAt}
               unsaved={one}
+              name={findRecord(parties, one.form.pid)?.name}
               onResume={() => resume(one)}
               onDrop={() => drop(one)}
             />

@@ -5,12 +5,15 @@ import type { UnsavedDocument } from "./unsavedDocument.ts";
 
 interface UnsavedOfferProps {
   unsaved: UnsavedDocument;
+  /** Of its account; several may wait. */
+  name: string | undefined;
   onResume: () => void;
   onDrop: () => void;
 }
 
-/** Above an empty form: the document that was begun and not saved, known by its goods or amount. */
-export function UnsavedOffer({ unsaved: { kind, form }, onResume, onDrop }: UnsavedOfferProps) {
+/** Above an empty form: the document that was begun and not saved, known by its account and its goods or amount. */
+export function UnsavedOffer({ unsaved, name, onResume, onDrop }: UnsavedOfferProps) {
+  const { kind, form } = unsaved;
   const goods = form.lines?.map(({ n }) => n.trim()).filter(Boolean);
   return (
     <Callout
@@ -31,7 +34,15 @@ export function UnsavedOffer({ unsaved: { kind, form }, onResume, onDrop }: Unsa
         </>
       }
     >
-      <span data-nolang="1">{isItemDocument({ kind }) ? goods?.join("، ") : form.amount}</span>
+      <span data-nolang="1">
+        {name && (
+          <>
+            <bdi>{name}</bdi>
+            {": "}
+          </>
+        )}
+        {isItemDocument({ kind }) ? goods?.join("، ") : form.amount}
+      </span>
     </Callout>
   );
 }

@@ -27,9 +27,16 @@ export const dropUnsavedDocuments = () => openUnsaved().set(none);
 const keptMs = 24 * 60 * 60_000;
 const isFresh = ({ form }: UnsavedDocument) => Date.now() - Number(form.begunAt) < keptMs;
 
-/** Goods and vouchers wait apart: a payment noted meanwhile leaves the invoice alone. */
+const contentOf = ({ kind, form: { pid, amount, lines = [] }, by }: UnsavedDocument) =>
+  JSON.stringify([by, kind, pid, amount, lines.map(({ n, q, p }) => [n, q, p])]);
+
+/**
+ * Goods and vouchers wait apart: a payment noted meanwhile leaves the invoice alone. Who types one anew, or makes the
+ * same return again, has gone on with the first: offered after the save it would be booked twice.
+ */
 const isSame = (one: UnsavedDocument, other: UnsavedDocument) =>
-  one.form.begunAt === other.form.begunAt && isItemDocument(one) === isItemDocument(other);
+  (one.form.begunAt === other.form.begunAt && isItemDocument(one) === isItemDocument(other)) ||
+  contentOf(one) === contentOf(other);
 
 const beside = (begun: UnsavedDocument) =>
   openUnsaved()
