@@ -163,6 +163,11 @@ test("what was begun waits while others are begun and saved: for its user, a day
   vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 25 * 3_600_000 });
   draw(<Shop key="tomorrow" start="inv" />);
   await expect.element(resume).not.toBeInTheDocument();
+  await getByRole("radio", { name: "أحمد" }).click();
+  vi.setSystemTime(Date.now() + 25 * 3_600_000);
+  await typeInvoice("أحمد");
+  draw(<Shop key="left open overnight" start="inv" />);
+  await expect.element(resume).toBeVisible();
   vi.useRealTimers();
 });
 

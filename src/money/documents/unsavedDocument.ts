@@ -13,6 +13,8 @@ export interface UnsavedDocument {
   form: Partial<DocumentForm>;
   /** Id of the user who did; nobody else sees it. */
   by: string;
+  /** When he typed last: a form may have lain open since the day before. */
+  at: number;
 }
 
 const none: UnsavedDocument[] = [];
@@ -25,7 +27,7 @@ const openUnsaved = () =>
 export const dropUnsavedDocuments = () => openUnsaved().set(none);
 
 const keptMs = 24 * 60 * 60_000;
-const isFresh = ({ form }: UnsavedDocument) => Date.now() - Number(form.begunAt) < keptMs;
+const isFresh = ({ at }: UnsavedDocument) => Date.now() - Number(at) < keptMs;
 
 const contentOf = ({ kind, form: { pid, amount, lines = [] }, by }: UnsavedDocument) =>
   JSON.stringify([by, kind, pid, amount, lines.map(({ n, q, p }) => [n, q, p])]);
@@ -61,7 +63,7 @@ export function useUnsavedDocument(kind: DocumentKind | undefined, form: Partial
   useEffect(() => {
     if (!kind) return;
     const before = written.current;
-    const begun = isBegun ? { kind, form: ownPart(form, hasGoods), by } : undefined;
+    const begun = isBegun ? { kind, form: ownPart(form, hasGoods), by, at: Date.now() } : undefined;
     if (begun) store.set([begun, ...beside(begun)]);
     // Saved, or emptied by hand.
     else if (before && isItemDocument(before) === hasGoods) store.set(beside(before));
