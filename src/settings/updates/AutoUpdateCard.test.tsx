@@ -3,7 +3,7 @@ import { page } from "vitest/browser";
 
 import { type FakeHost, fakeHost } from "../../../test/fakeHosts.ts";
 import { appBuild } from "../../core/appInfo.ts";
-import { dropWaitingTexts, keepText } from "../../core/storage/localStore.ts";
+import { keepText } from "../../core/storage/localStore.ts";
 import { unsavedText } from "../../core/storage/storageTrouble.ts";
 import { draw } from "../../kit/testPage.tsx";
 import { AutoUpdateCard } from "./AutoUpdateCard.tsx";
@@ -12,7 +12,6 @@ let host: FakeHost;
 afterEach(() => {
   host.remove();
   vi.restoreAllMocks();
-  dropWaitingTexts();
 });
 const press = (name: string) => page.getByRole("button", { name }).click();
 
@@ -31,7 +30,7 @@ test("the desktop program doesn't start its new version while something is unsav
   host = fakeHost({ kind: "desktop", answers: { check: "", status } });
   draw(<AutoUpdateCard />);
   await press("افحص التحديث التلقائي");
-  vi.spyOn(Storage.prototype, "setItem").mockImplementation(() => {
+  vi.spyOn(IDBObjectStore.prototype, "put").mockImplementation(() => {
     throw new DOMException("full", "QuotaExceededError");
   });
   keepText("acct.test.v1", "typed");
