@@ -1,7 +1,7 @@
 import { defaultDailyTools, dailyToolsKey, type OldProject } from "../core/records/dailyTools.ts";
 import type { Project } from "../core/records/settings.ts";
 import { normalizeSettings } from "../core/records/settings.ts";
-import { localStore } from "../core/storage/localStore.ts";
+import { storageTrouble } from "../core/storage/storageTrouble.ts";
 import { openStore } from "../core/storage/storedState.ts";
 import { todayShort } from "../core/values/dates.ts";
 import { normalizeDailyTools } from "../team/dailyTools/normalizeDailyTools.ts";
@@ -16,9 +16,8 @@ export function migrateDailyToolsProjects(): void {
   const moved = old.filter(({ id }) => !known.has(id)).map(projectOf);
   if (moved.length > 0)
     stores.settings.set((settings) => ({ ...settings, prj: [...(settings.prj ?? []), ...moved] }));
-  // The old list is emptied only when the device really holds the new one: an earlier run may have been refused.
-  const stored = localStore.get(stores.settings.key) ?? "";
-  if (old.every(({ id }) => stored.includes(JSON.stringify(id))))
+  // The old list is emptied only when the device holds the new one.
+  if (!(stores.settings.key in storageTrouble.get().unsaved))
     tools.set((newest) => ({ ...newest, pj: [] }));
 }
 

@@ -1,5 +1,5 @@
 import { flushAll } from "../../core/storage/flushAll.ts";
-import { localStore } from "../../core/storage/localStore.ts";
+import { keepText, localStore } from "../../core/storage/localStore.ts";
 
 /** Holds the id of the restore point to go back to, while a backup is being written over the books. */
 const key = "acct.bk.way.v1";
@@ -7,7 +7,7 @@ const key = "acct.bk.way.v1";
 export const backupUnderWay = {
   /** False when the device did not take the mark: without it a restore that breaks off would leave half of each. */
   async begin(pointId: string): Promise<boolean> {
-    localStore.set(key, pointId);
+    keepText(key, pointId);
     const isStored = await flushAll();
     if (!isStored) localStore.del(key);
     return isStored;

@@ -5,7 +5,6 @@ import { fakeHost } from "../../../test/fakeHosts.ts";
 import type { Party } from "../../core/records/party.ts";
 import { blobStore } from "../../core/storage/blobStore.ts";
 import * as flush from "../../core/storage/flushAll.ts";
-import { localStore } from "../../core/storage/localStore.ts";
 import { shutText, storageTrouble } from "../../core/storage/storageTrouble.ts";
 import { restorePointBlobKey } from "../../settings/backup/restorePoints.ts";
 import { archiveBlobKey } from "../../settings/backup/withArchiveBlocks.ts";
@@ -99,10 +98,6 @@ test.each(["merge", "replace"] as const)(
 );
 
 test("a backup whose records break something half-way is taken back, and a restart undoes no later work", async () => {
-  const device = new Map<string, string>();
-  vi.spyOn(localStore, "get").mockImplementation((key) => device.get(key) ?? null);
-  vi.spyOn(localStore, "set").mockImplementation((key, text) => Boolean(device.set(key, text)));
-  vi.spyOn(localStore, "del").mockImplementation((key) => void device.delete(key));
   const before = currentBooks();
   const text = backupText().replace('"c-1"', '"c-9"');
   // Somebody who follows the accounts fails on what he is told of them.

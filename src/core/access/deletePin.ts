@@ -1,5 +1,5 @@
 import { liveOfUser } from "../live.ts";
-import { localStore } from "../storage/localStore.ts";
+import { keepText, localStore } from "../storage/localStore.ts";
 import { attemptLimit } from "./attemptLimit.ts";
 import { hashSecret, isSecret, randomHex } from "./secrets.ts";
 
@@ -28,10 +28,8 @@ export function loadDeletePin(): DeletePinRecord | null {
 /** Sets or changes the PIN; whoever was let through before is asked again. */
 export function saveDeletePin(pin: string): void {
   const s = randomHex(12);
-  localStore.set(
-    pinKey,
-    JSON.stringify({ s, h: hashSecret(secretOf(pin), s) } satisfies DeletePinRecord),
-  );
+  const record: DeletePinRecord = { s, h: hashSecret(secretOf(pin), s) };
+  keepText(pinKey, JSON.stringify(record));
   graceUntil.set(0);
 }
 

@@ -1,4 +1,4 @@
-import { keepText, localStore, newestText } from "./localStore.ts";
+import { keepText, localStore } from "./localStore.ts";
 import { textsAreRight } from "./oneWrite.ts";
 import { applyNext, sharedValue } from "./sharedValue.ts";
 import { reportFailedLoad } from "./storageTrouble.ts";
@@ -20,7 +20,7 @@ export function openLocalKey<Value>(
   let damaged: string | undefined;
 
   const read = () => {
-    const text = newestText(key);
+    const text = localStore.get(key);
     const stored = text === null ? undefined : parseStored(text, fallback);
     damaged = text === null || stored ? undefined : text;
     const isFailed = !isTrifle(key) && (damaged !== undefined || localStore.get(asideKey) !== null);

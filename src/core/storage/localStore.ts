@@ -1,42 +1,27 @@
 import { refusalOf, reportUnsaved } from "./storageTrouble.ts";
 
 /** Small texts by key. Nothing here ever throws: storage may be full, or closed to the page. */
-function smallStore(open: () => Storage) {
-  return {
-    /** The stored text; null when there is none or it cannot be read. */
-    get(key: string): string | null {
-      try {
-        return open().getItem(key);
-      } catch {
-        return null;
-      }
-    },
-    /** False when the device did not take the text. */
-    set: (key: string, text: string): boolean => write(open, key, text) === undefined,
-    del(key: string): void {
-      noteChange(open, key);
-      try {
-        open().removeItem(key);
-      } catch {
-        // Storage that is closed to the page holds nothing to remove.
-      }
-    },
-  };
-}
+const smallStore = (open: () => Storage) => ({
+  /** The stored text; null when there is none or it cannot be read. */
+  get(key: string): string | null {
+    try {
+      return open().getItem(key);
+    } catch {
+      return null;
+    }
+  },
+  /** False when the device did not take the text. */
+  set: (key: string, text: string): boolean => refusalAt(open, key, text) === undefined,
+  del(key: string): void {
+    try {
+      open().removeItem(key);
+    } catch {
+      // Storage that is closed to the page holds nothing to remove.
+    }
+  },
+});
 
-let changes = 0;
-let follower: (key: string) => boolean = () => false;
-
-/** Tells of each text in local storage just before it changes; the answer is whether the database keeps it too. */
-export const followTexts = (listener: typeof follower) => void (follower = listener);
-
-function noteChange(open: () => Storage, key: string): void {
-  changes++;
-  if (open === openLocal) follower(key);
-}
-
-function write(open: () => Storage, key: string, text: string): "full" | "refused" | undefined {
-  noteChange(open, key);
+function refusalAt(open: () => Storage, key: string, text: string): "full" | "refused" | undefined {
   try {
     open().setItem(key, text);
     return undefined;
@@ -44,11 +29,6 @@ function write(open: () => Storage, key: string, text: string): "full" | "refuse
     return refusalOf(error);
   }
 }
-
-const openLocal = () => localStorage;
-
-/** Kept on the device. `changes` grows with every write: what was computed from stored texts is good until then. */
-export const localStore = { ...smallStore(openLocal), changes: () => changes };
 
 /** Kept until the window closes. */
 export const sessionStore = smallStore(() => sessionStorage);
@@ -61,27 +41,52 @@ export function clearSessionStore(): void {
   }
 }
 
+let note: (key: string) => void = () => {};
+let isKeptElsewhere = () => false;
+
+/** Tells of each text in local storage just before it changes. `keeps` answers whether the database keeps them too. */
+export function followTexts(listener: typeof note, keeps: typeof isKeptElsewhere): void {
+  note = listener;
+  isKeptElsewhere = keeps;
+}
+
+const openLocal = () => localStorage;
+const local = smallStore(openLocal);
+
+/** Refused by local storage, which is small and full long before the device is. */
 const waiting = new Map<string, string>();
 
-/**
- * Stores a text that must not be lost. A refused one is tried again with every later change, and told to the user where
- * the database does not keep it either: local storage is small, and full long before the device is.
- */
+/** Kept on the device. What local storage has refused is read here like all other texts. */
+export const localStore: typeof local = {
+  get: (key) => waiting.get(key) ?? local.get(key),
+  set(key, text) {
+    note(key);
+    const isStored = local.set(key, text);
+    if (isStored) waiting.delete(key);
+    return isStored;
+  },
+  del(key) {
+    note(key);
+    waiting.delete(key);
+    local.del(key);
+  },
+};
+
+/** Stores a text that must not be lost. A refused one is told to the user where the database does not keep it either. */
 export function keepText(key: string, text: string): void {
+  note(key);
   waiting.set(key, text);
   keepWaitingTexts();
 }
 
+/** There may be room again. For the database this is no change: it has been told of each text. */
 export function keepWaitingTexts(): void {
   for (const [key, text] of waiting) {
-    const refusal = write(openLocal, key, text);
+    const refusal = refusalAt(openLocal, key, text);
     if (!refusal) waiting.delete(key);
-    reportUnsaved(key, refusal && !follower(key) ? refusal : undefined);
+    reportUnsaved(key, isKeptElsewhere() ? undefined : refusal);
   }
 }
-
-/** The newest text, also one that local storage has refused. */
-export const newestText = (key: string) => waiting.get(key) ?? localStore.get(key);
 
 /** True while a refused text is still waiting. */
 export const hasWaitingTexts = () => waiting.size > 0;

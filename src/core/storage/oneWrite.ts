@@ -18,6 +18,7 @@ import { refusalOf, reportUnsaved } from "./storageTrouble.ts";
 import {
   compareTexts,
   hasChangedTexts,
+  keepsTexts,
   noteAllTexts,
   noteText,
   takeTexts,
@@ -56,10 +57,8 @@ export function scheduleWrite(key: string, value: unknown): void {
 }
 
 followTexts((key) => {
-  const isKept = noteText(key);
-  if (isKept) writeSoon();
-  return isKept;
-});
+  if (noteText(key)) writeSoon();
+}, keepsTexts);
 
 // A browser deletes the database when the disk is full: what is missing there is written again with the next change, not
 // at once, or a disk that stays full would be asked without end.

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 
 import { emptyDevice, openWindow, type StorageWindow } from "./testWindow.ts";
 
@@ -92,7 +92,14 @@ test("what a full small storage refuses lies in the database, and is no trouble"
   const again = next.openStore<Party[]>("acct.due.v1", []);
   await again.whenReady;
   expect([again.get().length, next.storageTrouble.get().unsaved]).toEqual([1, {}]);
+  expect(next.localStore.get("acct.due.v1")).toContain("d-1");
   again.set(add({ id: "d-2" }));
+  await next.flushAll();
+  // It is long: what changes beside it must not write it again.
+  const put = vi.spyOn(next.window.IDBObjectStore.prototype, "put");
+  next.openStore("acct.notes.v1", "").set("n");
+  expect(await next.flushAll()).toBe(true);
+  expect(put.mock.calls.map(([, name]) => name)).toEqual(["text:acct.notes.v1", "texts"]);
   for (const name of Object.keys(localStorage))
     if (name.startsWith("filler")) localStorage.removeItem(name);
   next.openStore("acct.dueint.v1", 6).set(7);

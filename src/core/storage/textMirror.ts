@@ -1,6 +1,6 @@
 import { chunkHash } from "./chunks.ts";
 import { readRecord } from "./database.ts";
-import { hasWaitingTexts, keepText, localStore, newestText } from "./localStore.ts";
+import { hasWaitingTexts, keepText, localStore } from "./localStore.ts";
 import { booksAreOurs } from "./pageLock.ts";
 import { isOnlyLocal } from "./trifles.ts";
 
@@ -52,7 +52,7 @@ export function noteText(key: string): boolean {
 
 /** The database may have lost them all. */
 export function noteAllTexts(): void {
-  if (contents) textKeys().forEach(noteText);
+  Object.keys(contents?.hs ?? {}).forEach(noteText);
 }
 
 /** A page that can't read the database names behind the number, and the time, what it has changed alone. */
@@ -72,7 +72,7 @@ export function removeWithNextWrite(key: string): void {
 }
 
 /** True when the database keeps the texts, also those that local storage has refused. */
-export const keepsTexts = () => contents !== undefined;
+export const keepsTexts = () => !isUnreadable;
 
 export const hasChangedTexts = () => contents !== undefined && changed.size > 0;
 
@@ -84,7 +84,7 @@ export function takeTexts(again: Iterable<string>): TextWrite | undefined {
   const hs = { ...contents.hs };
   const texts = new Map<string, string | undefined>();
   for (const key of changed) {
-    const text = leaving.has(key) ? undefined : (newestText(key) ?? undefined);
+    const text = leaving.has(key) ? undefined : (localStore.get(key) ?? undefined);
     texts.set(key, text);
     if (text === undefined) delete hs[key];
     else hs[key] = chunkHash(text);

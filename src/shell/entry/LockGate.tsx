@@ -14,7 +14,7 @@ import { AppLogo } from "../../core/forms/AppLogo.tsx";
 import { isEnglishUi, saveLangPrefs } from "../../core/language/language.ts";
 import { useLive } from "../../core/live.ts";
 import type { UserRecord } from "../../core/records/access.ts";
-import { localStore } from "../../core/storage/localStore.ts";
+import { keepText, localStore } from "../../core/storage/localStore.ts";
 import { areBooksShut, shutText, storageTrouble } from "../../core/storage/storageTrouble.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -68,7 +68,7 @@ export function LockGate({ children }: { children: ReactNode }) {
     enter(found);
   };
   const skip = () => {
-    localStore.set(lockSkipKey, "1");
+    keepText(lockSkipKey, "1");
     setDoor({ users, isReadable, isOpen: true });
   };
   const keepNewAccess = ({ admin }: NewAccess) => {
