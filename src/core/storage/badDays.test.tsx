@@ -183,6 +183,21 @@ test("a database that a full device has deleted is written again as a whole", as
   expect(ids(again.get())).toEqual(["n-1"]);
 });
 
+test("books that were cleared from the browser while they were open stay away", async () => {
+  const page = await openWindow();
+  page.installStorage();
+  await open(page);
+  page.openStore<Party[]>("acct.due.v1", []).set([{ id: "d-1" }]);
+  await page.flushAll();
+  const isReloaded = new Promise((resolve) =>
+    page.window.frameElement?.addEventListener("load", resolve),
+  );
+  await deleteDatabase();
+  localStorage.clear();
+  await isReloaded;
+  expect((await open(await openWindow())).get()).toEqual(demo);
+});
+
 test("a full device keeps the books shut, and loses nothing of them once there is room", async () => {
   const page = await openWindow();
   const shut = shutDatabase(page);

@@ -12,10 +12,11 @@ import {
 } from "./chunkStore.ts";
 import { followLoss } from "./database.ts";
 import { noteKept } from "./keptKeys.ts";
-import { followTexts } from "./localStore.ts";
+import { dropWaitingTexts, followTexts } from "./localStore.ts";
 import { holdsBooksAlone } from "./pageLock.ts";
 import { refusalOf, reportUnsaved } from "./storageTrouble.ts";
 import {
+  areTextsGone,
   compareTexts,
   hasChangedTexts,
   keepsTexts,
@@ -38,6 +39,7 @@ interface Batch {
 const writeDelayMs = 150;
 const retryDelayMs = 1500;
 const timedRetries = 5;
+const clearingMs = 500;
 
 let timer: ReturnType<typeof setTimeout> | undefined;
 let writing: Promise<void> | undefined;
@@ -66,6 +68,12 @@ followLoss(() => {
   for (const state of Object.values(writeStates))
     if (state.latest !== undefined) Object.assign(state, { hashes: undefined, dirty: true });
   noteAllTexts();
+  // Who clears the site's data wants none of it back, and half of it would come: the small texts go a moment later.
+  setTimeout(() => {
+    if (isStopped || !areTextsGone()) return;
+    stopWriting();
+    location.reload();
+  }, clearingMs);
 });
 
 function writeSoon(): void {
@@ -126,6 +134,7 @@ export function flushBeforeLeaving(): void {
 export function stopWriting(): void {
   isStopped = true;
   clearTimeout(timer);
+  dropWaitingTexts();
 }
 
 /** False when the device refused. */

@@ -55,6 +55,10 @@ export function noteAllTexts(): void {
   Object.keys(contents?.hs ?? {}).forEach(noteText);
 }
 
+/** True when local storage has lost all that the database held. */
+export const areTextsGone = () =>
+  Object.keys(contents?.hs ?? {}).length > 0 && textKeys().length === 0;
+
 /** A page that can't read the database names behind the number, and the time, what it has changed alone. */
 function noteAlone(key: string): void {
   if (changed.has(key)) return;

@@ -1,5 +1,4 @@
 import { deleteStoreDatabase } from "./database.ts";
-import { dropWaitingTexts } from "./localStore.ts";
 import { stopWriting } from "./oneWrite.ts";
 
 const appearanceKey = "tx-prefs-v1";
@@ -8,7 +7,6 @@ const appearanceKey = "tx-prefs-v1";
 export function wipeAllData(reload = () => location.reload()): void {
   // What still waits for a place on the device would come back with the page's last breath.
   stopWriting();
-  dropWaitingTexts();
   try {
     for (const key of Object.keys(localStorage))
       if (key.startsWith("acct.") || key === appearanceKey) localStorage.removeItem(key);
