@@ -58,7 +58,7 @@ test.each([
     left: (after: Record<string, string>, before: Record<string, string>) => ({
       ...after,
       [duesKey]: before[duesKey]!,
-      "acct.run.v1": "open",
+      "acct.run.v1": "-",
     }),
     books: ["1,2", "1,2"],
   },
@@ -83,6 +83,27 @@ test.each([
   expect(await booksAtNextStart()).toEqual(books);
   // Put right once, it stays so.
   expect(await booksAtNextStart()).toEqual(books);
+});
+
+test("half an event is not kept either when local storage was full to the last letter", async () => {
+  const page = await openWindow();
+  const { post, dues } = await openBooks(page);
+  post("1");
+  await page.flushAll();
+  let filler = "";
+  for (let size = 4_000_000; size >= 1; size = Math.floor(size / 2))
+    try {
+      for (;;) {
+        localStorage.setItem("filler", filler + "x".repeat(size));
+        filler += "x".repeat(size);
+      }
+    } catch {
+      // half of it may still fit
+    }
+  dues.set([{ id: "2" }]);
+  expect(localStorage.getItem(duesKey)).toContain("2");
+  page.close();
+  expect(await booksAtNextStart()).toEqual(["1", "1"]);
 });
 
 test.each(["acct.docs.begun.v1", "acct.dp.log.v1"])(

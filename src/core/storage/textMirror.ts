@@ -28,8 +28,8 @@ export interface TextWrite {
 const contentsName = "texts";
 const textName = (key: string) => `text:${key}`;
 const numberKey = "acct.run.v1";
-/** In the place of the number while an event's texts are being written. */
-const underWay = "open";
+/** In the place of the number while an event's texts are being written; one letter fits into a full local storage. */
+const underWay = "-";
 
 /** What the database holds; nothing until it was read, or when it can't be. */
 let contents: Contents | undefined;
