@@ -27,11 +27,15 @@ export const secretStore = {
     try {
       const iv = crypto.getRandomValues(new Uint8Array(12));
       const bytes = new TextEncoder().encode(text);
-      const data = await crypto.subtle.encrypt({ name: "AES-GCM", iv }, await deviceKey(), bytes);
+      const key = await deviceKey();
+      const data = await crypto.subtle.encrypt({ name: "AES-GCM", iv }, key, bytes);
       const sealed: Sealed = { iv, data };
-      await withRecords("readwrite", (records) =>
-        text ? records.put(sealed, `secret:${name}`) : records.delete(`secret:${name}`),
-      );
+      await withRecords("readwrite", (records) => {
+        // Each time: the device may have deleted the database since.
+        records.put(key, "secret-key");
+        if (text) records.put(sealed, `secret:${name}`);
+        else records.delete(`secret:${name}`);
+      });
       return true;
     } catch {
       return false;
@@ -47,9 +51,6 @@ const deviceKey = () => (opening ??= openDeviceKey());
 
 async function openDeviceKey(): Promise<CryptoKey> {
   const stored = (await readRecord("secret-key")) as CryptoKey | undefined;
-  if (stored) return stored;
   const algorithm = { name: "AES-GCM", length: 256 };
-  const made = await crypto.subtle.generateKey(algorithm, false, ["encrypt", "decrypt"]);
-  await withRecords("readwrite", (records) => records.put(made, "secret-key"));
-  return made;
+  return stored ?? crypto.subtle.generateKey(algorithm, false, ["encrypt", "decrypt"]);
 }

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 
-import { emptyDevice, openWindow, type StorageWindow } from "./testWindow.ts";
+import { deleteDatabase, emptyDevice, openWindow, type StorageWindow } from "./testWindow.ts";
 
 type Party = { id: string; t?: string };
 const key = "acct.slot2.v1";
@@ -137,12 +137,15 @@ test("a credential is stored only in protected form, a plain one is taken over",
   expect(localStorage.getItem("acct.gem.v1")).toBe('{"k":"","m":"model"}');
   gemini.set({ k: "new-key", m: "" });
   await expect.poll(() => page.secretStore.get("acct.gem.v1")).toBe("new-key");
+  await deleteDatabase();
+  gemini.set({ k: "newest-key", m: "" });
+  await expect.poll(() => page.secretStore.get("acct.gem.v1")).toBe("newest-key");
   page.close();
 
   const next = await openWindow();
   const again = next.openStore("acct.gem.v1", { k: "", m: "" });
   expect(again.state()).toBe("loading");
   await again.whenReady;
-  expect([again.get(), again.state()]).toEqual([{ k: "new-key", m: "" }, "loaded"]);
-  expect(Object.values<string>(localStorage).join()).not.toContain("new-key");
+  expect([again.get(), again.state()]).toEqual([{ k: "newest-key", m: "" }, "loaded"]);
+  expect(Object.values<string>(localStorage).join()).not.toMatch(/new(est)?-key/);
 });
