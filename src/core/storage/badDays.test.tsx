@@ -156,21 +156,12 @@ test("a database that the device has emptied is no first start", async () => {
   expect([ids(last.get()), last.state()]).toEqual([["c-4"], "loaded"]);
 });
 
-/** From then on the window's own database does not open. */
-const shutDatabase = ({ window }: StorageWindow) =>
-  vi.spyOn(window.IDBFactory.prototype, "open").mockImplementation(() => {
-    const request = { error: new DOMException("", "QuotaExceededError") } as IDBOpenDBRequest;
-    setTimeout(() => void request.onerror?.(new Event("error")));
-    return request;
-  });
-
 test("a database that a full device has deleted is written again as a whole", async () => {
   const page = await openWindow();
   const parties = await open(page);
   const notes = page.openStore<Party[]>("acct.notes.v1", []);
   notes.set([{ id: "n-1" }]);
   await page.flushAll();
-  shutDatabase(page);
   await deleteDatabase();
   parties.set(add("c-4"));
   expect(await page.flushAll()).toBe(true);
@@ -198,11 +189,17 @@ test("books that were cleared from the browser while they were open stay away", 
   expect((await open(await openWindow())).get()).toEqual(demo);
 });
 
+/** From then on the window's own database does not open. */
+const shutDatabase = ({ window }: StorageWindow) =>
+  vi.spyOn(window.IDBFactory.prototype, "open").mockImplementation(() => {
+    const request = { error: new DOMException("", "QuotaExceededError") } as IDBOpenDBRequest;
+    setTimeout(() => void request.onerror?.(new Event("error")));
+    return request;
+  });
+
 test("a full device keeps the books shut, and loses nothing of them once there is room", async () => {
   const page = await openWindow();
   const shut = shutDatabase(page);
-  const frames = page.window.HTMLIFrameElement.prototype;
-  vi.spyOn(frames, "contentWindow", "get").mockReturnValue(page.window);
   const parties = await open(page);
   parties.set(add("c-4"));
   await page.keepWhatIsLeft();

@@ -1,6 +1,5 @@
 import { reportShut } from "./storageTrouble.ts";
 
-const databaseName = "tabrix";
 const storeName = "r";
 
 let opening: Promise<IDBDatabase> | undefined;
@@ -12,10 +11,7 @@ export const openStoreDatabase = () => (opening ??= open());
 async function open(): Promise<IDBDatabase> {
   if (typeof indexedDB !== "object" || !indexedDB) throw new Error(noDatabase);
   try {
-    return await connect().catch(() => {
-      factory = factoryOfNewFrame();
-      return connect();
-    });
+    return await connect();
   } catch (error) {
     opening = undefined;
     reportShut();
@@ -23,24 +19,9 @@ async function open(): Promise<IDBDatabase> {
   }
 }
 
-/** The page's own, as long as it answers. */
-let factory: IDBFactory | undefined;
-let frame: HTMLIFrameElement | undefined;
-
-/** A disk that was full once leaves Chromium's page without an answer until it is loaded anew, but not a new frame. */
-function factoryOfNewFrame(): IDBFactory {
-  frame?.remove();
-  frame = document.createElement("iframe");
-  frame.hidden = true;
-  document.documentElement.append(frame);
-  return (frame.contentWindow as Window & typeof globalThis).indexedDB;
-}
-
-export const deleteStoreDatabase = () => (factory ?? indexedDB).deleteDatabase(databaseName);
-
 const connect = () =>
   new Promise<IDBDatabase>((resolve, reject) => {
-    const request = (factory ?? indexedDB).open(databaseName, 1);
+    const request = indexedDB.open("tabrix", 1);
     request.onupgradeneeded = () => request.result.createObjectStore(storeName);
     request.onblocked = () => reject(new Error("blocked"));
     request.onerror = () => reject(request.error ?? new Error(noDatabase));

@@ -1,4 +1,3 @@
-import { deleteStoreDatabase } from "./database.ts";
 import { stopWriting } from "./oneWrite.ts";
 
 const appearanceKey = "tx-prefs-v1";
@@ -14,7 +13,7 @@ export function wipeAllData(reload = () => location.reload()): void {
     // Closed to the page: nothing is kept there.
   }
   try {
-    const request = deleteStoreDatabase();
+    const request = indexedDB.deleteDatabase("tabrix");
     request.onsuccess = request.onerror = request.onblocked = reload;
     // Some devices never answer.
     setTimeout(reload, 2500);
