@@ -132,6 +132,6 @@ function useDock() {
     // Later: what was clicked must not move away under the pointer.
     folding.current = setTimeout(() => setIsUnfolded(false), 400);
   };
-  const className = classes("is-docked", isUnfolded && "is-unfolded");
+  const className = classes("is-docked ac-noprint", isUnfolded && "is-unfolded");
   return { isUnfolded, fold, props: { className, onFocus, onBlur, tabIndex: -1 } };
 }
