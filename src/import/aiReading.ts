@@ -10,6 +10,7 @@ import { cellDate, isMonthFirst } from "./readers/cellDate.ts";
 import { balanceDoubt, type Doubt } from "./readers/doubts.ts";
 import type { Sheet } from "./readers/sheet.ts";
 import { findLedgerHeader } from "./readers/sheetHeaders.ts";
+import { countRows } from "./readingNotes.ts";
 
 const source = "a photographed page of";
 
@@ -147,6 +148,6 @@ export async function readLedgerSheet(
 
 function withLines(answer: unknown): AiLedger {
   const ledger = readLedgerAnswer(answer);
-  if (ledger.rows.length === 0 && !ledger.opening) throw new Error("empty");
+  if (countRows(ledger) === 0) throw new Error("empty");
   return ledger;
 }

@@ -1,4 +1,3 @@
-import type { ImportRow } from "../core/records/imports.ts";
 import { formatCount } from "../core/values/numbers.ts";
 import type { LedgerReading, RowReading } from "./readers/ledgerRows.ts";
 import type { Cut } from "./readers/sheet.ts";
@@ -35,13 +34,8 @@ export function readingNotes({ leftOut, undated }: RowReading, cut?: Cut): strin
 export const otherYearText = "اتساب، لأن زيه موجود في سنة تانية. لو جديد اكتب السنة في الملف:";
 
 /** Rows of a file, its balance before the first one included. */
-export const countRows = ({
-  rows,
-  opening,
-}: {
-  rows: ImportRow[];
-  opening?: ImportRow | undefined;
-}) => rows.length + (opening ? 1 : 0);
+export const countRows = ({ rows, opening }: Pick<RowReading, "rows" | "opening">) =>
+  rows.length + (opening ? 1 : 0);
 
 /** How the columns were understood; first of all that they were guessed. */
 export function columnReport(reading: LedgerReading): string {

@@ -9,6 +9,7 @@ import type {
   ImportedFile,
   ImportedFileRecord,
   ImportGroup,
+  ImportKind,
 } from "../../core/records/imports.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { Warehouse } from "../../core/records/settings.ts";
@@ -17,7 +18,6 @@ import { formatCount } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
-import type { SheetKind } from "../readers/sheetHeaders.ts";
 import { ReadingMessage } from "../ReadingMessage.tsx";
 import { useNewest } from "../useNewest.ts";
 import { batchEvent, type BatchSaveSummary, saveSummary } from "./batchEvent.ts";
@@ -62,7 +62,7 @@ const fullText =
 export function BatchImportScreen(props: BatchImportScreenProps) {
   const { parties, boxes, whs, gem, business, batches, files, onCommit, onUndo } = props;
   const [mode, setMode] = useState<"fast" | "ai">("fast");
-  const [kind, setKind] = useState<SheetKind | "auto">("auto");
+  const [kind, setKind] = useState<ImportKind | "auto">("auto");
   const [grouping, setGrouping] = useState<Grouping>({ mode: "each", name: "", target: "new" });
   const [picked, setPicked] = useState<readonly File[]>([]);
   const [progress, setProgress] = useState<RunProgress>();
@@ -216,7 +216,7 @@ export function BatchImportScreen(props: BatchImportScreenProps) {
   );
 }
 
-const kinds: { value: SheetKind | "auto"; label: string }[] = [
+const kinds: { value: ImportKind | "auto"; label: string }[] = [
   { value: "auto", label: "تلقائي" },
   { value: "led", label: "كشف حساب عميل/مورد" },
   { value: "cash", label: "خزينة (إيراد ومصروف)" },

@@ -13,7 +13,7 @@ import { pdfPagesToImages } from "../readers/pdfLibrary.ts";
 import { readFileBytes } from "../readers/readFileBytes.ts";
 import { readSheets } from "../readers/readSheets.ts";
 import type { Sheet } from "../readers/sheet.ts";
-import { detectSheetKind, type SheetKind } from "../readers/sheetHeaders.ts";
+import { detectSheetKind } from "../readers/sheetHeaders.ts";
 import { sniffFileType } from "../readers/sniffFileType.ts";
 import { parseStockRows } from "../readers/stockRows.ts";
 import { columnReport, countRows, cutText, lockedFileText, readingNotes } from "../readingNotes.ts";
@@ -57,7 +57,7 @@ export interface ReadingSettings {
   key: GeminiKey;
   /** Sheets that the device doesn't understand are shown to the AI. */
   usesAi: boolean;
-  kind: SheetKind | "auto";
+  kind: ImportKind | "auto";
 }
 
 /** How the reading of one file speaks to its run. */

@@ -1,3 +1,4 @@
+import type { ImportKind } from "../../core/records/imports.ts";
 import {
   type Columns,
   findHeader,
@@ -156,10 +157,8 @@ export function findCashHeader(rows: readonly string[][]) {
   );
 }
 
-export type SheetKind = "led" | "cash" | "stk";
-
 /** A stock list, a cash book or, for all else, the ledger of an account. */
-export function detectSheetKind(rows: readonly string[][]): SheetKind {
+export function detectSheetKind(rows: readonly string[][]): ImportKind {
   if (findStockHeader(rows)) return "stk";
   return findCashHeader(rows) ? "cash" : "led";
 }

@@ -10,7 +10,7 @@ import { pdfPagesToImages } from "../readers/pdfLibrary.ts";
 import { readFileBytes } from "../readers/readFileBytes.ts";
 import { readSheets } from "../readers/readSheets.ts";
 import type { Sheet } from "../readers/sheet.ts";
-import { columnReport, cutText, lockedFileText, readingNotes } from "../readingNotes.ts";
+import { columnReport, countRows, cutText, lockedFileText, readingNotes } from "../readingNotes.ts";
 import { accountNameOfSheet, accountNameOfFile } from "../sheetName.ts";
 
 /** One statement as it was read, for the review. */
@@ -59,13 +59,12 @@ export async function readSheetRows(
     return byDevice(
       `القراءة بالذكاء الاصطناعي مش متاحة (مفيش مفتاح)، اتقرأ الشيت بالطريقة العادية. راجع كل صف.`,
     );
-  if (count > maxPromptRows && (local.rows.length > 0 || local.opening))
+  if (count > maxPromptRows && countRows(local) > 0)
     return byDevice(`الكشف طويل (${formatCount(count)} صف)، فاتقرأ بالطريقة العادية. راجع كل صف.`);
   try {
     const answer = await readLedgerSheet(sheet, key, signal);
-    const lines = (read: typeof local | AiLedger) => read.rows.length + (read.opening ? 1 : 0);
-    if (!local.info.guess && lines(answer) < lines(local)) {
-      const [found, all] = [answer, local].map((read) => formatCount(lines(read)));
+    if (!local.info.guess && countRows(answer) < countRows(local)) {
+      const [found, all] = [answer, local].map((read) => formatCount(countRows(read)));
       const kept = byDevice(
         `الذكاء الاصطناعي قرا ${found} صف من ${all} بس، فاتقرأ الشيت بالطريقة العادية. راجع كل صف.`,
       );
@@ -135,9 +134,8 @@ async function readScan(
   const notes = [first("notes"), `اتقرا من PDF مصوّر (${pages.length} صفحة). راجع كل صف.`];
   if (failed > 0 || total > pictures.length) notes.push(cutText("page", pages.length, total));
   return {
+    ...pages[0],
     rows: pages.flatMap(({ rows }) => rows),
-    opening: pages[0]?.opening,
-    titles: pages[0]?.titles,
     doubt: pages.find(({ doubt }) => doubt)?.doubt,
     name: first("customer") || baseName,
     currency: first("currency"),
