@@ -21,22 +21,12 @@ export interface Fit {
   /** The movements, the oldest first, their balances on the side that the lines lead to. */
   rows: ImportRow[];
   /** What stood before them. */
-  opening?: ImportRow;
+  opening?: ImportRow | undefined;
   /** All lines lead to the last balance. */
   isProven: boolean;
   /** Every balance stands on the other side than its lines lead to. */
   isTurned: boolean;
-  /** The first line that states another balance than the lines lead to. */
-  fault?: ImportRow | undefined;
-}
-
-/** One way to read the lines: their order, and the balance before them. */
-interface Way {
-  lines: readonly ImportRow[];
-  opening?: ImportRow | undefined;
-  /** After each line. */
-  balances: number[];
-  /** Lines that state another one. */
+  /** Lines that state another balance than those before lead to. */
   faults: ImportRow[];
 }
 
@@ -45,27 +35,15 @@ interface Way {
  * that leaves the fewest balances wrong is right.
  */
 export function fitBalances(lines: readonly ImportRow[], kind: ImportKind): Fit {
-  let best: Way | undefined;
-  for (const way of waysToRead(lines, kind)) {
-    if (!best || way.faults.length < best.faults.length) best = way;
+  let best: Fit | undefined;
+  for (const fit of waysToRead(lines, kind)) {
+    if (!best || fit.faults.length < best.faults.length) best = fit;
     if (best.faults.length === 0) break;
   }
-  const { lines: found, opening, balances, faults } = best!;
-  // Notes may follow.
-  const last = found.filter((row) => isMovement(row) || row.bal !== undefined).at(-1);
-  const sides = found.flatMap(({ bal }, place) => (bal ? [Math.sign(bal * balances[place]!)] : []));
-  return {
-    rows: found
-      .map((row, place) => (row.bal === undefined ? { ...row } : { ...row, bal: balances[place]! }))
-      .filter(isMovement),
-    ...(opening && { opening }),
-    isProven: faults.length === 0 && last?.bal !== undefined,
-    isTurned: sides.length > 1 && sides.every((side) => side < 0),
-    fault: faults[0],
-  };
+  return best!;
 }
 
-function* waysToRead(lines: readonly ImportRow[], kind: ImportKind): Generator<Way> {
+function* waysToRead(lines: readonly ImportRow[], kind: ImportKind): Generator<Fit> {
   const [first] = lines;
   const own = first && isBalance(first.t) ? netOf(first, kind) : 0;
   if (own) {
@@ -98,18 +76,29 @@ function openingRow({ d, t }: ImportRow, bal: number, kind: ImportKind): ImportR
 
 const isNear = (one: number, other: number) => Math.abs(one - other) <= 0.5;
 
-function follow(lines: readonly ImportRow[], kind: ImportKind, opening?: ImportRow): Way {
+/** One way to read the lines: in this order, and from this balance on. */
+function follow(lines: readonly ImportRow[], kind: ImportKind, opening?: ImportRow): Fit {
   const faults: ImportRow[] = [];
+  const turned: boolean[] = [];
   let running = opening?.bal ?? 0;
-  const balances = lines.map((row) => {
+  const rows = lines.map((row) => {
     const expected = round2(running + netOf(row, kind));
     const { bal = expected } = row;
     // Only a balance without its sign may stand for either side.
     const isOther = bal > 0 && isNear(-bal, expected);
     const isRight = isOther || isNear(bal, expected);
     if (!isRight) faults.push(row);
+    if (row.bal) turned.push(isOther);
     running = isRight ? expected : bal;
-    return isOther ? -bal : bal;
+    return row.bal === undefined ? { ...row } : { ...row, bal: isOther ? -bal : bal };
   });
-  return { lines, opening, balances, faults };
+  // Notes may follow.
+  const last = lines.filter((row) => isMovement(row) || row.bal !== undefined).at(-1);
+  return {
+    rows: rows.filter(isMovement),
+    opening,
+    isProven: faults.length === 0 && last?.bal !== undefined,
+    isTurned: turned.length > 1 && turned.every(Boolean),
+    faults,
+  };
 }

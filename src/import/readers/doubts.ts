@@ -246,11 +246,8 @@ function severalNames(
     : undefined;
 }
 
-export const balanceDoubt = (fit: Fit): Doubt | undefined =>
-  fit.fault && {
-    text: "الرصيد مش ماشي مع الحركات في صف:",
-    of: textOf([fit.fault.d, fit.fault.t]),
-  };
+export const balanceDoubt = ({ faults: [wrong] }: Fit): Doubt | undefined =>
+  wrong && { text: "الرصيد مش ماشي مع الحركات في صف:", of: textOf([wrong.d, wrong.t]) };
 
 const nameOf = ({ row: { d, t }, cells }: Line) => textOf([d, t]) || textOf(cells);
 
