@@ -109,9 +109,8 @@ export async function readLines(
     // Above the headings of every page, whose number may stand where the balances do.
     if (!isMovement(row) && titles.has(plainTitle(cells))) continue;
     const isOpening = header && lines.length === 0 && saysBefore(row);
-    const judged = isOpening || !isMovement(row) ? { isSum: false } : totals.judge(row, cells);
     if (isOpening) totals.begin(row, kind);
-    else if (isMovement(row) && judged.total === undefined) totals.add(row);
+    const judged = !isOpening && isMovement(row) && totals.judge(row, cells);
     lines.push({ row, cells, ...judged });
   }
   if (pace.isDue()) await pace.rest();

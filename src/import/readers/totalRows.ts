@@ -34,7 +34,7 @@ export interface Judgement {
   /** How a total is called, its figures where it has no name; nothing for a line. */
   total?: string | undefined;
   /** Its figures are what the lines above come to. */
-  isSum: boolean;
+  isSum?: boolean;
 }
 
 /** Adds up the lines of a table, and tells which of its rows only repeat their sums. */
@@ -83,17 +83,13 @@ export function newTotals(namesItems = false) {
   }
 
   return {
-    add(row: ImportRow) {
-      isBalanced &&= row.bal !== undefined;
-      for (const sum of Object.values(sums)) addTo(sum, row);
-    },
     /** What stood before the first line. */
     begin(row: ImportRow, kind: ImportKind) {
       const { bal = 0 } = row;
       isBalanced &&= row.bal !== undefined;
       addTo(sums.whole, isMovement(row) ? row : { ...row, [kind === "cash" ? "qi" : "db"]: bal });
     },
-    /** After a total the next one may begin anew. */
+    /** A line is added up; after a total the next one may begin anew. */
     judge(row: ImportRow, cells: readonly string[]): Judgement {
       const total = nameOf(row, cells);
       if (total !== undefined) {
@@ -102,9 +98,12 @@ export function newTotals(namesItems = false) {
         return { total, isSum };
       }
       const isSum =
-        addsUp(row, { isLine: true }) || (sums.whole.lines > 1 && isRest(row, isBalance(row.t)));
-      const mayBeTotal = () => !isReadableDate(row.d) || isTotalLine(row.t) || isOnBothSides(row);
-      return { isSum: isSum && mayBeTotal() };
+        (addsUp(row, { isLine: true }) ||
+          (sums.whole.lines > 1 && isRest(row, isBalance(row.t)))) &&
+        (!isReadableDate(row.d) || isTotalLine(row.t) || isOnBothSides(row));
+      isBalanced &&= row.bal !== undefined;
+      for (const sum of Object.values(sums)) addTo(sum, row);
+      return { isSum };
     },
   };
 }
