@@ -6,6 +6,8 @@ import { remember } from "../core/values/remember.ts";
 import { normalizeArabicKey } from "../core/values/textKeys.ts";
 import { withPlainSides } from "./plainSides.ts";
 import { dateKey } from "./readers/cellDate.ts";
+import type { Doubt } from "./readers/doubts.ts";
+import { firstNames } from "./readingNotes.ts";
 
 /** A row of a file or a stored line; the time at which that was made tells the year that it leaves out. */
 type Line = Pick<ImportRow, "d" | "t" | "qi" | "qo" | "db" | "cr"> & { id?: string; ts?: number };
@@ -62,11 +64,21 @@ export const boxKeys = remember<CashBox, KeyCounts>(({ e }) =>
 export const withRows = (known: KeyCounts | undefined, rows: readonly ImportRow[]) =>
   countKeys(rows.map(rowKeys), known);
 
-/** Whether an account has a row of that day or, where the file leaves out the year, only one of another year. */
-export function heldAs(row: ImportRow, known: KeyCounts): "day" | "otherYear" | undefined {
+/** Whether an account has such a row, where the file leaves out the year in whichever. */
+export function isHeld(row: ImportRow, known: KeyCounts): boolean {
   const { day, anyYear, hasYear } = rowKeys(row);
-  if (known.has(day)) return "day";
-  return !hasYear && known.has(anyYear) ? "otherYear" : undefined;
+  return known.has(day) || (!hasYear && known.has(anyYear));
+}
+
+/** Rows that may be last year's or this one's: they are left out, for a book that comes again would double. */
+export function otherYearDoubt(rows: readonly ImportRow[], known: KeyCounts): Doubt | undefined {
+  const found = rows.filter((row) => isHeld(row, known) && !known.has(rowKey(row)));
+  return found.length > 0
+    ? {
+        text: "اتساب، لأن زيه موجود في سنة تانية. لو جديد اكتب السنة في الملف:",
+        of: firstNames(found.map(({ t }) => t)),
+      }
+    : undefined;
 }
 
 /**

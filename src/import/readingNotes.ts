@@ -30,9 +30,6 @@ export function readingNotes({ leftOut, undated }: RowReading, cut?: Cut): strin
   ];
 }
 
-/** Rows that may be last year's or this one's: they are left out, for a book that comes again would double. */
-export const otherYearText = "اتساب، لأن زيه موجود في سنة تانية. لو جديد اكتب السنة في الملف:";
-
 /** Rows of a file, its balance before the first one included. */
 export const countRows = ({ rows, opening }: Pick<RowReading, "rows" | "opening">) =>
   rows.length + (opening ? 1 : 0);

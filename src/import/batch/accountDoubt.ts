@@ -4,9 +4,8 @@ import type { Party } from "../../core/records/party.ts";
 import { round2 } from "../../core/values/numbers.ts";
 import { rememberLast } from "../../core/values/remember.ts";
 import { netOf } from "../balanceCheck.ts";
-import { accountKeys, boxKeys, heldAs } from "../knownRows.ts";
+import { accountKeys, boxKeys, otherYearDoubt } from "../knownRows.ts";
 import type { Doubt } from "../readers/doubts.ts";
-import { firstNames, otherYearText } from "../readingNotes.ts";
 
 /** What an existing account holds against the rows that are meant for it. */
 export const accountDoubt = rememberLast(
@@ -19,9 +18,8 @@ export const accountDoubt = rememberLast(
     if (!target) return undefined;
     const isBox = kind === "cash";
     const keys = isBox ? boxKeys(target as CashBox) : accountKeys(target as Party);
-    const doubled = rows.filter((row) => heldAs(row, keys) === "otherYear");
-    if (doubled.length > 0)
-      return { text: otherYearText, of: firstNames(doubled.map(({ t }) => t)) };
+    const doubled = otherYearDoubt(rows, keys);
+    if (doubled) return doubled;
     const sums = isBox
       ? (target as CashBox).e.map(({ inn, out }) => inn - out)
       : (target as Party).e.map(({ db, cr }) => db - cr);

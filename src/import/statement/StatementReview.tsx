@@ -17,12 +17,11 @@ import { Sum } from "../../kit/Sum.tsx";
 import { Switch } from "../../kit/Switch.tsx";
 import { balanceMismatches } from "../balanceCheck.ts";
 import { CurrencyWarning } from "../CurrencyWarning.tsx";
-import { accountKeys, heldAs, knownRows } from "../knownRows.ts";
+import { accountKeys, knownRows, otherYearDoubt } from "../knownRows.ts";
 import { DoubtNote, Note } from "../Note.tsx";
 import { statementDoubt } from "../ownName.ts";
 import { withPlainSides } from "../plainSides.ts";
 import { ReadingMessage } from "../ReadingMessage.tsx";
-import { firstNames, otherYearText } from "../readingNotes.ts";
 import { AccountFields, type ChosenAccount } from "./AccountFields.tsx";
 import type { StatementReading } from "./readStatement.ts";
 import {
@@ -85,9 +84,7 @@ export function StatementReview(props: StatementReviewProps) {
   const isSkipped = (row: ReviewRow) => account.skip && known.has(row);
   const marked = rows.map((row) => markRow(row, isSkipped(row), mismatches.has(row)));
   const left = rows.filter((row) => !isSkipped(row));
-  const ofOtherYear = rows.filter(
-    (row) => party && isSkipped(row) && heldAs(row, accountKeys(party)) === "otherYear",
-  );
+  const doubled = party && otherYearDoubt(rows.filter(isSkipped), accountKeys(party));
   const added: ImportRow[] = opening ? [opening, ...left] : left;
 
   const cur = party?.cur ?? account.cur;
@@ -202,11 +199,7 @@ export function StatementReview(props: StatementReviewProps) {
               onChange={(skip) => onAccount({ ...account, skip })}
             />
           )}
-          {ofOtherYear.length > 0 && (
-            <DoubtNote
-              doubt={{ text: otherYearText, of: firstNames(ofOtherYear.map(({ t }) => t)) }}
-            />
-          )}
+          {doubled && <DoubtNote doubt={doubled} />}
           <LongList items={marked} render={card} waits />
           {refusal && (
             <Callout title="مشكلة" alert>

@@ -7,7 +7,6 @@ import { newId } from "../../core/values/ids.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { readFileBytes } from "../../import/readers/readFileBytes.ts";
 import { readSheets } from "../../import/readers/readSheets.ts";
-import { firstNames, otherYearText } from "../../import/readingNotes.ts";
 import { FileButton } from "../../kit/FileButton.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -139,10 +138,9 @@ export function StatementImport({ box, onChange }: StatementImportProps) {
               ],
             }))}
           />
-          {compared.ofOtherYear.length > 0 && (
+          {compared.doubt && (
             <p>
-              {otherYearText}{" "}
-              <bdi data-nolang="1">{firstNames(compared.ofOtherYear.map(({ t }) => t))}</bdi>
+              {compared.doubt.text} <bdi data-nolang="1">{compared.doubt.of}</bdi>
             </p>
           )}
           {isSure && <p>{`متأكد؟ هتضيف ${compared.fresh.length} حركة دلوقتي.`}</p>}

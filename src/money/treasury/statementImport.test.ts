@@ -80,5 +80,5 @@ test("lines that the box holds are told apart; equal lines of one file are both 
     out: 0,
   });
   const yearless = { ...line, d: "05/03" };
-  expect(compareWithBox([yearless], box)).toMatchObject({ fresh: [], ofOtherYear: [yearless] });
+  expect(compareWithBox([yearless], box)).toMatchObject({ fresh: [], doubt: { of: line.t } });
 });

@@ -1,7 +1,7 @@
 import type { CashBox, CashEntry } from "../../core/records/cash.ts";
 import type { ImportRow } from "../../core/records/imports.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
-import { boxKeys, heldAs } from "../../import/knownRows.ts";
+import { boxKeys, isHeld, otherYearDoubt } from "../../import/knownRows.ts";
 import { cellAmount } from "../../import/readers/cellAmount.ts";
 import { cellDate } from "../../import/readers/cellDate.ts";
 import type { Sheet } from "../../import/readers/sheet.ts";
@@ -74,12 +74,12 @@ export function readStatementRows(sheets: readonly Sheet[]): StatementReading {
 /** Which rows the box holds already. Rows of the file are not compared with each other. */
 export function compareWithBox(rows: readonly StatementRow[], box: CashBox) {
   const keys = boxKeys(box);
-  const marked = rows.map((row) => ({ ...row, held: heldAs(importRow(row), keys) }));
+  const marked = rows.map((row) => ({ ...row, held: isHeld(importRow(row), keys) }));
   const fresh = marked.filter(({ held }) => !held);
   return {
     marked,
     fresh,
-    ofOtherYear: marked.filter(({ held }) => held === "otherYear"),
+    doubt: otherYearDoubt(rows.map(importRow), keys),
     inn: round2(sumBy(fresh, ({ inn }) => inn)),
     out: round2(sumBy(fresh, ({ out }) => out)),
   };
