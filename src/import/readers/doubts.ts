@@ -7,7 +7,7 @@ import { cellAmount, plainCell } from "./cellAmount.ts";
 import { isReadableDate } from "./cellDate.ts";
 import { type Header, readHeading } from "./findHeader.ts";
 import type { Sheet } from "./sheet.ts";
-import { ofAccounts, type StockField } from "./sheetHeaders.ts";
+import { findStockHeader, ofAccounts, type StockField } from "./sheetHeaders.ts";
 import type { Judgement } from "./totalRows.ts";
 
 /** Why a reading isn't ticked for saving, and the heading, row or file that it speaks of. */
@@ -224,7 +224,8 @@ export function findStockDoubt(
   const isOfNames = readHeading(headings[n] ?? "").name === " اسم ";
   if (isOfNames && /رصيد/.test(quantity) && Object.keys(others).length === 0)
     return { text: "الملف فيه أسماء وأرصدة بس. لو دي حسابات عملاء مش أصناف، ما تحفظهاش." };
-  const other = header.others.q ?? -1;
+  const withoutIt = headings.map((heading, column) => (column === q ? "" : heading));
+  const other = findStockHeader([withoutIt])?.columns.q ?? -1;
   const isUnread = items.some(
     (cells) => isFigure(cells[other]) && cellAmount(cells[other]) !== cellAmount(cells[q]),
   );

@@ -25,8 +25,6 @@ export interface Header<Field extends string> {
   /** The row of the headings; of two the lower one. */
   row: number;
   columns: Columns<Field>;
-  /** What the headings left over would serve as well. */
-  others: Columns<Field>;
 }
 
 export interface Heading {
@@ -63,11 +61,7 @@ export function findHeader<Field extends string>(
     above = hasNumber ? [] : own;
     if (isSummary || own.some((heading) => headingRank(heading, ruledOut) !== undefined)) continue;
     const all = { ...columnsOf(upper, fields), ...columns };
-    const headings = [...own, ...upper];
-    if (!isHeader(all, headings)) continue;
-    const taken = new Set(Object.values<number | undefined>(all));
-    const left = headings.filter(({ column }) => !taken.has(column));
-    return { row, columns: all, others: columnsOf(left, fields) };
+    if (isHeader(all, [...own, ...upper])) return { row, columns: all };
   }
   return undefined;
 }
