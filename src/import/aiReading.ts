@@ -7,7 +7,8 @@ import { withinTime } from "../core/withinTime.ts";
 import { fitBalances } from "./readers/balances.ts";
 import { cellAmount } from "./readers/cellAmount.ts";
 import { cellDate, isMonthFirst } from "./readers/cellDate.ts";
-import { balanceDoubt, type Doubt } from "./readers/doubts.ts";
+import { balanceDoubt } from "./readers/doubts.ts";
+import type { ReadTable } from "./readers/ledgerRows.ts";
 import type { Sheet } from "./readers/sheet.ts";
 import { findLedgerHeader } from "./readers/sheetHeaders.ts";
 import { countRows } from "./readingNotes.ts";
@@ -57,13 +58,7 @@ export function rowsAsPromptText({ rows, date1904 }: Pick<Sheet, "rows" | "date1
 }
 
 /** What an answer of the AI says about an account. */
-export interface AiLedger {
-  rows: ImportRow[];
-  /** The balance before the first line. */
-  opening?: ImportRow | undefined;
-  doubt?: Doubt | undefined;
-  /** What the statement is headed with. */
-  titles: string;
+export interface AiLedger extends ReadTable {
   customer: string;
   /** A known currency, else "". */
   currency: string;

@@ -1,11 +1,8 @@
 import { normalizeForSearch } from "../core/values/textKeys.ts";
-import type { RowReading } from "./readers/ledgerRows.ts";
+import type { ReadTable } from "./readers/ledgerRows.ts";
 
 /** What speaks against the statement of an account, first of all that the other side wrote it. */
-export const statementDoubt = (
-  { titles = "", doubt }: Pick<RowReading, "titles" | "doubt">,
-  business: string,
-) =>
+export const statementDoubt = ({ titles = "", doubt }: ReadTable, business: string) =>
   isAboutUs(titles, business)
     ? { text: "الكشف ده عنك، كتبه الطرف التاني: المدين فيه دائن عندك" }
     : doubt;

@@ -1,5 +1,5 @@
 import { formatCount } from "../core/values/numbers.ts";
-import type { LedgerReading, RowReading } from "./readers/ledgerRows.ts";
+import type { LedgerReading, ReadTable, RowReading } from "./readers/ledgerRows.ts";
 import type { Cut } from "./readers/sheet.ts";
 
 export const lockedFileText = "الملف ده عليه كلمة سر. احفظه من غيرها وجرّب تاني.";
@@ -31,8 +31,7 @@ export function readingNotes({ leftOut, undated }: RowReading, cut?: Cut): strin
 }
 
 /** Rows of a file, its balance before the first one included. */
-export const countRows = ({ rows, opening }: Pick<RowReading, "rows" | "opening">) =>
-  rows.length + (opening ? 1 : 0);
+export const countRows = ({ rows, opening }: ReadTable) => rows.length + (opening ? 1 : 0);
 
 /** How the columns were understood; first of all that they were guessed. */
 export function columnReport(reading: LedgerReading): string {

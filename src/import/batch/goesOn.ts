@@ -3,12 +3,9 @@ import { round2, sumBy } from "../../core/values/numbers.ts";
 import { dayNumber, dayOfText } from "../../core/values/recordDays.ts";
 import { remember } from "../../core/values/remember.ts";
 import { netOf } from "../balanceCheck.ts";
+import type { ReadTable } from "../readers/ledgerRows.ts";
 
-interface Table {
-  kind: ImportKind;
-  rows: readonly ImportRow[];
-  opening?: ImportRow | undefined;
-}
+type Table = ReadTable & { kind: ImportKind };
 
 const endOf = remember(({ kind, rows, opening }: Table) =>
   round2(sumBy(opening ? [opening, ...rows] : rows, (row) => netOf(row, kind))),

@@ -47,7 +47,7 @@ const checkRows = rememberLast(
       fresh,
       known,
       repeated: rows.length - left.length - known,
-      mismatches: kind === "stk" ? 0 : balanceMismatches(rows, opening, kind).size,
+      mismatches: balanceMismatches(rows, opening, kind).size,
       net: round2(sumBy(plain, ({ db, cr }) => db - cr)),
       inn: round2(sumBy(plain, ({ qi }) => qi)),
       out: round2(sumBy(plain, ({ qo }) => qo)),

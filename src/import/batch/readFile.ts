@@ -1,13 +1,12 @@
 import type { GeminiKey } from "../../core/ai/geminiRequest.ts";
-import type { ImportKind, ImportRow } from "../../core/records/imports.ts";
+import type { ImportKind } from "../../core/records/imports.ts";
 import { baseCurrency } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
 import { withinTime } from "../../core/withinTime.ts";
 import { type AiLedger, readLedgerPhoto, readLedgerSheet } from "../aiReading.ts";
 import { rowKey } from "../knownRows.ts";
 import { parseCashRows } from "../readers/cashRows.ts";
-import type { Doubt } from "../readers/doubts.ts";
-import { parseLedgerRows, type RowReading } from "../readers/ledgerRows.ts";
+import { parseLedgerRows, type ReadTable } from "../readers/ledgerRows.ts";
 import { newPace } from "../readers/pace.ts";
 import { pdfPagesToImages } from "../readers/pdfLibrary.ts";
 import { readFileBytes } from "../readers/readFileBytes.ts";
@@ -21,7 +20,7 @@ import { accountNameOfSheet, accountNameOfFile } from "../sheetName.ts";
 import { goesOn } from "./goesOn.ts";
 
 /** What came out of one sheet, one picture or one page of a scanned PDF. */
-export interface ImportReading {
+export interface ImportReading extends ReadTable {
   /** Starts "u-". */
   id: string;
   /** Name of the file, for a page of a scan with its number. */
@@ -31,9 +30,6 @@ export interface ImportReading {
   ok: boolean;
   /** How the columns were understood and what was left out, or why nothing was read. */
   msg: string;
-  rows: ImportRow[];
-  /** The balance before the first line. */
-  opening?: ImportRow | undefined;
   /** Proposed name of the account: that of file and sheet, never the one that an AI read. */
   name: string;
   cur: string;
@@ -44,10 +40,6 @@ export interface ImportReading {
   fmt: string;
   /** The columns were taken by their place. */
   isGuess?: boolean;
-  /** What stands above the headings. */
-  titles?: string | undefined;
-  /** What headings and figures leave open. */
-  doubt?: Doubt | undefined;
   /** Pages of one scan share it, and sheets that go on with each other: they are one account. */
   scan?: string;
 }
@@ -221,7 +213,7 @@ async function readSheet(
 
 const resultOf = (
   kind: ImportKind,
-  { rows, opening, titles, doubt }: RowReading,
+  { rows, opening, titles, doubt }: ReadTable,
   notes: string[],
 ): SheetResult => ({ ok: true, msg: notes.join("\n"), kind, rows, opening, titles, doubt });
 

@@ -19,19 +19,23 @@ export interface ParseInfo {
   total: number;
 }
 
-/** What every reader of rows gives. Nothing is left out in silence. */
-export interface RowReading {
+/** What a table, a page or a picture holds. */
+export interface ReadTable {
   rows: ImportRow[];
-  /** Texts of the rows that carried money or goods and were left out. */
-  leftOut: string[];
-  /** Rows whose date nobody can read; it is kept as written. */
-  undated: number;
   /** The balance before the first line: a new account begins with it. */
   opening?: ImportRow | undefined;
   /** What stands above the headings. */
   titles?: string | undefined;
   /** What headings and figures leave open. */
   doubt?: Doubt | undefined;
+}
+
+/** What every reader of rows gives. Nothing is left out in silence. */
+export interface RowReading extends ReadTable {
+  /** Texts of the rows that carried money or goods and were left out. */
+  leftOut: string[];
+  /** Rows whose date nobody can read; it is kept as written. */
+  undated: number;
 }
 
 export interface LedgerReading extends RowReading {
@@ -87,7 +91,8 @@ export async function readLines(
   const amountOf = (row: readonly string[], field: LedgerField) => cellAmount(cellOf(row, field));
   const dates = { date1904, isMonthFirst: isMonthFirst(columnCells(rows, columns.d, first)) };
   const totals = newTotals(/صنف/.test(rows[header?.row ?? -1]?.[columns.t ?? -1] ?? ""));
-  const titles = new Set(rows.slice(0, header?.row ?? 0).map(plainTitle));
+  const above = rows.slice(0, header?.row ?? 0);
+  const titles = new Set(above.map(plainTitle));
   const lines: Line[] = [];
   let total = 0;
   for (let index = first; index < rows.length; index++) {
@@ -137,10 +142,7 @@ export async function readLines(
     opening: fit.opening,
     leftOut: lines.flatMap(({ total }) => total ?? []),
     undated: fit.rows.filter(({ d }) => d && !isReadableDate(d)).length,
-    titles: rows
-      .slice(0, header?.row ?? 0)
-      .flat()
-      .join(" "),
+    titles: above.flat().join(" "),
     doubt: header ? findDoubt({ sheet, kind, header, lines, fit }) : sheet.doubt,
     total,
   };

@@ -1,10 +1,8 @@
 import { aiErrorMessage } from "../../core/ai/aiErrorMessage.ts";
 import type { GeminiKey } from "../../core/ai/geminiRequest.ts";
-import type { ImportRow } from "../../core/records/imports.ts";
 import { formatCount } from "../../core/values/numbers.ts";
 import { type AiLedger, maxPromptRows, readLedgerPhoto, readLedgerSheet } from "../aiReading.ts";
-import type { Doubt } from "../readers/doubts.ts";
-import { parseLedgerRows } from "../readers/ledgerRows.ts";
+import { parseLedgerRows, type ReadTable } from "../readers/ledgerRows.ts";
 import { newPace } from "../readers/pace.ts";
 import { pdfPagesToImages } from "../readers/pdfLibrary.ts";
 import { readFileBytes } from "../readers/readFileBytes.ts";
@@ -14,18 +12,12 @@ import { columnReport, countRows, cutText, lockedFileText, readingNotes } from "
 import { accountNameOfSheet, accountNameOfFile } from "../sheetName.ts";
 
 /** One statement as it was read, for the review. */
-export interface StatementReading {
-  rows: ImportRow[];
-  /** The balance before the first line. */
-  opening?: ImportRow | undefined;
+export interface StatementReading extends ReadTable {
   /** Name of the account and its currency, "" where none was read. */
   name: string;
   currency: string;
   /** What to mind, one line each. */
   notes: string[];
-  /** What stands above the headings. */
-  titles?: string | undefined;
-  doubt?: Doubt | undefined;
   /** The tables of the file, when the user may choose another one. */
   sheets: Sheet[];
 }
@@ -42,12 +34,9 @@ export async function readSheetRows(
 ): Promise<Omit<StatementReading, "sheets">> {
   const local = await parseLedgerRows(sheet, newPace(signal));
   const byDevice = (note: string) => ({
-    rows: local.rows,
-    opening: local.opening,
+    ...local,
     name,
     currency: "",
-    titles: local.titles,
-    doubt: local.doubt,
     notes: [
       ...(local.info.guess && local.rows.length > 0 ? [columnReport(local)] : []),
       note,
