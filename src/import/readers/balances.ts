@@ -1,7 +1,7 @@
 import type { ImportKind, ImportRow } from "../../core/records/imports.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
 import { normalizeArabicKey } from "../../core/values/textKeys.ts";
-import { netOf } from "../balanceCheck.ts";
+import { isNear, netOf } from "../balanceCheck.ts";
 import { plainCell } from "./cellAmount.ts";
 
 /** A first line of this kind is no movement: it says what stood before. */
@@ -9,10 +9,6 @@ export const isBalance = (text: string) =>
   /^(?:(?:ال)?رصيد|ما قبله|(?:opening|previous) balance|balance (?:b\/?[df]|brought))(?!\p{L})/u.test(
     normalizeArabicKey(plainCell(text)),
   );
-
-/** Whether a first line states only what stood before. */
-export const saysBefore = (row: ImportRow) =>
-  isBalance(row.t) || Boolean(row.bal && !isMovement(row));
 
 /** Whether a line carries money or goods. */
 export const isMovement = ({ qi, qo, db, cr }: ImportRow) => Boolean(qi || qo || db || cr);
@@ -73,8 +69,6 @@ function openingRow({ d, t }: ImportRow, bal: number, kind: ImportKind): ImportR
   const sides = kind === "cash" ? { qi: plus, qo: minus } : { db: plus, cr: minus };
   return { d, t, qi: 0, qo: 0, p: 0, db: 0, cr: 0, ...sides, bal };
 }
-
-const isNear = (one: number, other: number) => Math.abs(one - other) <= 0.5;
 
 /** One way to read the lines: in this order, and from this balance on. */
 function follow(lines: readonly ImportRow[], kind: ImportKind, opening?: ImportRow): Fit {

@@ -1,5 +1,5 @@
 import type { ImportKind, ImportRow } from "../../core/records/imports.ts";
-import { fitBalances, isMovement, saysBefore } from "./balances.ts";
+import { fitBalances, isBalance, isMovement } from "./balances.ts";
 import { cellAmount } from "./cellAmount.ts";
 import { cellDate, isMonthFirst, isReadableDate } from "./cellDate.ts";
 import { type Doubt, findDoubt, type Line, plainTitle } from "./doubts.ts";
@@ -113,7 +113,8 @@ export async function readLines(
     total++;
     // Above the headings of every page, whose number may stand where the balances do.
     if (!isMovement(row) && titles.has(plainTitle(cells))) continue;
-    const isOpening = header && lines.length === 0 && saysBefore(row);
+    const isOpening =
+      header && lines.length === 0 && (isBalance(row.t) || (row.bal && !isMovement(row)));
     if (isOpening) totals.begin(row, kind);
     const judged = !isOpening && isMovement(row) && totals.judge(row, cells);
     lines.push({ row, cells, ...judged });

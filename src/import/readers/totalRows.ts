@@ -1,6 +1,7 @@
 import type { ImportKind, ImportRow } from "../../core/records/imports.ts";
 import { round2 } from "../../core/values/numbers.ts";
 import { normalizeArabicKey } from "../../core/values/textKeys.ts";
+import { isNear } from "../balanceCheck.ts";
 import { isBalance, isMovement } from "./balances.ts";
 import { plainCell } from "./cellAmount.ts";
 import { isReadableDate } from "./cellDate.ts";
@@ -53,9 +54,7 @@ export function newTotals(namesItems = false) {
     Object.values(sums).some(
       (sum) =>
         sum.lines >= lines &&
-        fields.every(
-          (field) => (!isLine && !row[field]) || Math.abs(row[field] - sum[field]) <= 0.5,
-        ),
+        fields.every((field) => (!isLine && !row[field]) || isNear(row[field], sum[field])),
     );
   /** Whether it says what the lines leave: on the other side a line pays that, only a total may stand there. */
   function isRest({ qi, qo, db, cr }: ImportRow, isNamed = false): boolean {
