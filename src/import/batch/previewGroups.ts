@@ -267,17 +267,16 @@ export function withTarget(group: PreviewGroup, pid: string, accounts: Accounts)
   return isRefuted(moved, accounts) ? { ...moved, use: false } : moved;
 }
 
-const isRefuted = (group: PreviewGroup, accounts: Accounts) =>
-  hasOtherCurrency(group, accounts) ||
-  accountDoubt(group.rows, targetOf(group, accounts), group.kind, group.opening) !== undefined;
+function isRefuted(group: PreviewGroup, accounts: Accounts): boolean {
+  const target = targetOf(group, accounts);
+  // The sums would be posted as they are.
+  const isOtherCurrency = group.isCurrencyRead && target && target.cur !== group.cur;
+  return (
+    isOtherCurrency || accountDoubt(group.rows, target, group.kind, group.opening) !== undefined
+  );
+}
 
 export function targetOf({ kind, pid }: PreviewGroup, { parties, boxes }: Accounts) {
   if (kind === "led") return findRecord(parties, pid);
   return kind === "cash" ? findRecord(boxes, pid) : undefined;
-}
-
-/** The file names a currency that is not the account's: its sums would be posted as they are. */
-export function hasOtherCurrency(group: PreviewGroup, accounts: Accounts): boolean {
-  const target = targetOf(group, accounts);
-  return group.isCurrencyRead && target !== undefined && target.cur !== group.cur;
 }

@@ -72,7 +72,7 @@ export async function parseLedgerRows(
 
 export type TableSheet = Pick<Sheet, "rows" | "date1904" | "doubt">;
 
-export interface MoneyTable {
+interface MoneyTable {
   kind: ImportKind;
   header: Header<string> | undefined;
   columns: { [Field in LedgerField]?: number | undefined };
