@@ -74,12 +74,13 @@ export function readStatementRows(sheets: readonly Sheet[]): StatementReading {
 /** Which rows the box holds already. Rows of the file are not compared with each other. */
 export function compareWithBox(rows: readonly StatementRow[], box: CashBox) {
   const keys = boxKeys(box);
-  const marked = rows.map((row) => ({ ...row, held: isHeld(importRow(row), keys) }));
+  const read = rows.map(importRow);
+  const marked = rows.map((row, place) => ({ ...row, held: isHeld(read[place]!, keys) }));
   const fresh = marked.filter(({ held }) => !held);
   return {
     marked,
     fresh,
-    doubt: otherYearDoubt(rows.map(importRow), keys),
+    doubt: otherYearDoubt(read, keys),
     inn: round2(sumBy(fresh, ({ inn }) => inn)),
     out: round2(sumBy(fresh, ({ out }) => out)),
   };
