@@ -171,6 +171,16 @@ test("what was begun waits while others are begun and saved: for its user, a day
   vi.useRealTimers();
 });
 
+test("a receipt of 50 goes on waiting while one of 500 is typed", async () => {
+  const amount = getByRole("textbox", { name: "المبلغ المستلم" });
+  for (const key of ["first", "next"]) {
+    draw(<Shop key={key} start="rcpt" />);
+    for (const typed of key === "first" ? ["50"] : ["5", "50", "500"]) await amount.fill(typed);
+  }
+  draw(<Shop key="back" start="rcpt" />);
+  await expect.poll(() => getByRole("button", { name: "كمّل" }).elements()).toHaveLength(2);
+});
+
 test("a voucher that goes on later brings no goods of an invoice that is saved", async () => {
   draw(<Shop start="inv" />);
   await typeInvoice("أحمد");

@@ -32,18 +32,21 @@ const isFresh = ({ at }: UnsavedDocument) => Date.now() - Number(at) < keptMs;
 const contentOf = ({ kind, form: { pid, amount, lines = [] }, by }: UnsavedDocument) =>
   JSON.stringify([by, kind, pid, amount, lines.map(({ n, q, p }) => [n, q, p])]);
 
-/**
- * Goods and vouchers wait apart: a payment noted meanwhile leaves the invoice alone. Who types one anew, or makes the
- * same return again, has gone on with the first: offered after the save it would be booked twice.
- */
+/** Goods and vouchers wait apart: a payment noted meanwhile leaves the invoice alone. */
 const isSame = (one: UnsavedDocument, other: UnsavedDocument) =>
-  (one.form.begunAt === other.form.begunAt && isItemDocument(one) === isItemDocument(other)) ||
-  contentOf(one) === contentOf(other);
+  one.form.begunAt === other.form.begunAt && isItemDocument(one) === isItemDocument(other);
 
-const beside = (begun: UnsavedDocument) =>
+/**
+ * Who has typed one anew, or makes the same return again, goes on with the first: offered after the save it would be
+ * booked twice. While one types, 50 may still become 500.
+ */
+const beside = (begun: UnsavedDocument, isTyping = false) =>
   openUnsaved()
     .get()
-    .filter((one) => isFresh(one) && !isSame(one, begun));
+    .filter(
+      (one) =>
+        isFresh(one) && !isSame(one, begun) && (isTyping || contentOf(one) !== contentOf(begun)),
+    );
 
 /**
  * What was typed waits for a day, for whoever looks something up elsewhere, or whose phone closes the page. It is offered
@@ -64,7 +67,7 @@ export function useUnsavedDocument(kind: DocumentKind | undefined, form: Partial
     if (!kind) return;
     const before = written.current;
     const begun = isBegun ? { kind, form: ownPart(form, hasGoods), by, at: Date.now() } : undefined;
-    if (begun) store.set([begun, ...beside(begun)]);
+    if (begun) store.set([begun, ...beside(begun, before && isSame(before, begun))]);
     // Saved, or emptied by hand.
     else if (before && isItemDocument(before) === hasGoods) store.set(beside(before));
     written.current = begun;
