@@ -1,3 +1,6 @@
+import { normalizeArabicKey } from "../core/values/textKeys.ts";
+import { cellDate, isReadableDate } from "./readers/cellDate.ts";
+
 /** The name of an account from that of its sheet; "" for one that a program gave. */
 export function accountNameOfSheet(sheetName: string): string {
   const name = sheetName.trim();
@@ -8,4 +11,16 @@ export function accountNameOfSheet(sheetName: string): string {
 export function accountNameOfFile(fileName: string): string {
   const name = fileName.replace(/\.[^.]*$/, "");
   return /^كشف-(.+)-\d{4}-\d\d-\d\d$/.exec(name)?.[1] ?? name;
+}
+
+// No phrases: words in names.
+const timeWords = /^(?:ال)?(?:يوم|اسبوع|شهر|ربع|نصف|سنه)$/;
+
+/** "يناير 2026", "الأسبوع الأول"; where numbers are enough, also "من 1 إلى 15" and no name at all. */
+export function isNameOfTime(name: string, areNumbersEnough: boolean): boolean {
+  const words = normalizeArabicKey(name).match(/\p{L}+/gu) ?? [];
+  return (
+    words.some((word) => timeWords.test(word) || isReadableDate(cellDate(`1 ${word}`))) ||
+    (areNumbersEnough && words.every((word) => /^(?:من|الي)$/.test(word)))
+  );
 }

@@ -97,7 +97,7 @@ test("doubtful groups come unticked and say why", () => {
   const twice = [reading({ name: "منى", rows: rows(7, 8) }), reading({ rows: rows(8, 7) })];
   const [first, second] = preview(twice);
   expect([first?.use, second?.use]).toEqual([true, false]);
-  expect(second?.warnings).toEqual([{ text: "نفس الحركات موجودة في", of: "منى.xlsx" }]);
+  expect(second?.warnings).toEqual([{ text: "نفس الحركات موجودة في", of: "منى" }]);
 
   const known = { file: "منى.xlsx", sheet: "", read: 2, st: "saved" } as ImportedFileRecord;
   expect(preview(twice, each, [known])[0]).toMatchObject({

@@ -4,23 +4,43 @@ import { dayNumber, dayOfText } from "../../core/values/recordDays.ts";
 import { remember } from "../../core/values/remember.ts";
 import { netOf } from "../balanceCheck.ts";
 import type { ReadTable } from "../readers/ledgerRows.ts";
+import { accountNameOfFile, accountNameOfSheet, isNameOfTime } from "../sheetName.ts";
+import type { ImportReading } from "./readFile.ts";
 
 type Table = ReadTable & { kind: ImportKind };
 
-const endOf = remember(({ kind, rows, opening }: Table) =>
-  round2(sumBy(opening ? [opening, ...rows] : rows, (row) => netOf(row, kind))),
+const beginOf = ({ kind, opening }: Table) => (opening ? netOf(opening, kind) : 0);
+const endOf = remember((table: Table) =>
+  round2(beginOf(table) + sumBy(table.rows, (row) => netOf(row, table.kind))),
 );
 
 /**
- * A sheet or file a month: the next one begins with exactly what is left in this one, and not before its last day.
- * Nothing where days are missing.
+ * The next one begins with exactly what is left in this one, and after its last day. Nothing where days do not tell: equal
+ * rents are due on one day.
  */
 export function goesOn(last: Table, next: Table): boolean | undefined {
-  const { kind, rows } = last;
-  if (next.kind !== kind || !next.opening || netOf(next.opening, kind) !== endOf(last))
-    return false;
+  if (next.kind !== last.kind || beginOf(next) !== endOf(last)) return false;
   const today = dayNumber(new Date());
   const dayOf = (row?: ImportRow) => dayOfText(row?.d, () => today) ?? NaN;
-  const wait = dayOf(next.rows[0]) - dayOf(rows.at(-1));
-  return Number.isNaN(wait) ? undefined : wait >= 0;
+  const wait = dayOf(next.rows[0]) - dayOf(last.rows.at(-1));
+  return wait < 0 ? false : wait > 0 || undefined;
 }
+
+/**
+ * A sheet a month is one account, and so are the pages of a statement. Numbered sheets may as well be flats, whose tenants
+ * owe the same: there the balance must have moved.
+ */
+export function isNextSheet(last: ImportReading, next: ImportReading): boolean {
+  const hasMoved = beginOf(next) !== 0 && beginOf(next) !== beginOf(last);
+  const names = [last, next].map(ownName);
+  const isNumbered = names.some((name) => /^\P{L}+$/u.test(name));
+  return (
+    names.every((name) => isNameOfTime(name, hasMoved)) &&
+    // One day may stand on two pages. The rents of all flats are due on one.
+    (goesOn(last, next) ?? (hasMoved && !isNumbered))
+  );
+}
+
+/** Tables of a page have no names: the first is called after the file. */
+const ownName = ({ file, sheet }: ImportReading) =>
+  sheet === accountNameOfFile(file) || /^جدول \d+$/.test(sheet) ? "" : accountNameOfSheet(sheet);

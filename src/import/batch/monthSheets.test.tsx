@@ -47,6 +47,44 @@ test("a sheet a month is one account where balance and day go on exactly", async
   ]);
 });
 
+const rent = [headings, "|رصيد سابق|||300", "1/3/2026|إيجار|300||600", "1/3/2026|سداد||300|300"];
+const paidRent = (day: number) => [
+  headings,
+  "|رصيد سابق|||300",
+  `${day}/3/2026|إيجار وسداد|300|300|300`,
+];
+
+test.each([
+  { names: ["شقة 1", "شقة 2"], sheets: [rent, rent] },
+  { names: ["1", "2"], sheets: [rent, rent] },
+  { names: ["1", "2"], sheets: [paidRent(1), paidRent(2)] },
+])("the flats $names stay apart though their rents are equal", async ({ names, sheets }) => {
+  const readings = await read(Object.fromEntries(names.map((name, i) => [name, sheets[i]!])));
+  const groups = buildPreviewGroups(readings, each, accounts, []);
+  expect(groups.map(({ name, use }) => [name, use])).toEqual([
+    [`هدى - ${names[0]}`, true],
+    [`هدى - ${names[1]}`, false],
+  ]);
+});
+
+test.each([
+  ["حساب يناير", "حساب فبراير"],
+  ["الأسبوع الأول", "الأسبوع الثاني"],
+  ["Sheet1", "Sheet2"],
+])("%s and %s are one account though a day stands on both", async (...names) => {
+  const first = [headings, "5/1/2026|فاتورة|500||500", "31/1/2026|دفعة||200|300"];
+  const second = [headings, "|رصيد سابق|||300", "31/1/2026|فاتورة|50||350"];
+  const readings = await read({ [names[0]!]: first, [names[1]!]: second });
+  expect(buildPreviewGroups(readings, each, accounts, [])).toMatchObject([{ rows: [{}, {}, {}] }]);
+});
+
+test("the months of a customer who settled in between are one account", async () => {
+  const january = [headings, "5/1/2026|فاتورة|500||500", "9/1/2026|دفعة||500|0"];
+  const february = [headings, "2/2/2026|فاتورة|50||50"];
+  const readings = await read({ يناير: january, فبراير: february });
+  expect(buildPreviewGroups(readings, each, accounts, [])).toMatchObject([{ rows: [{}, {}, {}] }]);
+});
+
 test("a sheet whose sums are formulas without results says how to get them", async () => {
   const [reading] = await read({ هدى: [headings, "5/1/2026|فاتورة|=2*250||=C2"] });
   expect(reading?.ok).toBe(false);

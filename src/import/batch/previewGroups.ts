@@ -99,7 +99,9 @@ export function buildPreviewGroups(
     joinReadings(members, grouping, accounts),
   ).filter((group) => countRows(group) > 0);
 
-  const warnings = [warnOfSavedFiles(placed, log), warnOfTwins(groups), warnOfSequels(groups)];
+  const twins = warnOfTwins(groups);
+  const others = groups.filter(({ key }) => !twins.has(key));
+  const warnings = [warnOfSavedFiles(placed, log), twins, warnOfSequels(others)];
   return groups.map((group) => {
     const own = [...group.warnings, ...warnings.flatMap((found) => found.get(group.key) ?? [])];
     const doubtful = own.length > 0 || isRefuted(group, accounts);
@@ -244,7 +246,7 @@ function warnOfTwins(groups: readonly PreviewGroup[]): Warnings {
       return others.size >= own.size && [...own].every((key) => others.has(key));
     });
     if (twin !== undefined)
-      found.set(group.key, { text: "نفس الحركات موجودة في", of: groups[twin]?.fl[0] });
+      found.set(group.key, { text: "نفس الحركات موجودة في", of: groups[twin]?.name });
   });
   return found;
 }
@@ -252,11 +254,16 @@ function warnOfTwins(groups: readonly PreviewGroup[]): Warnings {
 /** Groups that go on with another one: in two accounts its balance would count twice. */
 function warnOfSequels(groups: readonly PreviewGroup[]): Warnings {
   const found = new Map<string, Doubt>();
-  for (const group of groups) {
-    if (group.pid !== "new") continue;
-    const last = groups.find((other) => other !== group && goesOn(other, group) !== false);
+  for (const [place, group] of groups.entries()) {
+    if (group.pid !== "new" || !group.opening) continue;
+    const last = groups.find(
+      (other, at) => other !== group && (goesOn(other, group) ?? at < place),
+    );
     if (last)
-      found.set(group.key, { text: "تكملة لملف تاني، فاجمعهم في حساب واحد:", of: last.fl[0] });
+      found.set(group.key, {
+        text: "لو حساب لوحده علّم عليه، ولو تكملة اجمعه مع:",
+        of: last.name,
+      });
   }
   return found;
 }

@@ -17,7 +17,7 @@ import { sniffFileType } from "../readers/sniffFileType.ts";
 import { parseStockRows } from "../readers/stockRows.ts";
 import { columnReport, countRows, cutText, lockedFileText, readingNotes } from "../readingNotes.ts";
 import { accountNameOfSheet, accountNameOfFile } from "../sheetName.ts";
-import { goesOn } from "./goesOn.ts";
+import { isNextSheet } from "./goesOn.ts";
 
 /** What came out of one sheet, one picture or one page of a scanned PDF. */
 export interface ImportReading extends ReadTable {
@@ -157,8 +157,7 @@ async function readAllSheets(
     );
     const next: ImportReading = { ...reading, ...read };
     const last = readings.at(-1);
-    // A sheet a month is one account.
-    if (last && goesOn(last, next)) {
+    if (last && isNextSheet(last, next)) {
       next.scan = last.scan ??= newId("u");
       next.name = last.name = accountNameOfFile(fileName);
       next.msg += `\n${joinedText}`;
