@@ -1,9 +1,10 @@
 import type { CashBox } from "../core/records/cash.ts";
-import type { ImportRow } from "../core/records/imports.ts";
+import type { ImportKind, ImportRow } from "../core/records/imports.ts";
 import type { Party } from "../core/records/party.ts";
 import { dayNumber, dayOfRecord } from "../core/values/recordDays.ts";
 import { remember } from "../core/values/remember.ts";
 import { normalizeArabicKey } from "../core/values/textKeys.ts";
+import { netOf } from "./balanceCheck.ts";
 import { withPlainSides } from "./plainSides.ts";
 import { dateKey } from "./readers/cellDate.ts";
 import type { Doubt } from "./readers/doubts.ts";
@@ -54,11 +55,11 @@ function countKeys(lines: readonly LineKeys[], before?: KeyCounts): KeyCounts {
 
 export const accountKeys = remember<Party, KeyCounts>(({ e }) => countKeys(e.map(lineKeys)));
 
-export const boxKeys = remember<CashBox, KeyCounts>(({ e }) =>
-  countKeys(
-    e.map(({ inn, out, ...line }) => lineKeys({ ...line, qi: inn, qo: out, db: 0, cr: 0 })),
-  ),
-);
+/** The lines of a cash box as a file holds them. */
+export const boxRows = ({ e }: CashBox): ImportRow[] =>
+  e.map(({ inn, out, ...line }) => ({ ...line, qi: inn, qo: out, p: 0, db: 0, cr: 0 }));
+
+export const boxKeys = remember<CashBox, KeyCounts>((box) => countKeys(boxRows(box).map(lineKeys)));
 
 /** What an account holds once these rows are in it too. */
 export const withRows = (known: KeyCounts | undefined, rows: readonly ImportRow[]) =>
@@ -77,6 +78,37 @@ export function otherYearDoubt(rows: readonly ImportRow[], known: KeyCounts): Do
     ? {
         text: "اتساب، لأن زيه موجود في سنة تانية. لو جديد اكتب السنة في الملف:",
         of: firstNames(found.map(({ t }) => t)),
+      }
+    : undefined;
+}
+
+/**
+ * A line that was corrected in the file or in the account, or that was typed here too, counts twice: the account has one
+ * that the file lacks, and a new row has its day, and its text or its sum.
+ */
+export function changedDoubt(
+  rows: readonly ImportRow[],
+  lines: readonly ImportRow[],
+  known: KeyCounts,
+  kind: ImportKind,
+): Doubt | undefined {
+  const today = dayNumber(new Date());
+  const traits = (row: ImportRow) => {
+    const day = dayOfRecord(row, today);
+    return day === undefined
+      ? []
+      : [`${day} ${normalizeArabicKey(row.t)}`, `${day} = ${netOf(row, kind)}`];
+  };
+  const held = knownRows(rows, known);
+  const wanted = new Set(rows.filter((row) => !held.has(row)).flatMap(traits));
+  const inFile = withRows(undefined, rows);
+  const changed = lines.filter(
+    (line) => traits(line).some((trait) => wanted.has(trait)) && !isHeld(line, inFile),
+  );
+  return changed.length > 0
+    ? {
+        text: "في الحساب حركة شبه اللي في الملف في نفس اليوم. لو هي نفسها، امسح واحدة منهم الأول:",
+        of: firstNames(changed.map(({ d, t }) => `${d} ${t}`)),
       }
     : undefined;
 }

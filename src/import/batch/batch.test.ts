@@ -150,6 +150,25 @@ test("only a new account begins with the balance before the first line", () => {
   expect(checkGroup(known, accounts).net).toBe(5);
 });
 
+test.each([
+  { why: "has grown", change: {}, use: true },
+  { why: "has grown beside a payment typed here", typed: { t: "كاش", cr: 3 }, use: true },
+  { why: "holds a payment typed here in other words", typed: { t: "كاش", db: 5 }, use: false },
+  { why: "had a sum corrected", change: { db: 9 }, use: false },
+  { why: "had a text corrected", change: { t: "أسمنت" }, use: false },
+  { why: "had a date corrected", change: { d: "2/1/2026" }, use: false },
+])("a statement that $why is ticked: $use", ({ change, typed, use }) => {
+  const first = { d: "1/1/2026", t: "بضاعة", db: 7 };
+  const second = { d: "3/1/2026", t: "بضاعة", db: 8 };
+  const own = typed ? [entry({ d: "5/01/2026", ts: 1, ...typed })] : [];
+  const parties = [party({ name: "منى", e: [entry(first), entry(second), ...own] })];
+  let bal = 0;
+  const lines = [{ ...first, ...change }, second, { d: "5/1/2026", t: "دفعة", db: 5 }];
+  const read = lines.map((line) => importRow({ ...line, bal: (bal += line.db) }));
+  const readings = [reading({ name: "منى", rows: read })];
+  expect(buildPreviewGroups(readings, each, { ...accounts, parties }, [])).toMatchObject([{ use }]);
+});
+
 test("the earliest file of a merged account gives its opening balance", () => {
   const opening = importRow({ d: "1/1/2026", t: "رصيد سابق", db: 100 });
   const later = reading({ name: "منى", opening });

@@ -17,7 +17,7 @@ import { Sum } from "../../kit/Sum.tsx";
 import { Switch } from "../../kit/Switch.tsx";
 import { balanceMismatches } from "../balanceCheck.ts";
 import { CurrencyWarning } from "../CurrencyWarning.tsx";
-import { accountKeys, knownRows, otherYearDoubt } from "../knownRows.ts";
+import { accountKeys, changedDoubt, knownRows, otherYearDoubt } from "../knownRows.ts";
 import { DoubtNote, Note } from "../Note.tsx";
 import { statementDoubt } from "../ownName.ts";
 import { withPlainSides } from "../plainSides.ts";
@@ -85,6 +85,11 @@ export function StatementReview(props: StatementReviewProps) {
   const marked = rows.map((row) => markRow(row, isSkipped(row), mismatches.has(row)));
   const left = rows.filter((row) => !isSkipped(row));
   const doubled = party && otherYearDoubt(rows.filter(isSkipped), accountKeys(party));
+  // Of the file as it was read: a letter in a row doesn't go through the account.
+  const changed = useMemo(
+    () => party && changedDoubt(reading.rows, party.e, accountKeys(party), "led"),
+    [reading.rows, party],
+  );
   const added: ImportRow[] = opening ? [opening, ...left] : left;
 
   const cur = party?.cur ?? account.cur;
@@ -200,6 +205,7 @@ export function StatementReview(props: StatementReviewProps) {
             />
           )}
           {doubled && <DoubtNote doubt={doubled} />}
+          {changed && <DoubtNote doubt={changed} />}
           <LongList items={marked} render={card} waits />
           {refusal && (
             <Callout title="مشكلة" alert>
