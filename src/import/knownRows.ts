@@ -114,6 +114,28 @@ export function changedDoubt(
 }
 
 /**
+ * Rows without a date stand in a cash box under the day on which they came. A list that has grown since begins with the
+ * same two, or ends with them. One alone may be the change in the drawer each morning.
+ */
+export function undatedDoubt(
+  rows: readonly ImportRow[],
+  lines: readonly ImportRow[],
+): Doubt | undefined {
+  const own = neighbours(rows.filter(({ d }) => !d));
+  if (own.length === 0) return undefined;
+  const held = new Set(neighbours(lines));
+  return [own[0]!, own.at(-1)!].some((pair) => held.has(pair))
+    ? { text: "الصفوف من غير تاريخ، وزيها في الخزينة. لو اتسجلت قبل كده، سيب الجديد بس في الملف." }
+    : undefined;
+}
+
+/** Each two lines that follow each other, whatever their days. */
+function neighbours(lines: readonly ImportRow[]): string[] {
+  const keys = lines.map((line) => lineKeys({ ...line, d: "" }).day);
+  return keys.slice(1).map((key, place) => `${keys[place]}\n${key}`);
+}
+
+/**
  * The rows that an account holds already: of equal ones as many as it has lines. A row without a year is looked for in
  * every year: a file that is brought again after New Year would otherwise count twice.
  */

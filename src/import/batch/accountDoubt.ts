@@ -12,6 +12,7 @@ import {
   type KeyCounts,
   knownRows,
   otherYearDoubt,
+  undatedDoubt,
 } from "../knownRows.ts";
 import type { Doubt } from "../readers/doubts.ts";
 
@@ -27,7 +28,7 @@ export const accountDoubt = rememberLast(
     const isBox = kind === "cash";
     const keys = isBox ? boxKeys(target as CashBox) : accountKeys(target as Party);
     const lines = isBox ? boxRows(target as CashBox) : (target as Party).e;
-    const doubled = otherYearDoubt(rows, keys);
+    const doubled = otherYearDoubt(rows, keys) ?? (isBox ? undatedDoubt(rows, lines) : undefined);
     if (doubled) return doubled;
     let balance = 0;
     const isOpeningHeld =

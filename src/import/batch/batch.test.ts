@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
 
-import { cashBox, entry, importRow, party } from "../../../test/builders.ts";
+import { cashBox, cashEntry, entry, importRow, party } from "../../../test/builders.ts";
 import type { ImportedFileRecord } from "../../core/records/imports.ts";
 import type { LedgerEntry } from "../../core/records/party.ts";
 import { batchEvent } from "./batchEvent.ts";
@@ -167,6 +167,18 @@ test.each([
   const read = lines.map((line) => importRow({ ...line, bal: (bal += line.db) }));
   const readings = [reading({ name: "منى", rows: read })];
   expect(buildPreviewGroups(readings, each, { ...accounts, parties }, [])).toMatchObject([{ use }]);
+});
+
+test.each([
+  { why: "has grown", amounts: [50, 30, 12, 5], use: false },
+  { why: "has grown at its top", amounts: [5, 50, 30, 12], use: false },
+  { why: "begins with the same change in the drawer", amounts: [50, 40, 12], use: true },
+])("a cash book without dates that $why is ticked: $use", ({ amounts, use }) => {
+  const held = [50, 30, 12].map((inn) => cashEntry({ t: "بيع", inn }));
+  const rows = amounts.map((qi) => importRow({ d: "", t: "بيع", qi }));
+  const boxes = [cashBox({ name: "الدرج", e: held })];
+  const readings = [reading({ kind: "cash", name: "الدرج", rows })];
+  expect(buildPreviewGroups(readings, each, { ...accounts, boxes }, [])).toMatchObject([{ use }]);
 });
 
 test("the earliest file of a merged account gives its opening balance", () => {

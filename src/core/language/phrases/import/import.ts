@@ -167,6 +167,8 @@ export const importPhrases: Phrases = {
   "وغيرهم {} صف.": "and {} more rows.",
   "الملف ده اتستورد قبل كده": "This file was imported before",
   "نفس الحركات موجودة في": "The same entries are in",
+  "الصفوف من غير تاريخ، وزيها في الخزينة. لو اتسجلت قبل كده، سيب الجديد بس في الملف.":
+    "The rows have no dates, and the cash box has the same ones. If they were recorded before, leave only the new ones in the file.",
   "اتساب، لأن زيه موجود في سنة تانية. لو جديد اكتب السنة في الملف:":
     "Left out, since another year holds the same. If it is new, write its year in the file:",
   "لو حساب لوحده علّم عليه، ولو تكملة اجمعه مع:":
