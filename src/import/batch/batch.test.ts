@@ -181,6 +181,16 @@ test.each([
   expect(buildPreviewGroups(readings, each, { ...accounts, boxes }, [])).toMatchObject([{ use }]);
 });
 
+test("a new month's sheet is ticked beside those that came before, but not for a new account", () => {
+  const months = ["يناير", "فبراير"].map((sheet) =>
+    reading({ name: "منى", sheet, scan: "u-scan" }),
+  );
+  const log = [{ file: "منى.xlsx", sheet: "يناير", read: 1, st: "saved" } as ImportedFileRecord];
+  const parties = [party({ name: "منى" })];
+  const useFor = (held: Accounts) => buildPreviewGroups(months, each, held, log)[0]?.use;
+  expect([useFor({ ...accounts, parties }), useFor(accounts)]).toEqual([true, false]);
+});
+
 test("the earliest file of a merged account gives its opening balance", () => {
   const opening = importRow({ d: "1/1/2026", t: "رصيد سابق", db: 100 });
   const later = reading({ name: "منى", opening });

@@ -217,10 +217,15 @@ function warnOfSavedFiles(placed: readonly Placed[], log: readonly ImportedFileR
       .filter(({ st, undone }) => st === "saved" && !undone)
       .map(({ file, sheet, read }) => keyOf(file, sheet, read)),
   );
+  const isSaved = ({ reading }: Placed) =>
+    saved.has(keyOf(reading.file, reading.sheet, countRows(reading)));
+  // An account leaves out what it holds. Goods and a new account would take it all again.
+  const takesAll = ({ reading: { kind }, proposal }: Placed) =>
+    kind === "stk" || proposal.id === "new";
   return new Map(
-    placed
-      .filter(({ reading }) => saved.has(keyOf(reading.file, reading.sheet, countRows(reading))))
-      .map(({ key }) => [key, { text: "الملف ده اتستورد قبل كده" }]),
+    [...groupBy(placed, ({ key }) => key)]
+      .filter(([, files]) => (files.some(takesAll) ? files.some(isSaved) : files.every(isSaved)))
+      .map(([key]) => [key, { text: "الملف ده اتستورد قبل كده" }]),
   );
 }
 
