@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 
-import { isAboutUs } from "./ownName.ts";
+import { isAboutMoney, isAboutUs } from "./ownName.ts";
 
 test.each([
   ["كشف حساب العميل: مؤسسة النجاح للتجارة", "النجاح للتجارة", true],
@@ -15,4 +15,15 @@ test.each([
   ["كشف حساب العميل: محمد علي", "", false],
 ])("«%s» is about %s: %s", (titles, business, isOurs) => {
   expect(isAboutUs(titles, business)).toBe(isOurs);
+});
+
+test.each([
+  ["كشف حساب: الخزينة الرئيسية", true],
+  ["دفتر الأستاذ الحساب: 1102 - بنك مصر جاري", true],
+  ["اسم الحساب : مصروفات عمومية", true],
+  ["كشف حساب: الخزندار للتجارة", false],
+  ["خزينة المحل كشف حساب محمد علي", false],
+  ["للتحويل: حساب بنك مصر 1002 كشف حساب محمد علي", false],
+])("«%s» is about money itself: %s", (titles, isMoney) => {
+  expect(isAboutMoney(titles)).toBe(isMoney);
 });

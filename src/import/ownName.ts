@@ -1,11 +1,29 @@
 import { normalizeForSearch } from "../core/values/textKeys.ts";
+import type { Doubt } from "./readers/doubts.ts";
 import type { ReadTable } from "./readers/ledgerRows.ts";
 
 /** What speaks against the statement of an account, first of all that the other side wrote it. */
-export const statementDoubt = ({ titles = "", doubt }: ReadTable, business: string) =>
-  isAboutUs(titles, business)
-    ? { text: "الكشف ده عنك، كتبه الطرف التاني: المدين فيه دائن عندك" }
+export function statementDoubt(
+  { titles = "", doubt, name }: ReadTable & { name: string },
+  business: string,
+  isNew: boolean,
+): Doubt | undefined {
+  if (isAboutUs(titles, business))
+    return { text: "الكشف ده عنك، كتبه الطرف التاني: المدين فيه دائن عندك" };
+  // A sheet's own name stands behind the file's.
+  return isNew && isAboutMoney(`${titles} الحساب: ${name.split(" - ").at(-1)}`)
+    ? { text: "ده شكله كشف خزنة أو بنك أو مصروف، مش عميل ولا مورد. لو كده، ما تحفظهوش." }
     : doubt;
+}
+
+/**
+ * In a double-entry program cash, banks and expenses have accounts like those of customers. Firms write their bank on top
+ * too, with its number.
+ */
+export const isAboutMoney = (titles: string) =>
+  /(?:كشف حساب|(?<!رقم )الحساب ?:)[^\p{L}]*(?:ال)?(?:خزينه|خزنه|صندوق|نقديه|بنك|مصروفات|مصروف|مصاريف)(?!\p{L})/u.test(
+    normalizeForSearch(titles),
+  );
 
 /** Kinds of firms, articles and blanks are written now so, now so. */
 // No phrases: words of names.

@@ -53,6 +53,7 @@ test.each([
   { name: "كشف حساب مطعم البركة 2019", pid: "c-2", use: true },
   { name: "مطعم البركة الجديد", pid: "c-3", use: true },
   { name: "منى", pid: "new", use: true },
+  { name: "دفتر الأستاذ - الخزينة", pid: "new", use: false },
 ])("the file $name is proposed for $pid, ticked: $use", ({ name, pid, use }) => {
   expect(preview([reading({ name })])).toMatchObject([{ pid, use }]);
 });

@@ -142,7 +142,8 @@ function joinReadings(
   );
   // A bank names us too, but writes what came in and went out as we do.
   const doubts = readings.flatMap(
-    (read) => (kind === "led" ? statementDoubt(read, business) : read.doubt) ?? [],
+    (read) =>
+      (kind === "led" ? statementDoubt(read, business, proposal.id === "new") : read.doubt) ?? [],
   );
   return {
     key,

@@ -73,8 +73,8 @@ export function StatementReview(props: StatementReviewProps) {
 
   // A statement may say nothing but what stood before.
   const isEmpty = rows.length === 0 && !reading.opening;
-  const doubt = statementDoubt(reading, business);
   const party = findRecord(parties, account.id);
+  const doubt = statementDoubt(reading, business, !party);
   const opening = party ? undefined : reading.opening;
   const known = useMemo(() => knownRows(rows, party && accountKeys(party)), [rows, party]);
   const mismatches = useMemo(

@@ -186,6 +186,8 @@ export const importPhrases: Phrases = {
   "المبالغ بعملة أو وحدة تانية:": "The amounts are in another currency or unit:",
   "الرصيد بيزيد بالدائن: تمام لو مورد، ومعكوس لو كشف بنك":
     "The balance grows with credits: right for a supplier, the wrong way round for a bank statement",
+  "ده شكله كشف خزنة أو بنك أو مصروف، مش عميل ولا مورد. لو كده، ما تحفظهوش.":
+    "This looks like the account of cash, a bank or an expense, not of a customer or supplier. If so, do not save it.",
   "الكشف ده عنك، كتبه الطرف التاني: المدين فيه دائن عندك":
     "This statement is about you, from the other side: its debits are your credits",
   "فيه معادلات من غير نتيجة. افتح الملف في إكسل واحفظه، وجرّب تاني.":
