@@ -7,6 +7,7 @@ import { newId } from "../../core/values/ids.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { readFileBytes } from "../../import/readers/readFileBytes.ts";
 import { readSheets } from "../../import/readers/readSheets.ts";
+import { firstNames } from "../../import/readingNotes.ts";
 import { FileButton } from "../../kit/FileButton.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -39,7 +40,7 @@ const previewRows = 8;
 /** The movements of a bank's own file: shown first, then added, without those the box holds already. */
 export function StatementImport({ box, onChange }: StatementImportProps) {
   const [message, setMessage] = useState<ReactNode>("");
-  const [file, setFile] = useState<{ name: string; rows: StatementRow[] }>();
+  const [file, setFile] = useState<{ name: string; rows: StatementRow[]; others: string[] }>();
   const [isSure, setIsSure] = useState(false);
   const newestChoice = useRef<File>(undefined);
 
@@ -58,7 +59,7 @@ export function StatementImport({ box, onChange }: StatementImportProps) {
       .catch(() => undefined);
     if (newestChoice.current !== chosen) return; // a smaller file, chosen later, was read sooner
     if (!reading) show("تعذرت قراءة الملف. جرّب xlsx أو xls أو csv.");
-    else if (reading.ok) show("", { name: chosen.name, rows: reading.rows });
+    else if (reading.ok) show("", { name: chosen.name, ...reading });
     else show(faultTexts[reading.reason]);
   };
 
@@ -138,6 +139,12 @@ export function StatementImport({ box, onChange }: StatementImportProps) {
               ],
             }))}
           />
+          {file && file.others.length > 0 && (
+            <p>
+              اتقرت ورقة واحدة بس. لو عايز الباقي، احفظ كل ورقة في ملف لوحدها:{" "}
+              <bdi data-nolang="1">{firstNames(file.others)}</bdi>
+            </p>
+          )}
           {compared.doubt && (
             <p>
               {compared.doubt.text} <bdi data-nolang="1">{compared.doubt.of}</bdi>

@@ -37,7 +37,19 @@ test.each([
     ["5/3/2024", "فاتورة 15", "", "200"],
   ],
 ])("columns: %s", (_, headings, cells) => {
-  expect(read(["كشف بنك"], headings, cells)).toEqual({ ok: true, rows: [line] });
+  expect(read(["كشف بنك"], headings, cells)).toEqual({ ok: true, rows: [line], others: [] });
+});
+
+test("of several sheets with lines the first is read, and the others are named", () => {
+  const headings = ["التاريخ", "البيان", "وارد", "صادر"];
+  const rows = [headings, [line.d, line.t, "200"]];
+  const sheets = [
+    { name: "غلاف", rows: [["شركة النور"]] },
+    { name: "يناير", rows },
+    { name: "فبراير", rows },
+    { name: "مارس", rows: [headings] },
+  ];
+  expect(readStatementRows(sheets)).toEqual({ ok: true, rows: [line], others: ["فبراير"] });
 });
 
 test("clear dates are told apart by period from then on", () => {

@@ -13,8 +13,8 @@ export type StatementRow = Pick<CashEntry, "d" | "t" | "inn" | "out">;
 export type StatementFault = "empty" | "headings" | "description" | "rows";
 
 export type StatementReading =
-  | { ok: true; rows: StatementRow[] }
-  | { ok: false; reason: StatementFault };
+  /** `others` are the sheets that hold lines too. */
+  { ok: true; rows: StatementRow[]; others: string[] } | { ok: false; reason: StatementFault };
 
 /** The magnitude of an amount as banks write it: signs, brackets, separators and currency words fall away. */
 export const parseStatementAmount = (value: string | undefined) => Math.abs(cellAmount(value));
@@ -48,11 +48,11 @@ function findColumns(row: readonly string[]): Columns {
   };
 }
 
-/** The lines under the first heading row that names a date, money in and money out. */
+/** The lines under the first heading row that names a date, money in and money out: those of one sheet. */
 export function readStatementRows(sheets: readonly Sheet[]): StatementReading {
   const filled = sheets.filter(({ rows }) => rows.length > 0);
   if (filled.length === 0) return { ok: false, reason: "empty" };
-  for (const { rows, date1904 } of filled)
+  for (const [place, { rows, date1904 }] of filled.entries())
     for (const [index, row] of rows.entries()) {
       const columns = findColumns(row);
       if (columns.date < 0 || columns.inn < 0 || columns.out < 0) continue;
@@ -66,7 +66,9 @@ export function readStatementRows(sheets: readonly Sheet[]): StatementReading {
           out: parseStatementAmount(cells[columns.out]),
         }))
         .filter(({ d, t, inn, out }) => d && t && (inn > 0 || out > 0));
-      return read.length > 0 ? { ok: true, rows: read } : { ok: false, reason: "rows" };
+      if (read.length === 0) return { ok: false, reason: "rows" };
+      const others = filled.slice(place + 1).filter((sheet) => readStatementRows([sheet]).ok);
+      return { ok: true, rows: read, others: others.map(({ name }) => name) };
     }
   return { ok: false, reason: "headings" };
 }

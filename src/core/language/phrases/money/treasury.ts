@@ -175,6 +175,8 @@ export const treasuryPhrases: Phrases = {
   "و{} مكرر هيتخطى": "and {} duplicates to skip",
   ". وارد": ". In",
   وصادر: "and out",
+  "اتقرت ورقة واحدة بس. لو عايز الباقي، احفظ كل ورقة في ملف لوحدها:":
+    "Only one sheet was read. To add the others, save each as a file of its own:",
   ". هتتضاف كحركات في «": ". They are added as entries to “",
   "» بس، ومش هتتسجل على حسابات العملاء، ومفيش حاجة بتتعدل في الموجود.":
     "” only. Nothing is posted to customer accounts, and no existing entry changes.",
