@@ -30,7 +30,7 @@ export function applyPosting(
   if (isLoading || isBackupUnderWay()) return refuse(notReadyText);
   const books = currentBooks();
   const now = new Date();
-  const posting = post(books, { now, newId, user: currentUser() });
+  const posting = tryPosting(() => post(books, { now, newId, user: currentUser() }));
   if (!posting.ok) return posting;
 
   const { audit, changes, log, urgent } = posting;
@@ -44,6 +44,17 @@ export function applyPosting(
   if (refusal) return refusal;
   if (log) logActivity(log);
   return posting;
+}
+
+/** Books that nobody foresaw may break a posting. It writes nothing itself, so the books are as they were. */
+function tryPosting(post: () => Posting): Posting {
+  try {
+    return post();
+  } catch (error) {
+    reportError(error);
+    const fault = String(error).slice(0, 160);
+    return refuse(`حصل خطأ أثناء الحفظ: ${fault}. ما اتحفظش حاجة، صوّر الرسالة دي وابعتها.`);
+  }
 }
 
 /** Two deletions may fall into one millisecond. */

@@ -102,6 +102,7 @@ export function BatchImportScreen(props: BatchImportScreenProps) {
     const answer = onCommit(event);
     if (!answer.ok) {
       setNotice(answer.reason === storageFullText ? fullText : answer.reason);
+      scrollSoon(accountsPart, "end", 0); // it stands below the accounts
       return;
     }
     setSummary(saveSummary(answer.batch, event.groups));
@@ -225,7 +226,7 @@ const kinds: { value: ImportKind | "auto"; label: string }[] = [
 
 function scrollSoon(
   element: RefObject<HTMLElement | null>,
-  block: "start" | "center",
+  block: ScrollLogicalPosition,
   delayMs: number,
 ): void {
   setTimeout(() => element.current?.scrollIntoView({ behavior: "smooth", block }), delayMs);

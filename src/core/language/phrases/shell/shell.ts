@@ -434,6 +434,8 @@ export const shellPhrases: Phrases = {
   "الإدارة وشؤون الموظفين وفحص النظام والدردشة": "Management, staff, health check and chat",
   "الإعدادات والنسخ الاحتياطي والمزامنة والمستخدمين والسجلات":
     "Settings, backup, sync, users and logs",
+  "حصل خطأ أثناء الحفظ: {}. ما اتحفظش حاجة، صوّر الرسالة دي وابعتها.":
+    "Error while saving: {}. Nothing was saved. Take a picture of this message and send it.",
   "البيانات لسه بتتحمّل. استنى ثانية وجرّب تاني":
     "The data is still loading. Wait a second and try again",
   "التكليف ده مش موجود. يمكن يكون اتمسح":
