@@ -182,7 +182,7 @@ export const importPhrases: Phrases = {
     "What is not ticked is not saved. Check its figures, and tick it if they are right.",
   "ده مش جرد مخزن:": "This is no stock list:",
   "النقطة اتقرت كسر. لو ألوف، شيلها من الملف:":
-    "The point was read as a decimal. If it parts thousands, take it out of the file:",
+    "The point was read as a decimal. If it separates thousands, take it out of the file:",
   "المبالغ بعملة أو وحدة تانية:": "The amounts are in another currency or unit:",
   "الرصيد بيزيد بالدائن: تمام لو مورد، ومعكوس لو كشف بنك":
     "The balance grows with credits: right for a supplier, the wrong way round for a bank statement",
