@@ -61,6 +61,9 @@ export const boxRows = ({ e }: CashBox): ImportRow[] =>
 
 export const boxKeys = remember<CashBox, KeyCounts>((box) => countKeys(boxRows(box).map(lineKeys)));
 
+export const keysOf = (target: Party | CashBox, kind: ImportKind) =>
+  kind === "cash" ? boxKeys(target as CashBox) : accountKeys(target as Party);
+
 /** What an account holds once these rows are in it too. */
 export const withRows = (known: KeyCounts | undefined, rows: readonly ImportRow[]) =>
   countKeys(rows.map(rowKeys), known);

@@ -5,11 +5,10 @@ import { round2, sumBy } from "../../core/values/numbers.ts";
 import { rememberLast } from "../../core/values/remember.ts";
 import { isNear, netOf } from "../balanceCheck.ts";
 import {
-  accountKeys,
-  boxKeys,
   boxRows,
   changedDoubt,
   type KeyCounts,
+  keysOf,
   knownRows,
   otherYearDoubt,
   undatedDoubt,
@@ -26,7 +25,7 @@ export const accountDoubt = rememberLast(
   ): Doubt | undefined => {
     if (!target) return undefined;
     const isBox = kind === "cash";
-    const keys = isBox ? boxKeys(target as CashBox) : accountKeys(target as Party);
+    const keys = keysOf(target, kind);
     const lines = isBox ? boxRows(target as CashBox) : (target as Party).e;
     const doubled = otherYearDoubt(rows, keys) ?? (isBox ? undatedDoubt(rows, lines) : undefined);
     if (doubled) return doubled;

@@ -179,7 +179,8 @@ test.each([
   const rows = amounts.map((qi) => importRow({ d: "", t: "بيع", qi }));
   const boxes = [cashBox({ name: "الدرج", e: held })];
   const readings = [reading({ kind: "cash", name: "الدرج", rows })];
-  expect(buildPreviewGroups(readings, each, { ...accounts, boxes }, [])).toMatchObject([{ use }]);
+  const log = [{ file: "الدرج.xlsx", sheet: "", read: 3, st: "saved" } as ImportedFileRecord];
+  expect(buildPreviewGroups(readings, each, { ...accounts, boxes }, log)).toMatchObject([{ use }]);
 });
 
 test("a new month's sheet is ticked beside those that came before, but not for a new account", () => {

@@ -4,7 +4,7 @@ import type { Party } from "../../core/records/party.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
 import { remember, rememberLast } from "../../core/values/remember.ts";
 import { balanceMismatches } from "../balanceCheck.ts";
-import { accountKeys, boxKeys, type KeyCounts, knownRows, withRows } from "../knownRows.ts";
+import { type KeyCounts, keysOf, knownRows, withRows } from "../knownRows.ts";
 import { withPlainSides } from "../plainSides.ts";
 import { type Accounts, type PreviewGroup, targetOf } from "./previewGroups.ts";
 
@@ -36,8 +36,7 @@ const checkRows = rememberLast(
     opening?: ImportRow,
     before?: GroupCheck,
   ): GroupCheck => {
-    const keys =
-      target && (kind === "cash" ? boxKeys(target as CashBox) : accountKeys(target as Party));
+    const keys = target && keysOf(target, kind);
     const held = before ? heldAfter(before) : keys;
     const left = rowsBeyond(rows, held);
     const known = before ? rows.length - rowsBeyond(rows, keys).length : rows.length - left.length;

@@ -9,7 +9,7 @@ import { findRecord } from "../../core/values/recordIndex.ts";
 import { normalizeArabicKey } from "../../core/values/textKeys.ts";
 import { netOf } from "../balanceCheck.ts";
 import { accountNamedIn, type Proposal } from "../clearAccount.ts";
-import { rowKey } from "../knownRows.ts";
+import { isHeld, keysOf, rowKey } from "../knownRows.ts";
 import { statementDoubt } from "../ownName.ts";
 import type { Doubt } from "../readers/doubts.ts";
 import { countRows } from "../readingNotes.ts";
@@ -101,7 +101,8 @@ export function buildPreviewGroups(
 
   const twins = warnOfTwins(groups);
   const others = groups.filter(({ key }) => !twins.has(key));
-  const warnings = [warnOfSavedFiles(placed, log), twins, warnOfSequels(others)];
+  const again = warnOfSavedFiles(groups, placed, log, accounts);
+  const warnings = [again, twins, warnOfSequels(others)];
   return groups.map((group) => {
     const own = [...group.warnings, ...warnings.flatMap((found) => found.get(group.key) ?? [])];
     const doubtful = own.length > 0 || isRefuted(group, accounts);
@@ -210,8 +211,13 @@ const joinInfo = (texts: readonly string[]) =>
 
 type Warnings = ReadonlyMap<string, Doubt>;
 
-/** Groups with a file that the log holds as saved, with as many rows. */
-function warnOfSavedFiles(placed: readonly Placed[], log: readonly ImportedFileRecord[]): Warnings {
+/** Groups whose files the log holds as saved, with as many rows. */
+function warnOfSavedFiles(
+  groups: readonly PreviewGroup[],
+  placed: readonly Placed[],
+  log: readonly ImportedFileRecord[],
+  accounts: Accounts,
+): Warnings {
   const keyOf = (file: string, sheet: string, rows: number) => `${file}|${sheet}|${rows}`;
   const saved = new Set(
     log
@@ -220,13 +226,18 @@ function warnOfSavedFiles(placed: readonly Placed[], log: readonly ImportedFileR
   );
   const isSaved = ({ reading }: Placed) =>
     saved.has(keyOf(reading.file, reading.sheet, countRows(reading)));
-  // An account leaves out what it holds. Goods and a new account would take it all again.
-  const takesAll = ({ reading: { kind }, proposal }: Placed) =>
-    kind === "stk" || proposal.id === "new";
+  const files = groupBy(placed, ({ key }) => key);
+  const isAgain = (group: PreviewGroup) => {
+    const own = files.get(group.key) ?? [];
+    const target = targetOf(group, accounts);
+    // Goods and a new account would take it all again.
+    if (!target) return own.some(isSaved);
+    // The cash book of each day has the name of its box, and often as many rows.
+    const keys = keysOf(target, group.kind);
+    return own.every(isSaved) && group.rows.some((row) => isHeld(row, keys));
+  };
   return new Map(
-    [...groupBy(placed, ({ key }) => key)]
-      .filter(([, files]) => (files.some(takesAll) ? files.some(isSaved) : files.every(isSaved)))
-      .map(([key]) => [key, { text: "الملف ده اتستورد قبل كده" }]),
+    groups.filter(isAgain).map(({ key }) => [key, { text: "الملف ده اتستورد قبل كده" }]),
   );
 }
 
