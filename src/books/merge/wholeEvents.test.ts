@@ -52,7 +52,7 @@ test("what was paid on work that another device removed goes with it, and is mar
 
 test("only an account that came back gets the lines of its documents anew, and only those that they wrote", () => {
   const docs = [
-    documentRecord({ eids: ["e-7"], total: 50, paid: 20 }),
+    documentRecord({ eids: ["e-7", "e-gone"], total: 50, paid: 20 }),
     documentRecord({ id: "doc-2", total: 9 }),
     documentRecord({ id: "doc-3", eids: ["e-gone"], total: 8 }),
   ];

@@ -3,6 +3,7 @@ import type { Document } from "../../core/records/document.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
 import type { Assignment } from "../../core/records/trade.ts";
+import { groupBy } from "../../core/values/groupBy.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { documentLines } from "../postings/documentPosting.ts";
 import { settledThingOf } from "../postings/settledLines.ts";
@@ -94,32 +95,30 @@ function withLines(
 }
 
 /**
- * An account that was deleted and came back by a restore lacks the lines of later documents, which another device
- * brings: they are written anew, the same on every device.
+ * An account that came back lacks the lines of documents that another device brings, or made while it was away: they are
+ * written anew, the same on every device.
  */
 function withReturnedLines(
   { lists, tomb, set }: SyncSnapshot,
   accounts: readonly StoredRecord[],
   marks: [string, number][],
 ): readonly StoredRecord[] {
-  const parties = accounts as unknown as Party[];
-  const returned = new Map<string, Party>();
-  for (const document of recordsOf<Document>(lists, "docs")) {
-    const { pid, eids } = document;
-    const hasReturned = (tomb[pid] ?? 0) < 0;
-    const party = hasReturned ? (returned.get(pid) ?? findRecord(parties, pid)) : undefined;
-    // What went with the document is back with it.
-    const returnedAt = Math.max(-(tomb[document.id] ?? 0), 0);
-    const isMissing = (id: string) =>
-      (tomb[id] ?? 0) <= returnedAt && !findRecord(party?.e ?? [], id);
-    if (!party || eids.length === 0 || !eids.every(isMissing)) continue;
-    marks.push(
-      ...eids.filter((id) => isRemoved(tomb, id)).map((id): [string, number] => [id, -returnedAt]),
-    );
-    const place = { cash: recordsOf<CashBox>(lists, "cash"), settings: set };
-    returned.set(pid, { ...party, e: [...party.e, ...documentLines(place, document)] });
-  }
-  return returned.size > 0
-    ? (parties.map((party) => returned.get(party.id) ?? party) as unknown as StoredRecord[])
-    : accounts;
+  const place = { cash: recordsOf<CashBox>(lists, "cash"), settings: set };
+  const ofReturned = recordsOf<Document>(lists, "docs").filter(({ pid }) => (tomb[pid] ?? 0) < 0);
+  const documents = groupBy(ofReturned, ({ pid }) => pid);
+  const whole = accounts.map((account) => {
+    const { id: pid, e } = account as unknown as Party;
+    const lines = (documents.get(pid) ?? []).flatMap((document) => {
+      if (document.eids.some((id) => findRecord(e, id))) return [];
+      // What went with the document is back with it; a line that was deleted by itself stays away.
+      const returnedAt = Math.max(-(tomb[document.id] ?? 0), 0);
+      const missing = documentLines(place, document).filter(
+        ({ id }) => (tomb[id] ?? 0) <= returnedAt,
+      );
+      for (const { id } of missing) if (isRemoved(tomb, id)) marks.push([id, -returnedAt]);
+      return missing;
+    });
+    return lines.length > 0 ? { ...account, e: [...e, ...lines] } : account;
+  });
+  return sameList(whole, accounts);
 }
