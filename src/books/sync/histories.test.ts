@@ -337,11 +337,15 @@ function restore(player: Player, { text, facts }: Player["points"][0]): void {
   player.facts = new Map(facts);
 }
 
-function mergeFile(player: Player, other: Player): void {
-  for (const side of [player, other]) side.unshelve();
-  const plan = planMerge(backupText(other.books), player.books, player.device.clock());
+function mergeFile(player: Player, text: string): void {
+  const plan = planMerge(text, player.books, player.device.clock());
   if (!plan.ok) throw new Error(plan.reason);
   player.device.books = { ...player.books, ...plan.changes };
+}
+
+function mergeBooks(player: Player, other: Player): void {
+  for (const side of [player, other]) side.unshelve();
+  mergeFile(player, backupText(other.books));
   player.facts = new Map([...player.facts, ...other.facts]);
 }
 
@@ -428,7 +432,7 @@ async function live(seed: number, possible: readonly Happening[]): Promise<Playe
     else if (what < 0.88)
       player.points.push({ text: backupText(player.books), facts: new Map(player.facts) });
     else if (what < 0.9 && player.points.length > 0) restore(player, random.of(player.points)!);
-    else if (what < 0.92) mergeFile(player, random.of(players)!);
+    else if (what < 0.92) mergeBooks(player, random.of(players)!);
     else if (what < 0.94) pageDies(player);
     else if (what < 0.97) player.written = { books: player.books, facts: new Map(player.facts) };
     else if (player !== players[2]) player.switch(!player.books.sync.on);
@@ -545,4 +549,19 @@ test("an account that a restore brings back has the lines of the invoices that c
 
   expect(figures(phone.books)).toMatchObject({ "party c-1": 6, cash: 4, "stock سكر": -2 });
   expect(essence(desktop.books)).toEqual(essence(phone.books));
+});
+
+test("a new phone gets an account back with the invoices that were made while it lay in the bin", async () => {
+  const { phone, desktop, meet, moment } = twoDevices();
+  const ofAnother = backupText(phone.books);
+  const document = documentRecord({ id: newId("doc"), lines: [{ n: "سكر", q: 2, p: 5 }], paid: 4 });
+  desktop.do(postDocument(desktop.books, { document }, moment), "", () => ({}));
+  const left = after(phone.books, deleteParty(phone.books, "c-1"));
+  phone.device.change(withBin(phone.books, left, 0));
+  await meet(phone, desktop, phone);
+
+  const fresh = new Player(() => 1_000_000, false);
+  restore(fresh, { text: backupText(phone.books), facts: new Map() });
+  mergeFile(fresh, ofAnother);
+  expect(figures(fresh.books)).toMatchObject({ "party c-1": 6 });
 });

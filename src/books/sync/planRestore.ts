@@ -89,12 +89,12 @@ function restoredMarks(before: Books, values: Partial<Books>, times: Times, now:
   for (const list of trackedLists({ ...before, ...values })) collectIds(list, come);
   collectSettingsIds(normalizeSettings(values.settings ?? before.settings), come);
   // What lies in the text's recycle bin may be fetched later, with all the lines that it held then.
-  const binned = (values.bin ?? []).flatMap(recordsIn);
-  for (const { id: _, ...holder } of binned) collectIds([holder], come);
-  // An account that is nowhere here may come back with another device's books, without the lines of our documents.
-  const inBin = new Set(binned.map(({ id }) => id));
+  for (const { id: _, ...holder } of (values.bin ?? []).flatMap(recordsIn))
+    collectIds([holder], come);
+  // An account that isn't here may come back with another device's books, without the lines of our documents. Marked as
+  // returned, it gets them anew; any real mark is later, and counts more.
   const away = (values.documents ?? [])
-    .filter(({ pid, eids }) => eids.length > 0 && !come.has(pid) && !inBin.has(pid))
+    .filter(({ pid, eids }) => eids.length > 0 && !come.has(pid))
     .map(({ pid }): [string, number] => [pid, -1]);
   const marks = markChanges({ mod, tomb, times: [] }, { ...noChanges(), come }, now);
   const stopped = { on: false, off: true, mod: 0 };
