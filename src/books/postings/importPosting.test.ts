@@ -14,9 +14,12 @@ import {
 } from "../../../test/builders.ts";
 import type { BinEntry } from "../../core/records/access.ts";
 import type { ImportGroup } from "../../core/records/imports.ts";
+import type { Party } from "../../core/records/party.ts";
+import type { StockItem } from "../../core/records/stock.ts";
 import { recordDate } from "../../core/values/dates.ts";
 import { dayOfRecord } from "../../core/values/recordDays.ts";
 import { accountKeys, knownRows } from "../../import/knownRows.ts";
+import type { Books } from "../storeList.ts";
 import {
   commitImportBatch,
   importRows,
@@ -138,20 +141,30 @@ test("one file is taken back by itself, then the rest", () => {
   expect(undoImportBatch(undone, batchId).ok).toBe(false);
 });
 
-test("what was typed on a batch's accounts and items since outlives it", () => {
-  const groups = [two, importGroup({ kind: "stk", rows: [importRow({ t: "زيت", qi: 1 })] })];
+test("what was typed on a batch's accounts and items since, or for them, outlives it", () => {
+  const groups = [two, importGroup({ kind: "stk", rows: [importRow({ t: "زيت", qi: 1, sp: 9 })] })];
   const now = after(books(), commitImportBatch(books(), { groups, files: [] }, moment()));
-  const undoneWith = (typed: { ph?: string; bc?: string }) => {
+  const [{ id: partyId }, { id: itemId }] = [now.slot1[0]!, now.items[0]!];
+  const leftWith = (typed: Partial<Party & StockItem>, others: Partial<Books> = {}) => {
     const filled = {
       ...now,
+      ...others,
       slot1: now.slot1.map((account) => ({ ...account, ...typed })),
       items: now.items.map((record) => ({ ...record, ...typed })),
     };
     const { slot1, items } = after(filled, undoImportBatch(filled, now.importBatches[0]!.id));
     return [...slot1.map(({ e }) => e), ...items.map(({ m }) => m)];
   };
-  expect(undoneWith({})).toEqual([]);
-  expect(undoneWith({ ph: "0100", bc: "622" })).toEqual([[], []]);
+  expect(leftWith({})).toEqual([]);
+  expect(leftWith({ ph: "", min: 0, blk: false, inc: [] })).toEqual([]);
+  const incident = { id: "ic-1", k: "late", d: "", s: "", n: "" } as const;
+  // A corrected price tells itself by the time of the change.
+  for (const typed of [{ bank: "EG38" }, { trust: "r" as const }, { inc: [incident] }, { ts: 5 }])
+    expect(leftWith(typed)).toEqual([[], []]);
+
+  const cheques = [{ id: "q-1", party: partyId }] as Books["cheques"];
+  const priceLists = { lists: [], px: { "pl-1": { [itemId]: 8.5 } } };
+  expect(leftWith({}, { cheques, priceLists })).toEqual([[], []]);
 });
 
 test("a batch is taken out of the recycle bin too, and leaves nothing there itself", () => {

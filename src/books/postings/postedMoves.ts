@@ -1,4 +1,3 @@
-import type { Party } from "../../core/records/party.ts";
 import type { StockItem, StockMove } from "../../core/records/stock.ts";
 import type { Books } from "../storeList.ts";
 import { changeBinned } from "./binned.ts";
@@ -39,11 +38,15 @@ export function changePostedMoves(
   };
 }
 
-/** What was typed on an item or an account since a posting made it: such a record stays, also when it is empty. */
-export type TypedSince = Pick<StockItem, "bc" | "min" | "nt" | "sec"> & Pick<Party, "ph">;
+/** What a posting itself gives to an account, a box or an item that it makes. */
+const givenFields = ["id", "name", "cur", "k", "e", "unit", "sp", "m"];
 
-export const wasFilledIn = ({ bc, min, nt, sec, ph }: TypedSince) =>
-  Boolean(bc || min || nt || sec || ph);
+/** Whether the user typed anything on it since: such a record stays when its posting goes, also when it is empty. */
+export const wasFilledIn = (record: object) =>
+  Object.entries(record).some(
+    ([field, value]) =>
+      !givenFields.includes(field) && (Array.isArray(value) ? value.length > 0 : value),
+  );
 
 /** Takes back the movements of a posting. Items that it created go too, unless they moved or were filled in since. */
 export function removeStockMoves(

@@ -4,7 +4,7 @@ import { partiesOf, slotNames, type Slots } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
 import { binned, changeBinned } from "./binned.ts";
 import { archivedText } from "./postedEntries.ts";
-import { type TypedSince, wasFilledIn } from "./postedMoves.ts";
+import { wasFilledIn } from "./postedMoves.ts";
 import { type AcceptedPosting, type Refusal, refuse } from "./posting.ts";
 
 /** Thousands of lines that one event wrote, wherever they lie now. */
@@ -19,11 +19,11 @@ export interface PostedLines {
   others: ReadonlySet<string>;
   /** Beginning of the ids of further stock movements. */
   moveStart?: string | undefined;
-  /** Accounts, boxes and items that the event made: they go too when nothing is left in them, or on them. */
+  /** Accounts, boxes and items that the event made: they go too when nothing is left in them or on them, or names them. */
   made: ReadonlySet<string>;
 }
 
-interface Holder extends TypedSince {
+interface Holder {
   id: string;
   e?: { id: string }[];
   m?: { id: string }[];
@@ -42,10 +42,15 @@ export function removePostedLines(
   const isGone = (id: string) =>
     entries.has(id) || others.has(id) || (moveStart !== undefined && id.startsWith(moveStart));
 
+  const { cheques, dues, deals, documents, weighings, assignments, production } = books;
+  const typed = [cheques, dues, deals, documents, weighings, assignments, production];
+  const named = namedIn([...typed, books.priceLists, books.settings], made);
+
   const reduce = <Record extends Holder>(record: Record): Record | undefined => {
     const list = record.e ?? record.m ?? [];
     const left = list.some(({ id }) => isGone(id)) ? list.filter(({ id }) => !isGone(id)) : list;
-    if (left.length === 0 && made.has(record.id) && !wasFilledIn(record)) return undefined;
+    const isKept = !made.has(record.id) || named.has(record.id) || wasFilledIn(record);
+    if (left.length === 0 && !isKept) return undefined;
     if (left === list) return record;
     return { ...record, [record.e ? "e" : "m"]: left };
   };
@@ -67,6 +72,20 @@ export function removePostedLines(
       bin: reduceBin(books.bin, isGone, reduce),
     },
   };
+}
+
+/**
+ * Which of the ids the value holds at any depth, also as names of fields. Without its account a pending cheque would say
+ * no more whose it is.
+ */
+function namedIn(value: unknown, ids: ReadonlySet<string>, named = new Set<string>()) {
+  if (typeof value === "string" && ids.has(value)) named.add(value);
+  if (typeof value === "object" && value !== null && ids.size > 0)
+    for (const field in value) {
+      if (ids.has(field)) named.add(field);
+      namedIn(value[field as keyof typeof value], ids, named);
+    }
+  return named;
 }
 
 type Reduce = <Record extends Holder>(record: Record) => Record | undefined;
