@@ -1,5 +1,6 @@
 import { useState } from "react";
 
+import { hasRight } from "../../core/access/rights.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
@@ -86,7 +87,12 @@ interface BranchCardProps extends Pick<BranchesViewProps, "items" | "whs" | "onW
 }
 
 function BranchCard({ id, name, items, whs, boxes, onWarehouse, onDelete }: BranchCardProps) {
-  const totals = sumByCurrency(boxes, (box) => ({ cur: box.cur, amount: cashBalance(box) }));
+  // Who keeps the stock sees where the boxes belong, and not what lies in them.
+  const seesSums = hasRight("cash");
+  const totals = sumByCurrency(seesSums ? boxes : [], (box) => ({
+    cur: box.cur,
+    amount: cashBalance(box),
+  }));
   const isEmpty = whs.length + boxes.length === 0;
   return (
     <Group label={`${whs.length} مخزن · ${boxes.length} خزينة`} heading={name}>
@@ -123,7 +129,7 @@ function BranchCard({ id, name, items, whs, boxes, onWarehouse, onDelete }: Bran
                   <span data-nolang="1">{box.name}</span>
                 </>
               }
-              end={<Balance amount={cashBalance(box)} cur={box.cur} />}
+              end={seesSums ? <Balance amount={cashBalance(box)} cur={box.cur} /> : undefined}
             />
           ))}
           {[...totals].map(([cur, total]) => (
