@@ -185,6 +185,42 @@ test("the next number takes the place of the last one; after a look at another w
   await expect.element(price).toHaveValue("1500");
 });
 
+test("a mouse marks a part of a number and carries none into the next field", async () => {
+  onTestFinished(markNumbers());
+  draw(
+    <>
+      <input className="is-num" defaultValue="500" aria-label="paid" size={3} />
+      <input className="is-num" aria-label="discount" />
+    </>,
+  );
+  const [paid, discount] = [page.getByLabelText("paid"), page.getByLabelText("discount")];
+  await userEvent.dragAndDrop(paid, discount); // at its first touch
+  await userEvent.dragAndDrop(paid, discount);
+  await expect.element(paid).toHaveValue("500");
+  await expect.element(discount).toHaveValue("");
+
+  await discount.click();
+  await paid.click();
+  const start = { x: 4, y: 8 };
+  await userEvent.dragAndDrop(paid, paid, {
+    sourcePosition: start,
+    targetPosition: { x: 16, y: 8 },
+  });
+  expect(getSelection()?.toString()).toMatch(/^50?$/);
+});
+
+test("the press that marks a number places no caret in Safari, the next one does", async () => {
+  onTestFinished(markNumbers());
+  draw(<input className="is-num" defaultValue="500" aria-label="paid" />);
+  const isHeld: boolean[] = [];
+  const look = (event: Event) => isHeld.push(event.defaultPrevented);
+  window.addEventListener("mouseup", look);
+  onTestFinished(() => window.removeEventListener("mouseup", look));
+  await page.getByLabelText("paid").click();
+  await page.getByLabelText("paid").click();
+  expect(isHeld).toEqual([true, false]);
+});
+
 test("a double click only asks; the next press deletes", async () => {
   onTestFinished(holdDoubleClicks());
   removeDeletePin();

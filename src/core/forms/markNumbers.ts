@@ -1,4 +1,7 @@
-/** A touched number is marked, so that the next one takes its place: 10 behind 250 would be 25010. */
+/**
+ * A touched number is marked, so that the next one takes its place: 10 behind 250 would be 25010. A mouse may mark a
+ * part of it, and never carries it into the next field.
+ */
 export function markNumbers(): () => void {
   let left: Element | null = null;
   const leave = () => {
@@ -6,14 +9,30 @@ export function markNumbers(): () => void {
   };
   const mark = ({ target }: FocusEvent) => {
     // Who comes back from another window goes on typing.
-    const isNumber = target instanceof HTMLInputElement && target.classList.contains("is-num");
-    if (isNumber && target !== left) target.select();
+    if (isNumber(target) && target !== left) {
+      target.select();
+      // Safari places its caret when the press ends.
+      if (target.matches(":active")) document.addEventListener("mouseup", refuse, { once: true });
+    }
     left = null;
   };
-  window.addEventListener("blur", leave);
-  document.addEventListener("focusin", mark);
-  return () => {
-    window.removeEventListener("blur", leave);
-    document.removeEventListener("focusin", mark);
-  };
+  const stop = new AbortController();
+  const options = { signal: stop.signal };
+  window.addEventListener("blur", leave, options);
+  document.addEventListener("focusin", mark, options);
+  document.addEventListener("mousedown", unmark, options);
+  document.addEventListener("dragstart", refuse, options);
+  return () => stop.abort();
+}
+
+const isNumber = (target: EventTarget | null): target is HTMLInputElement =>
+  target instanceof HTMLInputElement && target.classList.contains("is-num");
+
+/** The next press begins anew; one for the menu (on a Mac with Ctrl) copies, or pastes over the whole. */
+function unmark({ target, button, ctrlKey }: MouseEvent) {
+  if (isNumber(target) && button === 0 && !ctrlKey) target.selectionStart = target.selectionEnd;
+}
+
+function refuse(event: Event) {
+  if (isNumber(event.target)) event.preventDefault();
 }
