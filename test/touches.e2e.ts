@@ -244,3 +244,21 @@ test("above a phone's keyboard the field, what is found and the button share the
   expect(await isInSight(button("حفظ الفاتورة"))).toBe(true);
   await close();
 });
+
+test("one touch right after the other hits what it was aimed at", async () => {
+  const { page, go, close } = await openApp({ stored: demoShop(), width: 360 });
+  const touchAll = async (targets: Locator[]) => {
+    const places = await Promise.all(targets.map((target) => target.boundingBox()));
+    for (const { x, y, width, height } of places.map((place) => place!))
+      await page.mouse.click(x + width / 2, y + height / 2);
+  };
+
+  // The first raises the pay bar over both.
+  await go("pos");
+  const goods = page.locator(".tx-tile", { hasText: /صلصة طماطم|فول مدمس/ });
+  await touchAll(await goods.all());
+  await page.getByText("الإجمالي (2 صنف)").waitFor();
+  const bar = (await page.locator(".tx-paybar").boundingBox())!;
+  expect((await goods.last().boundingBox())!.y).toBeGreaterThan(bar.y);
+  await close();
+});
