@@ -260,5 +260,20 @@ test("one touch right after the other hits what it was aimed at", async () => {
   await page.getByText("الإجمالي (2 صنف)").waitFor();
   const bar = (await page.locator(".tx-paybar").boundingBox())!;
   expect((await goods.last().boundingBox())!.y).toBeGreaterThan(bar.y);
+
+  await page.setViewportSize({ width: 1280, height: 940 });
+  await go("impb");
+  const files = [1, 2, 3, 4].map((no) => ({
+    name: `${no}.csv`,
+    mimeType: "text/csv",
+    buffer: Buffer.from(`التاريخ,البيان,مدين,دائن\n${no}/3/2026,بضاعة,${no}00,\n`),
+  }));
+  await page.locator(".tx-drop input").setInputFiles(files);
+  const accounts = page.locator(".tx-offer-name b");
+  const placeOfLast = async () => (await accounts.last().boundingBox())?.y;
+  // The preview comes into sight by itself; the names below lie near the edge.
+  await expect.poll(placeOfLast, { timeout: 10_000 }).toBeLessThan(800);
+  await touchAll(await accounts.all());
+  await page.getByText("4 حساب، 0 متعلّم عليهم").waitFor();
   await close();
 });

@@ -33,8 +33,10 @@ export function BatchPreview(props: BatchPreviewProps) {
   return (
     <>
       <h2>{`المعاينة: ${formatCount(groups.length)} حساب`}</h2>
-      {groups.length === 0 && <p>مفيش حركات جاهزة للاستيراد.</p>}
-      {groups.some(({ use }) => !use) && (
+      {groups.length === 0 ? (
+        <p>مفيش حركات جاهزة للاستيراد.</p>
+      ) : (
+        // Always: coming with the first card that is unticked, it would push the next one from under the finger.
         <Note>اللي مش متعلّم عليه مش هيتحفظ. راجع أرقامه، ولو صح علّم عليه.</Note>
       )}
       <div className="tx-plans">
