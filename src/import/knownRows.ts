@@ -124,18 +124,14 @@ export function undatedDoubt(
   rows: readonly ImportRow[],
   lines: readonly ImportRow[],
 ): Doubt | undefined {
-  const own = neighbours(rows.filter(({ d }) => !d));
-  if (own.length === 0) return undefined;
-  const held = new Set(neighbours(lines));
-  return [own[0]!, own.at(-1)!].some((pair) => held.has(pair))
+  const undated = rows.filter(({ d }) => !d);
+  if (undated.length === 0) return undefined;
+  const textOf = (some: readonly ImportRow[]) =>
+    some.map((line) => lineKeys({ ...line, d: "" }).day).join("\n");
+  const held = textOf(lines);
+  return [undated.slice(0, 2), undated.slice(-2)].some((pair) => held.includes(textOf(pair)))
     ? { text: "الصفوف من غير تاريخ، وزيها في الخزينة. لو اتسجلت قبل كده، سيب الجديد بس في الملف." }
     : undefined;
-}
-
-/** Each two lines that follow each other, whatever their days. */
-function neighbours(lines: readonly ImportRow[]): string[] {
-  const keys = lines.map((line) => lineKeys({ ...line, d: "" }).day);
-  return keys.slice(1).map((key, place) => `${keys[place]}\n${key}`);
 }
 
 /**

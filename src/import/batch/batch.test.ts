@@ -173,6 +173,7 @@ test.each([
 test.each([
   { why: "has grown", amounts: [50, 30, 12, 5], use: false },
   { why: "has grown at its top", amounts: [5, 50, 30, 12], use: false },
+  { why: "has the same single row", amounts: [30], use: false },
   { why: "begins with the same change in the drawer", amounts: [50, 40, 12], use: true },
 ])("a cash book without dates that $why is ticked: $use", ({ amounts, use }) => {
   const held = [50, 30, 12].map((inn) => cashEntry({ t: "بيع", inn }));
