@@ -51,7 +51,7 @@ export function endPassingMessage(): void {
   if (message.get().tone !== "refused" && Date.now() - toldAt > 500) message.set(nothingToTell);
 }
 
-/** The user's next event is in the books: what stands from before would speak of another one. */
+/** The user has done the next thing: what stands from before would speak of another one. */
 export function endStandingMessage(): void {
   const told = message.get();
   const isStanding = told.tone === "done" && !(told.forMs ?? shownMs(told));

@@ -4,10 +4,11 @@ import { books, cashBox, documentRecord, item, party } from "../../test/builders
 import { stores } from "../books/books.ts";
 import { postDocument } from "../books/postings/documentPosting.ts";
 import { deleteParty } from "../books/postings/partyPosting.ts";
+import { refuse } from "../books/postings/posting.ts";
 import type { Books, StoreName } from "../books/storeList.ts";
 import { keepActivityIn } from "../core/access/activityLog.ts";
 import { good, message, refused, showMessage } from "../core/messages.ts";
-import { changerOf, changerWithin, post } from "./post.ts";
+import { changerOf, changerWithin, post, runPosting } from "./post.ts";
 
 const shop = books({ slot1: [party()], items: [item()], cash: [cashBox()] });
 const sale = documentRecord({ lines: [{ id: "i-1", n: "سكر", q: 1, p: 10 }], paid: 10 });
@@ -36,6 +37,12 @@ test("an accepted event is in the books at once, with one line in the log", () =
   expect(sell()).toBe(true);
   expect(stores.documents.get()).toHaveLength(1);
   expect(stores.activity.get().map(({ a }) => a)).toEqual(["فاتورة رقم ف-0001 - أحمد - 10 ج"]);
+  expect(message.get().text).toBe("");
+});
+
+test("a refusal that a form tells itself leaves no older message beside it", () => {
+  showMessage("قديمة");
+  expect(runPosting(() => refuse("مرفوض"), undefined).ok).toBe(false);
   expect(message.get().text).toBe("");
 });
 

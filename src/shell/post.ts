@@ -21,11 +21,12 @@ export function runPosting<Event>(
   { why, done, forMs, isTyping }: AlongEvent = {},
 ): Posting {
   const answer = applyPosting((books, moment) => posting(books, event, moment), why);
+  // One that broke has told of an error too: its refusal says more.
+  if (!isTyping) endStandingMessage();
   if (!answer.ok) return answer;
   // What the posting says itself knows more than the form did.
   if (answer.message) showMessage((answer.isWarning ? refused : good)(answer.message, 3000));
   else if (done) showMessage(good(done, forMs));
-  else if (!isTyping) endStandingMessage();
   return answer;
 }
 
