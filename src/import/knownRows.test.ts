@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
-import { entry, importRow, party } from "../../test/builders.ts";
-import { accountKeys, knownRows } from "./knownRows.ts";
+import { cashBox, cashEntry, entry, importRow, party } from "../../test/builders.ts";
+import { accountKeys, changedDoubt, knownRows } from "./knownRows.ts";
 
 const newYearsEve = new Date(2026, 11, 31, 18);
 beforeEach(() => vi.useFakeTimers({ now: newYearsEve }));
@@ -20,4 +20,33 @@ test.each([
   const account = party({ e: [entry({ id: madeOn(made), d, db: 5 })] });
   const rows = [importRow({ d: file, db: 5 }), importRow({ d: file, db: 5 })];
   expect([...knownRows(rows, accountKeys(account))]).toEqual(isKnown ? [rows[0]] : []);
+});
+
+const rent = (month: number) => ({ d: `1/${month}/2026`, t: "إيجار", db: 300 });
+
+test.each([
+  { why: "the rents of other months", held: [rent(1), rent(2)], file: [rent(2), rent(3)] },
+  {
+    why: "an invoice of the other side",
+    held: [{ t: "فاتورة", db: 500 }],
+    file: [{ t: "فاتورة", cr: 9 }],
+  },
+  { why: "goods without a price", held: [{ t: "أسمنت", qo: 5 }], file: [{ t: "حديد", qo: 3 }] },
+  {
+    why: "the last line under a new date",
+    held: [rent(1), rent(2)],
+    file: [rent(1), { ...rent(2), d: "3/2/2026" }],
+    isAlike: true,
+  },
+])("a new row beside $why is the same one: $isAlike", ({ held, file, isAlike = false }) => {
+  const account = party({ e: held.map((line) => entry({ d: "5/3/2026", ...line })) });
+  expect(changedDoubt(file.map(importRow), account, "led") !== undefined).toBe(isAlike);
+});
+
+test.each([
+  ["كاشير - بيع نقدي", false],
+  ["تحويل من الدرج", true],
+])("a sum that stands in the box as «%s» may be that of a new row: %s", (t, isAlike) => {
+  const box = cashBox({ e: [cashEntry({ d: "5/3/2026", t, inn: 500 })] });
+  expect(changedDoubt([importRow({ qi: 500 })], box, "cash") !== undefined).toBe(isAlike);
 });

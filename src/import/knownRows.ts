@@ -56,7 +56,7 @@ function countKeys(lines: readonly LineKeys[], before?: KeyCounts): KeyCounts {
 export const accountKeys = remember<Party, KeyCounts>(({ e }) => countKeys(e.map(lineKeys)));
 
 /** The lines of a cash box as a file holds them. */
-export const boxRows = ({ e }: CashBox): ImportRow[] =>
+const boxRows = ({ e }: CashBox): ImportRow[] =>
   e.map(({ inn, out, ...line }) => ({ ...line, qi: inn, qo: out, p: 0, db: 0, cr: 0 }));
 
 export const boxKeys = remember<CashBox, KeyCounts>((box) => countKeys(boxRows(box).map(lineKeys)));
@@ -86,49 +86,56 @@ export function otherYearDoubt(rows: readonly ImportRow[], known: KeyCounts): Do
 }
 
 /**
- * A line that was corrected in the file or in the account, or that was typed here too, counts twice: the account has one
- * that the file lacks, and a new row has its day, and its text or its sum.
+ * What was corrected in the file or in the account, or typed here too, would count twice: the account has a line that the
+ * file lacks, and a new row is like it in two of day, text and sum.
  */
 export function changedDoubt(
   rows: readonly ImportRow[],
-  lines: readonly ImportRow[],
-  known: KeyCounts,
+  target: Party | CashBox,
   kind: ImportKind,
 ): Doubt | undefined {
   const today = dayNumber(new Date());
+  const known = knownRows(rows, keysOf(target, kind));
+  const knownDays = [...new Set(Array.from(known, (row) => dayOfRecord(row, today) ?? 0))];
   const traits = (row: ImportRow) => {
     const day = dayOfRecord(row, today);
-    return day === undefined
-      ? []
-      : [`${day} ${normalizeArabicKey(row.t)}`, `${day} = ${netOf(row, kind)}`];
+    if (day === undefined) return [];
+    const text = normalizeArabicKey(row.t);
+    const sum = netOf(row, kind) || row.qi - row.qo;
+    // Rents and fees come again: it is the same one only where no known day lies in between.
+    const until = known.size > 0 ? knownDays.find((next) => next > day) : day;
+    return [`${day} ${text} ${sum > 0}`, `${day} = ${sum}`, `${until} ${text} = ${sum}`];
   };
-  const held = knownRows(rows, known);
-  const wanted = new Set(rows.filter((row) => !held.has(row)).flatMap(traits));
+  const wanted = new Set(rows.filter((row) => !known.has(row)).flatMap(traits));
   const inFile = withRows(undefined, rows);
+  const lines = kind === "cash" ? boxRows(target as CashBox) : (target as Party).e;
   const changed = lines.filter(
-    (line) => traits(line).some((trait) => wanted.has(trait)) && !isHeld(line, inFile),
+    (line) =>
+      line.t !== tillSale &&
+      traits(line).some((trait) => wanted.has(trait)) &&
+      !isHeld(line, inFile),
   );
   return changed.length > 0
     ? {
-        text: "في الحساب حركة شبه اللي في الملف في نفس اليوم. لو هي نفسها، امسح واحدة منهم الأول:",
+        text: "في الحساب حركة شبه اللي في الملف. لو هي نفسها، امسح واحدة منهم الأول:",
         of: firstNames(changed.map(({ d, t }) => `${d} ${t}`)),
       }
     : undefined;
 }
 
+// No phrases: of a hundred sales a day one always has the sum of something else.
+const tillSale = "كاشير - بيع نقدي";
+
 /**
  * Rows without a date stand in a cash box under the day on which they came. A list that has grown since begins with the
  * same two, or ends with them. One alone may be the change in the drawer each morning.
  */
-export function undatedDoubt(
-  rows: readonly ImportRow[],
-  lines: readonly ImportRow[],
-): Doubt | undefined {
+export function undatedDoubt(rows: readonly ImportRow[], box: CashBox): Doubt | undefined {
   const undated = rows.filter(({ d }) => !d);
   if (undated.length === 0) return undefined;
-  const textOf = (some: readonly ImportRow[]) =>
-    some.map((line) => lineKeys({ ...line, d: "" }).day).join("\n");
-  const held = textOf(lines);
+  const textOf = (lines: readonly ImportRow[]) =>
+    lines.map((line) => lineKeys({ ...line, d: "" }).day).join("\n");
+  const held = textOf(boxRows(box));
   return [undated.slice(0, 2), undated.slice(-2)].some((pair) => held.includes(textOf(pair)))
     ? { text: "الصفوف من غير تاريخ، وزيها في الخزينة. لو اتسجلت قبل كده، سيب الجديد بس في الملف." }
     : undefined;

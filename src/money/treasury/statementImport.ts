@@ -1,7 +1,7 @@
 import type { CashBox, CashEntry } from "../../core/records/cash.ts";
 import type { ImportRow } from "../../core/records/imports.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
-import { boxKeys, boxRows, changedDoubt, isHeld, otherYearDoubt } from "../../import/knownRows.ts";
+import { boxKeys, changedDoubt, isHeld, otherYearDoubt } from "../../import/knownRows.ts";
 import { cellAmount } from "../../import/readers/cellAmount.ts";
 import { cellDate } from "../../import/readers/cellDate.ts";
 import type { Sheet } from "../../import/readers/sheet.ts";
@@ -82,7 +82,7 @@ export function compareWithBox(rows: readonly StatementRow[], box: CashBox) {
   return {
     marked,
     fresh,
-    doubt: otherYearDoubt(read, keys) ?? changedDoubt(read, boxRows(box), keys, "cash"),
+    doubt: otherYearDoubt(read, keys) ?? changedDoubt(read, box, "cash"),
     inn: round2(sumBy(fresh, ({ inn }) => inn)),
     out: round2(sumBy(fresh, ({ out }) => out)),
   };

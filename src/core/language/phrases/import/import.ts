@@ -203,10 +203,8 @@ export const importPhrases: Phrases = {
   "الرصيد ده ما اتحسبش:": "This balance was not counted:",
   "الحساب ده عمره ما كان رصيده زي الرصيد السابق في الملف":
     "This account never had the earlier balance of the file",
-  "في الحساب حركة شبه اللي في الملف في نفس اليوم. لو هي نفسها، امسح واحدة منهم الأول:":
-    "The account has an entry much like one in the file, on the same day. If it is the same, delete one of the two first:",
-  "الرصيد مش هيطلع زي آخر رصيد في الملف. لو حركة قديمة اتعدلت فيه، امسحها من الحساب الأول.":
-    "The balance will not match the last one in the file. If an earlier entry was changed there, delete the old one from the account first.",
+  "في الحساب حركة شبه اللي في الملف. لو هي نفسها، امسح واحدة منهم الأول:":
+    "The account has an entry much like one in the file. If it is the same, delete one of the two first:",
   "رصيد سابق {} ما اتضافش، لأن الملفات اللي قبله معاه":
     "Earlier balance of {} not added: the files before it are here too",
   "حساب مستورد": "Imported account",
