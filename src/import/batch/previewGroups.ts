@@ -9,7 +9,7 @@ import { findRecord } from "../../core/values/recordIndex.ts";
 import { normalizeArabicKey } from "../../core/values/textKeys.ts";
 import { netOf } from "../balanceCheck.ts";
 import { accountNamedIn, type Proposal } from "../clearAccount.ts";
-import { isHeld, keysOf, rowKey } from "../knownRows.ts";
+import { keysOf, knownRows, rowKey } from "../knownRows.ts";
 import { statementDoubt } from "../ownName.ts";
 import type { Doubt } from "../readers/doubts.ts";
 import { countRows } from "../readingNotes.ts";
@@ -99,10 +99,9 @@ export function buildPreviewGroups(
     joinReadings(members, grouping, accounts),
   ).filter((group) => countRows(group) > 0);
 
-  const twins = warnOfTwins(groups);
-  const others = groups.filter(({ key }) => !twins.has(key));
-  const again = warnOfSavedFiles(groups, placed, log, accounts);
-  const warnings = [again, twins, warnOfSequels(others)];
+  const grown = new Set(groups.filter((group) => hasNews(group, accounts)).map(({ key }) => key));
+  const others = placed.filter(({ key }) => !grown.has(key));
+  const warnings = [warnOfSavedFiles(others, log), warnOfTwins(groups), warnOfSequels(groups)];
   return groups.map((group) => {
     const own = [...group.warnings, ...warnings.flatMap((found) => found.get(group.key) ?? [])];
     const doubtful = own.length > 0 || isRefuted(group, accounts);
@@ -211,33 +210,25 @@ const joinInfo = (texts: readonly string[]) =>
 
 type Warnings = ReadonlyMap<string, Doubt>;
 
-/** Groups whose files the log holds as saved, with as many rows. */
-function warnOfSavedFiles(
-  groups: readonly PreviewGroup[],
-  placed: readonly Placed[],
-  log: readonly ImportedFileRecord[],
-  accounts: Accounts,
-): Warnings {
+/** Whether its account lacks some of the rows, and leaves out the others. A new one and the stock take all again. */
+function hasNews(group: PreviewGroup, accounts: Accounts): boolean {
+  const target = targetOf(group, accounts);
+  const known = target && knownRows(group.rows, keysOf(target, group.kind));
+  return known !== undefined && known.size < group.rows.length;
+}
+
+/** Groups with a file that the log holds as saved, with as many rows. */
+function warnOfSavedFiles(placed: readonly Placed[], log: readonly ImportedFileRecord[]): Warnings {
   const keyOf = (file: string, sheet: string, rows: number) => `${file}|${sheet}|${rows}`;
   const saved = new Set(
     log
       .filter(({ st, undone }) => st === "saved" && !undone)
       .map(({ file, sheet, read }) => keyOf(file, sheet, read)),
   );
-  const isSaved = ({ reading }: Placed) =>
-    saved.has(keyOf(reading.file, reading.sheet, countRows(reading)));
-  const files = groupBy(placed, ({ key }) => key);
-  const isAgain = (group: PreviewGroup) => {
-    const own = files.get(group.key) ?? [];
-    const target = targetOf(group, accounts);
-    // Goods and a new account would take it all again.
-    if (!target) return own.some(isSaved);
-    // The cash book of each day has the name of its box, and often as many rows.
-    const keys = keysOf(target, group.kind);
-    return own.every(isSaved) && group.rows.some((row) => isHeld(row, keys));
-  };
   return new Map(
-    groups.filter(isAgain).map(({ key }) => [key, { text: "الملف ده اتستورد قبل كده" }]),
+    placed
+      .filter(({ reading }) => saved.has(keyOf(reading.file, reading.sheet, countRows(reading))))
+      .map(({ key }) => [key, { text: "الملف ده اتستورد قبل كده" }]),
   );
 }
 
