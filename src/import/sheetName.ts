@@ -14,13 +14,10 @@ export function accountNameOfFile(fileName: string): string {
 }
 
 // No phrases: words in names.
-const timeWords = /^(?:ال)?(?:يوم|اسبوع|شهر|ربع|نصف|سنه)$/;
+const timeWords = /^(?:الي|(?:ال)?(?:يوم|اسبوع|شهر|ربع|نصف|سنه))$/;
 
-/** "يناير 2026", "الأسبوع الأول"; where numbers are enough, also "من 1 إلى 15" and no name at all. */
-export function isNameOfTime(name: string, areNumbersEnough: boolean): boolean {
-  const words = normalizeArabicKey(name).match(/\p{L}+/gu) ?? [];
-  return (
-    words.some((word) => timeWords.test(word) || isReadableDate(cellDate(`1 ${word}`))) ||
-    (areNumbersEnough && words.every((word) => /^(?:من|الي)$/.test(word)))
-  );
-}
+/** "يناير 2026", "الأسبوع الأول", "من 1 إلى 15". */
+export const isNameOfTime = (name: string) =>
+  normalizeArabicKey(name)
+    .split(/\P{L}+/u)
+    .some((word) => timeWords.test(word) || isReadableDate(cellDate(`1 ${word}`)));

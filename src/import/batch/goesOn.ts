@@ -27,20 +27,19 @@ export function goesOn(last: Table, next: Table): boolean | undefined {
 }
 
 /**
- * A sheet a month is one account, and so are the pages of a statement. Numbered sheets may as well be flats, whose tenants
- * owe the same: there the balance must have moved.
+ * A sheet a month is one account, and so are the pages of a statement. Sheets without a word may as well be flats, whose
+ * tenants owe the same: there the balance must have moved, and where they are numbered the day too.
  */
 export function isNextSheet(last: ImportReading, next: ImportReading): boolean {
-  const hasMoved = beginOf(next) !== 0 && beginOf(next) !== beginOf(last);
   const names = [last, next].map(ownName);
+  const hasMoved = beginOf(next) !== 0 && beginOf(next) !== beginOf(last);
   const isNumbered = names.some((name) => /^\P{L}+$/u.test(name));
   return (
-    names.every((name) => isNameOfTime(name, hasMoved)) &&
-    // One day may stand on two pages. The rents of all flats are due on one.
+    names.every((name) => isNameOfTime(name) || (hasMoved && !/\p{L}/u.test(name))) &&
     (goesOn(last, next) ?? (hasMoved && !isNumbered))
   );
 }
 
-/** Tables of a page have no names: the first is called after the file. */
+/** Tables of a page have none: the first is called after the file. */
 const ownName = ({ file, sheet }: ImportReading) =>
   sheet === accountNameOfFile(file) || /^جدول \d+$/.test(sheet) ? "" : accountNameOfSheet(sheet);

@@ -78,6 +78,17 @@ test.each([
   expect(buildPreviewGroups(readings, each, accounts, [])).toMatchObject([{ rows: [{}, {}, {}] }]);
 });
 
+test("the tables of a page are one account though a day is parted between them", async () => {
+  const lines = ["5/1/2026|فاتورة|500||500", "31/1/2026|دفعة||200|300"];
+  const others = ["31/1/2026|فاتورة|50||350", "1/2/2026|نقل|50||400"];
+  const tables = [lines, others].map((part) =>
+    [headings, ...part].map((line) => `<tr><td>${line.replaceAll("|", "<td>")}`).join(""),
+  );
+  const page = new File([`<table>${tables.join("</table><table>")}</table>`], "هدى.html");
+  const readings = await startBatchRead([page], settings, () => undefined).readings;
+  expect(buildPreviewGroups(readings!, each, accounts, [])).toMatchObject([{ name: "هدى" }]);
+});
+
 test("the months of a customer who settled in between are one account", async () => {
   const january = [headings, "5/1/2026|فاتورة|500||500", "9/1/2026|دفعة||500|0"];
   const february = [headings, "2/2/2026|فاتورة|50||50"];
