@@ -25,20 +25,31 @@ test.each([
 const rent = (month: number) => ({ d: `1/${month}/2026`, t: "إيجار", db: 300 });
 
 test.each([
-  { why: "the rents of other months", held: [rent(1), rent(2)], file: [rent(2), rent(3)] },
+  {
+    why: "the rents of other months",
+    held: [rent(1), rent(2)],
+    file: [rent(2), rent(3)],
+    isAlike: false,
+  },
   {
     why: "an invoice of the other side",
     held: [{ t: "فاتورة", db: 500 }],
     file: [{ t: "فاتورة", cr: 9 }],
+    isAlike: false,
   },
-  { why: "goods without a price", held: [{ t: "أسمنت", qo: 5 }], file: [{ t: "حديد", qo: 3 }] },
+  {
+    why: "goods without a price",
+    held: [{ t: "أسمنت", qo: 5 }],
+    file: [{ t: "حديد", qo: 3 }],
+    isAlike: false,
+  },
   {
     why: "the last line under a new date",
     held: [rent(1), rent(2)],
     file: [rent(1), { ...rent(2), d: "3/2/2026" }],
     isAlike: true,
   },
-])("a new row beside $why is the same one: $isAlike", ({ held, file, isAlike = false }) => {
+])("a new row beside $why may be the same one: $isAlike", ({ held, file, isAlike }) => {
   const account = party({ e: held.map((line) => entry({ d: "5/3/2026", ...line })) });
   expect(changedDoubt(file.map(importRow), account, "led") !== undefined).toBe(isAlike);
 });
