@@ -45,6 +45,11 @@ const quantityFormat = new Intl.NumberFormat("en-US", { maximumFractionDigits: 3
 /** How much there is, with its sign and the three decimals of weighed goods: 0.125 kg is not 0.13. */
 export const formatQuantity = (quantity: number) => quantityFormat.format(round3(quantity));
 
+const priceFormat = new Intl.NumberFormat("en-US", { maximumFractionDigits: 4 });
+
+/** A price beside its quantity and their sum, as exact as accounts hold one: 3 × 0.38 is not 1.13. */
+export const formatPrice = (price: number) => priceFormat.format(price);
+
 /** How many there are: 1,250. */
 export const formatCount = (count: number) => moneyFormat.format(count);
 

@@ -5,7 +5,7 @@ import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import { isEnglishUi } from "../../core/language/language.ts";
 import { encodeQr } from "../../core/paper/encodeQr.ts";
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
-import { formatMoney, formatQuantity, round2 } from "../../core/values/numbers.ts";
+import { formatMoney, formatPrice, formatQuantity, round2 } from "../../core/values/numbers.ts";
 import { classes } from "../../kit/classes.ts";
 import { Sum } from "../../kit/Sum.tsx";
 import { cashCustomer, type PosReceipt } from "./sale.ts";
@@ -83,7 +83,7 @@ export function SaleSheet({ d, lay, vatRate, title }: SaleSheetProps) {
                 <Sum value={formatQuantity(qty)} />
               </td>
               <td>
-                <Sum value={formatMoney(price)} />
+                <Sum value={formatPrice(price)} />
               </td>
               <td>
                 <Sum value={formatMoney(round2(qty * price))} />

@@ -194,7 +194,7 @@ test.each([
   expect(buildSale(draft(fields), 7)).toMatchObject({ no: 7, paid: 20, keepPrices: keeps });
 });
 
-test("the text of a sale tells three decimals of a weight, and what is left to pay", () => {
+test("the text of a sale tells three decimals of a weight or price, and what is left to pay", () => {
   const receipt = buildReceipt(draft(), new Date(2026, 11, 21, 13, 5, 9));
   expect(saleText({ ...receipt, no: 7 }, "فاتورة بيع")).toBe(
     `زهرلون - فاتورة بيع رقم 7
@@ -208,6 +208,8 @@ test("the text of a sale tells three decimals of a weight, and what is left to p
 المتبقي: 42.5 $`,
   );
   expect(saleText({ ...receipt, paid: 62.497 }, "")).not.toContain("المتبقي");
+  const lines = [{ id: "i-1", name: "لبان", qty: 3, price: 0.375 }];
+  expect(saleText({ ...receipt, lines }, "")).toContain("3 × 0.375 = 1.13");
 });
 
 const sold = (fields: Partial<PosLogEntry>): PosLogEntry => ({

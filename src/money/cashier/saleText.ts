@@ -1,6 +1,6 @@
 import { appDisplayName } from "../../core/appInfo.ts";
 import { moneyText } from "../../core/values/currencies.ts";
-import { formatMoney, formatQuantity, round2 } from "../../core/values/numbers.ts";
+import { formatMoney, formatPrice, formatQuantity, round2 } from "../../core/values/numbers.ts";
 import type { PosReceipt } from "./sale.ts";
 
 /** Less than this is no debt. */
@@ -23,7 +23,7 @@ export function saleText(receipt: PosReceipt, title: string): string {
     "",
     ...lines.map(
       ({ name, qty, price }) =>
-        `${name}: ${formatQuantity(qty)} × ${formatMoney(price)} = ${formatMoney(round2(qty * price))}`,
+        `${name}: ${formatQuantity(qty)} × ${formatPrice(price)} = ${formatMoney(round2(qty * price))}`,
     ),
     "",
     `الإجمالي: ${sum(total)}`,

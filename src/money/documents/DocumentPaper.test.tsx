@@ -12,6 +12,13 @@ test("on an English voucher a phone follows its Arabic note, and a stop its word
   expect(leftOf("Ltd.", 3)).toBeGreaterThan(leftOf("Ltd."));
 });
 
+test("a price stands whole between its quantity and their sum", () => {
+  const invoice = documentRecord({ lines: [{ n: "لبان", q: 3, p: 0.375 }] });
+  draw(<DocumentPaper document={invoice} language="ar" template="classic" />);
+  const cells = [...document.querySelectorAll("td")].map((cell) => cell.textContent);
+  expect(cells).toEqual(["1", "لبان", "3", "0.375", "1.13 ج"]);
+});
+
 /** Where a letter of this text stands on the paper. */
 function leftOf(text: string, letter = 0): number {
   const nodes = document.createTreeWalker(document.querySelector("article")!, NodeFilter.SHOW_TEXT);

@@ -4,7 +4,7 @@ import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import type { LangPrefs } from "../../core/language/langPrefs.ts";
 import { translateFor } from "../../core/language/translate.ts";
 import type { Document } from "../../core/records/document.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatMoney, formatPrice } from "../../core/values/numbers.ts";
 import { Sum } from "../../kit/Sum.tsx";
 import { documentKindRule, documentTitle, isItemDocument, wordsOf } from "./documentKinds.ts";
 import { DocumentSumRows } from "./DocumentSumRows.tsx";
@@ -96,7 +96,7 @@ function Items({ document, say }: { document: Document; say: Say }) {
                 <bdi className="tx-n">{q}</bdi>
               </td>
               <td>
-                <bdi className="tx-n">{formatMoney(p)}</bdi>
+                <bdi className="tx-n">{formatPrice(p)}</bdi>
               </td>
               <td>
                 <Sum value={formatMoney(q * p)} unit={symbolOf(cur, say)} />

@@ -4,7 +4,7 @@ import { translateFor } from "../../core/language/translate.ts";
 import type { PrintBlock, PrintDocument } from "../../core/paper/printDocument.ts";
 import { signatureCaptions } from "../../core/paper/signatureCaptions.ts";
 import type { Document } from "../../core/records/document.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatMoney, formatPrice } from "../../core/values/numbers.ts";
 import { documentKindRule, documentTitle, isItemDocument, wordsOf } from "./documentKinds.ts";
 import { amountText, documentSums, type Say, sideWord } from "./documentSums.ts";
 import { showsBalance, voucherLabel } from "./documentWhatsAppText.ts";
@@ -47,7 +47,7 @@ function itemBlocks(document: Document, say: Say): PrintBlock[] {
         String(i + 1),
         n,
         String(q),
-        formatMoney(p),
+        formatPrice(p),
         formatMoney(q * p),
       ]),
     },

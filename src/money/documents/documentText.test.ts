@@ -83,9 +83,19 @@ test.each<[string, Partial<Document>, string[]]>([
 });
 
 test("the printed invoice", () => {
-  const { qr, meta, blocks } = documentPrint({ ...invoice, ph: "" }, "ar");
+  const lines = [
+    { n: "سكر", q: 2, p: 1250 },
+    { n: "مسمار", q: 13, p: 1.6154 },
+  ];
+  const { qr, meta, blocks } = documentPrint({ ...invoice, ph: "", lines }, "ar");
   expect(qr).toBe("زهرلون | #ف-0001 | 5/3/2026 | 22.8 EGP | أحمد");
   expect(meta).toEqual(["رقم: ف-0001", "التاريخ: 5/3/2026", "أحمد"]);
+  expect(blocks[1]).toMatchObject({
+    rows: [
+      ["1", "سكر", "2", "1,250", "2,500"],
+      ["2", "مسمار", "13", "1.6154", "21"],
+    ],
+  });
   expect(blocks.at(-1)).toMatchObject({
     items: [
       ["الرصيد قبل الفاتورة", "50 ج"],
