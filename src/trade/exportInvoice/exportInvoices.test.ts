@@ -28,7 +28,7 @@ const invoice = {
   ...fresh,
   ref: "KSA",
   cons: { n: "Al Noor", a: "Jeddah" },
-  lines: [line, { ...line, p: "0.45", basis: "kg" }],
+  lines: [line, { ...line, p: "0.4525", basis: "kg" }],
 };
 
 test.each([
@@ -61,7 +61,7 @@ test("a new invoice takes seller, bank and terms; a copy keeps all but its refer
 });
 
 test("message and paper tell the same goods and the same total", () => {
-  expect(exportInvoiceTotals(invoice)).toEqual({ bags: 80, kg: 2000, tot: 870 });
+  expect(exportInvoiceTotals(invoice)).toEqual({ bags: 80, kg: 2000, tot: 872.5 });
   expect(bagsText(line)).toBe("40 Bags (1,000 Kg)");
   expect(exportInvoiceText(invoice)).toBe(
     [
@@ -82,15 +82,15 @@ test("message and paper tell the same goods and the same total", () => {
       "",
       "",
       "1) 40 Bags (1,000 Kg) - Sesame: $420/ton = $420",
-      "2) 40 Bags (1,000 Kg) - Sesame: $0.45/kg = $450",
+      "2) 40 Bags (1,000 Kg) - Sesame: $0.4525/kg = $452.5",
       "",
       "TOTAL = 80 Bags | 2,000 Kg",
-      "TOTAL = $870",
+      "TOTAL = $872.5",
     ].join("\n"),
   );
   const { meta, blocks } = exportInvoicePrint(invoice);
   expect(meta).toEqual(["Invoice: KSA", "Date: 5 NOV 2026"]);
-  expect(blocks.at(-1)).toMatchObject({ foot: ["80 Bags | 2,000 Kg", "TOTAL", "", "$870"] });
+  expect(blocks.at(-1)).toMatchObject({ foot: ["80 Bags | 2,000 Kg", "TOTAL", "", "$872.5"] });
 });
 
 test.each([null, 7, [], { recs: [null, { id: "x-1", lines: null, bank: null, cons: 5 }] }])(

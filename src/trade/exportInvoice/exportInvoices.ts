@@ -8,7 +8,7 @@ import {
 } from "../../core/records/exportInvoice.ts";
 import { parseDateThisYear } from "../../core/values/dates.ts";
 import type { NewId } from "../../core/values/ids.ts";
-import { readTypedNumber, round2, sumBy } from "../../core/values/numbers.ts";
+import { formatPrice, readTypedNumber, round2, sumBy } from "../../core/values/numbers.ts";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
 /** Written straight before the number, in the order of the choice. */
@@ -102,11 +102,11 @@ export function bagsText(line: ExportInvoiceLine): string {
   return `${formatExportNumber(bags)} Bags${kg ? ` (${formatExportNumber(kg)} Kg)` : ""}`;
 }
 
-export const exportMoney = (amount: number, cur: string) =>
-  (exportCurrencyPrefix.get(cur) ?? `${cur} `) + formatExportNumber(amount);
+export const exportMoney = (amount: number, cur: string, format = formatExportNumber) =>
+  (exportCurrencyPrefix.get(cur) ?? `${cur} `) + format(amount);
 
 export const linePrice = ({ p, basis }: ExportInvoiceLine, cur: string) =>
-  exportMoney(readExportNumber(p), cur) + (basisSuffix.get(basis) ?? "");
+  exportMoney(readExportNumber(p), cur, formatPrice) + (basisSuffix.get(basis) ?? "");
 
 /** Label and value of what is filled in. */
 export const bankRows = (bank: BankAccount | null): [string, string][] =>
