@@ -33,7 +33,9 @@ test.each([
   { side: "buy", account: 1, line: { db: 0, cr: 21, qo: 0, qi: 13, p: 1.6154 } },
 ] as const)("the $side of a deal is one line", ({ side, account, line }) => {
   const before = withDeal();
-  const next = after(before, postDealToParty(before, { dealId, side }, moment()));
+  const posting = postDealToParty(before, { dealId, side }, moment());
+  expect(posting).toHaveProperty("log", "تعديل في الصفقات");
+  const next = after(before, posting);
   expect(next.slot1[account]?.e).toMatchObject([{ t: "صفقة 12 شحنة سكر", d: "5/03", ...line }]);
   expect(next.deals).toEqual([deal(side === "sale" ? { postS: true } : { postB: true })]);
   expect(postDealToParty(next, { dealId, side }, moment()).ok).toBe(false);
@@ -71,7 +73,9 @@ test("goods come in at their price, into items of exactly the same name", () => 
 
 test("goods go out without a cost", () => {
   const before = withDeal();
-  const next = after(before, postDealToStock(before, { dealId, direction: "out" }, moment()));
+  const posting = postDealToStock(before, { dealId, direction: "out" }, moment());
+  expect(posting).toHaveProperty("log", "تعديل في الصفقات");
+  const next = after(before, posting);
   expect(next.items[1]?.m).toEqual([
     { id: expect.any(String) as string, d: "5/03", t: "صفقة 12 شحنة سكر", qi: 0, qo: 3 },
   ]);

@@ -15,6 +15,7 @@ import { settledId } from "./settledLines.ts";
 // own: another device that posts it too writes the same ones.
 
 const dealGoneText = "الصفقة دي مش موجودة. يمكن تكون اتمسحت.";
+const log = "تعديل في الصفقات";
 
 export interface DealSide {
   dealId: string;
@@ -48,6 +49,7 @@ export function postDealToParty(books: Books, { dealId, side }: DealSide, moment
       ...withEntries(books, party.id, [entry]),
       ...marked(books, deal, isSale ? "postS" : "postB"),
     },
+    log,
   };
 }
 
@@ -103,6 +105,7 @@ export function postDealToStock(
       items: appendMoves(books.items, missing, { made: created }),
       ...marked(books, deal, isIn ? "invIn" : "invOut"),
     },
+    log,
   };
 }
 
