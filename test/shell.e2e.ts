@@ -204,6 +204,24 @@ test("every place that the menu's search offers is there", async () => {
   await close();
 });
 
+test("all results of the menu's search stay while one is elsewhere; a new text has its first eight", async () => {
+  const { page, go, close } = await openApp();
+  const results = page.locator(".tx-srch li");
+  const field = page.getByLabel("ابحث في كل البرنامج");
+  await go("more");
+  await field.fill("ا");
+  await page.getByRole("button", { name: "عرض كل النتائج" }).click();
+  const all = await results.count();
+  expect(all).toBeGreaterThan(8);
+  await go("cash");
+  await page.goBack();
+  await field.waitFor();
+  expect(await results.count()).toBe(all);
+  await field.fill("م");
+  await expect.poll(() => results.count()).toBe(8);
+  await close();
+});
+
 test("the phone gets its alarms, and is left at the second press of back", async () => {
   const { page, context, go, reload, close } = await openApp({ stored: demoShop(), width: 1000 });
   await context.addInitScript(fakeHost, { kind: "android" as const });

@@ -1,4 +1,4 @@
-import { useMemo, useState } from "react";
+import { useMemo } from "react";
 
 import { stores } from "../../books/books.ts";
 import { useParties } from "../../books/useBooks.ts";
@@ -6,6 +6,7 @@ import { useLive } from "../../core/live.ts";
 import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { HitRows } from "../../team/find/HitRows.tsx";
+import { menuSearch } from "../navigation/navigation.ts";
 import type { Sections } from "../navigation/useSections.ts";
 import { openHit } from "../search/openHit.ts";
 import { searchItems, searchParties, searchSections } from "../search/searches.ts";
@@ -13,11 +14,10 @@ import { searchItems, searchParties, searchSections } from "../search/searches.t
 interface Props {
   query: string;
   sections: Sections;
-  onOpened: () => void;
 }
 
-export function MenuSearchResults({ query, sections: { canOpen, list }, onOpened }: Props) {
-  const [showsAll, setShowsAll] = useState(false);
+export function MenuSearchResults({ query, sections: { canOpen, list } }: Props) {
+  const { text, showsAll } = useLive(menuSearch);
   const { all: parties } = useParties();
   const items = useLive(stores.items);
   const results = useMemo(
@@ -40,14 +40,14 @@ export function MenuSearchResults({ query, sections: { canOpen, list }, onOpened
       <HitRows
         hits={results.slice(0, showsAll ? undefined : 8)}
         onOpen={({ target }) => {
-          onOpened();
+          menuSearch.set({ text: "", showsAll: false });
           openHit(target);
         }}
       />
       {!showsAll && results.length > 8 && (
         <PlainButton
           variant="ghost"
-          onClick={() => setShowsAll(true)}
+          onClick={() => menuSearch.set({ text, showsAll: true })}
         >{`عرض كل النتائج (${results.length})`}</PlainButton>
       )}
     </Group>

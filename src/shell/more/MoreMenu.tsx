@@ -24,8 +24,8 @@ export function MoreMenu() {
   const sections = useSections();
   const { canOpen, list } = sections;
   const prefs = useLive(appearance);
-  const search = useLive(menuSearch);
-  const query = useDeferredValue(search.trim());
+  const { text } = useLive(menuSearch);
+  const query = useDeferredValue(text.trim());
   const onBar = useMemo(
     () => tabBarEntries(prefs.bar, canOpen).map(({ id }) => id),
     [prefs.bar, canOpen],
@@ -44,16 +44,11 @@ export function MoreMenu() {
         label="ابحث في كل البرنامج"
         type="search"
         placeholder="مثال: أزرار الرئيسية، خزنة، نسخة، فودافون، تقرير"
-        value={search}
-        onChange={menuSearch.set}
+        value={text}
+        onChange={(next) => menuSearch.set({ text: next, showsAll: false })}
       />
-      {search.trim() ? (
-        <MenuSearchResults
-          key={query}
-          query={query}
-          sections={sections}
-          onOpened={() => menuSearch.set("")}
-        />
+      {text.trim() ? (
+        <MenuSearchResults query={query} sections={sections} />
       ) : (
         <>
           {canOpen("dtk") && <DailyToolsTile />}

@@ -11,8 +11,8 @@ export const selectedPartyId = liveOfUser("");
 /** Which kind the documents screen opens with. */
 export const documentsMode = liveOfUser("inv");
 
-/** Typed in the More view; kept while the user looks at what he found and comes back. */
-export const menuSearch = liveOfUser("");
+/** Typed in the More view, and whether he asked for all results of it; kept while the user is elsewhere. */
+export const menuSearch = liveOfUser({ text: "", showsAll: false });
 
 /** Opens a section; the back button returns to the one before. */
 export function goToSection(id: SectionId): void {
