@@ -51,13 +51,17 @@ export function planPhoneFill(
 /** National ids and account codes stand beside the phone: a number written as one comes first. */
 function phoneIn(cells: readonly string[]): string | undefined {
   const numbers = cells.filter(isNumber).map(phoneOf);
-  return (
-    numbers.find((number) => clearPhone.test(number)) ??
-    numbers.find((number) => localPhone.test(number))
-  );
+  return [clearPhone, foreignPhone, localPhone]
+    .map((form) => numbers.find((number) => form.test(number)))
+    .find(Boolean);
 }
 
-const clearPhone = /^(?:\+\d{8,15}|0\d{8,14}|20\d{9,10}|965\d{8})$/;
+const clearPhone = /^(?:\+\d{8,15}|0\d{8,14}|20(?:1\d{9}|[2-9]\d{8}))$/;
+/**
+ * A spreadsheet drops the + of +966: numbers of Arab countries, Turkey and China. Most bank accounts begin otherwise,
+ * and so does every barcode of 13 digits.
+ */
+const foreignPhone = /^(?:(?:2[14]|9[067])\d{9,10}|(?:861|964)\d{10})$/;
 /** Without its area code or country: no account code begins like this in most books. */
 const localPhone = /^[2-9]\d{7}$/;
 
