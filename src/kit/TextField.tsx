@@ -21,7 +21,8 @@ export function TextField(props: TextFieldProps) {
   const shared = {
     // Latin names read left to right; an empty field keeps the page's direction for its placeholder.
     dir: value ? "auto" : undefined,
-    "aria-labelledby": `${id}label`,
+    // It would hide a name of the field's own.
+    "aria-labelledby": rest["aria-label"] ? undefined : `${id}label`,
     "aria-describedby": note ? `${id}note` : undefined,
     "aria-invalid": error ? true : undefined,
     ...rest,

@@ -218,11 +218,13 @@ test("a row of a table opens wherever it is pressed, except on its own buttons",
   expect(opened).toHaveBeenCalledTimes(1);
 });
 
-test("a field is named by its label alone and described by its error", () => {
+test("a field is named by its label alone, or by its own name, and described by its error", () => {
   draw(
     <TextField label="الموبايل" value="0100" onChange={() => {}} error="الرقم ناقص" unit="+20" />,
   );
   const field = page.getByRole("textbox", { name: "الموبايل", exact: true });
   expect(field).toHaveAccessibleDescription("الرقم ناقص");
   expect(field).toBeInvalid();
+  draw(<TextField label="الساعة" aria-label="ساعة الميعاد" value="" onChange={() => {}} />);
+  expect(page.getByRole("textbox")).toHaveAccessibleName("ساعة الميعاد");
 });
