@@ -65,9 +65,10 @@ export function ShipmentsScreen(props: ShipmentsScreenProps) {
           />
         )}
         <Rows>
-          {ships.map((shipment) => (
+          {ships.map((shipment, index) => (
             <Row
               key={shipment.id}
+              icon={<span className="tx-no">{index + 1}</span>}
               title={<bdi data-nolang="1">{shipment.no}</bdi>}
               small={<Facts shipment={shipment} count={linked.get(shipment.id)?.length ?? 0} />}
               end={<small>{`${shipment.costs.length} تكلفة`}</small>}
