@@ -91,7 +91,7 @@ export function SuppliersOfItem(props: SuppliersOfItemProps) {
             </Rows>
           </Group>
           <Group label="2) من قايمتك في دليل التواصل" heading>
-            {contacts.length === 0 && <p>لسه ما فيش حد في دليلك مكتوب إنه بيوفر الصنف ده.</p>}
+            {contacts.length === 0 && <p>لسه مفيش حد في دليلك مكتوب إنه بيوفر الصنف ده.</p>}
             <Rows>
               {contacts.map(({ id, name, country, cats, ph }) => (
                 <Candidate key={id} name={name} badge="قايمتك" phone={ph} text={textFor(name)}>

@@ -26,7 +26,7 @@ export const planningPhrases: Phrases = {
   "آخر شراء": "Last purchase",
   "آخر سعر": "last price",
   "2) من قايمتك في دليل التواصل": "2) From your contact directory",
-  "لسه ما فيش حد في دليلك مكتوب إنه بيوفر الصنف ده.":
+  "لسه مفيش حد في دليلك مكتوب إنه بيوفر الصنف ده.":
     "Nobody in your directory is noted as supplying this item yet.",
   قايمتك: "Your list",
   "3) البحث بره التطبيق": "3) Search outside the app",
