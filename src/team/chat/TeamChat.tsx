@@ -22,7 +22,6 @@ interface TeamChatProps {
   /** When it began, ms: later messages may not have gone along. */
   syncOkTs: number;
   onSync: () => void;
-  /** Absent for who may not open the synchronisation. */
   me: { id: string; n: string; admin: boolean };
   /** The others will know who writes. */
   named: boolean;
