@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 
 import { emptyExportInvoices, type ExportInvoice } from "../src/core/records/exportInvoice.ts";
-import { documentRecord } from "./builders.ts";
+import { documentRecord, entry, party } from "./builders.ts";
 import { openApp, type Page, shareBrowser } from "./walk.ts";
 
 shareBrowser();
@@ -79,6 +79,17 @@ test("the lines to sign on stand on one page with the sum that is signed and the
 });
 
 /** In points. */
+test("a printed account with goods tells what each line left", async () => {
+  const e = [entry({ qo: 2, p: 50, db: 100 }), entry({ id: "e-2", db: 7 })];
+  const { page, go, close } = await openApp({ stored: { "acct.slot1.v1": [party({ e })] } });
+  await go("home");
+  await page.getByText("أحمد").first().click();
+  await page.locator(".is-goods").waitFor();
+  const texts = await printedTexts(page);
+  expect(texts.filter(({ str }) => str === "100")).toHaveLength(2);
+  await close();
+});
+
 const a4Height = 841.9;
 
 /** The texts as a printer gets them, each with its distance from the top of the first page, in points. */
