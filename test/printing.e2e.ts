@@ -78,7 +78,6 @@ test("the lines to sign on stand on one page with the sum that is signed and the
   await close();
 });
 
-/** In points. */
 test("a printed account with goods tells what each line left", async () => {
   const e = [entry({ qo: 2, p: 50, db: 100 }), entry({ id: "e-2", db: 7 })];
   const { page, go, close } = await openApp({ stored: { "acct.slot1.v1": [party({ e })] } });
@@ -90,6 +89,7 @@ test("a printed account with goods tells what each line left", async () => {
   await close();
 });
 
+/** In points. */
 const a4Height = 841.9;
 
 /** The texts as a printer gets them, each with its distance from the top of the first page, in points. */
