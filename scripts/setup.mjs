@@ -8,4 +8,5 @@ const installed = statSync("node_modules/.package-lock.json", { throwIfNoEntry: 
 // A linked folder belongs to another copy of the project: npm would empty it there.
 const isLink = lstatSync("node_modules", { throwIfNoEntry: false })?.isSymbolicLink();
 if (!isLink && (!installed || installed.mtimeMs < lock.mtimeMs))
-  execSync("npm ci --no-audit --no-fund", { stdio: "inherit" });
+  // Where NODE_ENV says production, npm would leave out all that builds and tests.
+  execSync("npm ci --include=dev --no-audit --no-fund", { stdio: "inherit" });

@@ -20,7 +20,8 @@ export const translateToEnglish = (text: string): string => translator?.(text) ?
  */
 export async function loadEnglish(): Promise<void> {
   if (translator) return;
-  if (import.meta.env.PROD) {
+  // PROD would follow a NODE_ENV of the machine, also into tests.
+  if (import.meta.env.MODE === "production") {
     await loadScript("english.js");
     translator = createTranslator(new Map(window.tabrixEnglish));
   } else {
