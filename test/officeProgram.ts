@@ -35,7 +35,8 @@ export function openInOffice(
         join(folder, "out"),
         ...names.map((name) => join(folder, name)),
       ],
-      { stdio: "ignore" },
+      // In the machine's own language it might write 1.5 as 1,5.
+      { stdio: "ignore", env: { ...process.env, LC_ALL: "C.UTF-8" } },
     );
     return names.map((name) => {
       const written = readFileSync(join(folder, "out", `${parse(name).name}.csv`), "utf8");
