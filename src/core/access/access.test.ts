@@ -2,6 +2,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 
 import { forgetUserValues } from "../live.ts";
 import type { ActivityEntry, AuditRecord, UserRecord } from "../records/access.ts";
+import { localStore } from "../storage/localStore.ts";
 import { keepActivityIn, logActivity, verifyActivityChain } from "./activityLog.ts";
 import { attemptLimit } from "./attemptLimit.ts";
 import { recordAudit } from "./auditLog.ts";
@@ -10,7 +11,6 @@ import {
   answerPinRequest,
   checkDeletePin,
   confirmDeletePin,
-  loadDeletePin,
   registerPinDialog,
   saveDeletePin,
 } from "./deletePin.ts";
@@ -155,9 +155,9 @@ describe("attempts", () => {
 describe("delete PIN", () => {
   test("without one deletions run at once; with one and no dialog they don't", async () => {
     expect(await confirmDeletePin()).toBe(true);
-    saveDeletePin("2580");
-    expect(JSON.stringify(loadDeletePin())).not.toContain("2580");
-    expect([checkDeletePin("2580"), checkDeletePin("2581")]).toEqual([true, false]);
+    saveDeletePin("25802580"); // so long that no hash holds it by chance
+    expect(localStore.get("acct.dpin.v1")).not.toContain("25802580");
+    expect([checkDeletePin("25802580"), checkDeletePin("25802581")]).toEqual([true, false]);
     expect(await confirmDeletePin()).toBe(false);
   });
 

@@ -54,18 +54,19 @@ test("the first admin is stored only when he has put his code away", async () =>
   openPage([]);
   await field("اسمك (يظهر في السجل)").fill("محمود");
   await field("اليوزر").fill("mahmoud");
-  await field("الباسورد").fill("1234");
-  await field("أعد كتابة الباسورد").fill("123");
+  const password = "12341234"; // so long that no hash holds it by chance
+  await field("الباسورد").fill(password);
+  await field("أعد كتابة الباسورد").fill("1234");
   await press("تفعيل القفل");
   await expect.element(page.getByText("الباسورد مش متطابق في المرتين.")).toBeVisible();
-  await field("أعد كتابة الباسورد").fill("1234");
+  await field("أعد كتابة الباسورد").fill(password);
   await press("تفعيل القفل");
   await expect.element(page.getByText("تم تفعيل القفل")).toBeVisible();
   expect(loadUsers()).toEqual([]);
   await press("حفظت الكود");
   await expect.element(books).toBeVisible();
   expect(loadUsers()).toMatchObject([{ name: "محمود", u: "mahmoud", role: "admin" }]);
-  expect(localStore.get("acct.users.v1")).not.toContain("1234");
+  expect(localStore.get("acct.users.v1")).not.toContain(password);
 });
 
 test("who needs no lock goes straight in from then on", async () => {
