@@ -186,7 +186,8 @@ test.each(["rtl", "ltr"])(
       const box = title.getBoundingClientRect();
       expect(letter.left).toBeGreaterThanOrEqual(box.left);
       expect(letter.right).toBeLessThanOrEqual(box.right);
-      expect(Math.round(box.height / letter.height)).toBe(2);
+      const lines = box.height / Number.parseFloat(getComputedStyle(title).lineHeight);
+      expect(lines).toBeCloseTo(2, 1);
     }
   },
 );
