@@ -3,9 +3,8 @@ import { createHash } from "node:crypto";
 import { services } from "../src/core/host/services.ts";
 
 /**
- * Writes into the built page what it may load and reach: its own files, the services of the table and
- * the build's release feed. Should a text of
- * a stranger's file ever become markup, it runs nothing and reports nothing.
+ * Writes into the built page what it may load and reach: its own files, the services of the table and the build's
+ * release feed. Should a text of a stranger's file ever become markup, it runs nothing and reports nothing.
  */
 export function withContentPolicy(html: string, releaseFeed?: string): string {
   const reached = [

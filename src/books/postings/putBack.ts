@@ -56,8 +56,7 @@ export const withCashEntry = ({ cash }: Books, boxId: string, entry: CashEntry) 
 
 /**
  * An account, box or item of the bin as it comes back: without the lines that were taken back meanwhile, here or on
- * another device. Lines that an older program marked in the same moment as
- * their record only went with it.
+ * another device. Lines that an older program marked in the same moment as their record only went with it.
  */
 export function withoutUndone<Holder extends Party | CashBox | StockItem>(
   { sync }: Books,

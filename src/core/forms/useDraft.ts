@@ -5,8 +5,8 @@ import { useBeforeLeaving } from "./useBeforeLeaving.ts";
 const pauseMs = 600;
 
 /**
- * A record whose fields are stored by themselves: together after a pause in typing, and when the screen or the page closes. `store`
- * answers whether they are stored; what is refused stays as typed and goes with the next change.
+ * A record whose fields are stored by themselves: together after a pause in typing, and when the screen or the page
+ * closes. `store` answers whether they are stored; what is refused stays as typed and goes with the next change.
  */
 export function useDraft<Fields extends object>(
   record: Fields,

@@ -5,8 +5,8 @@ import { useBeforeLeaving } from "./useBeforeLeaving.ts";
 const pauseMs = 600;
 
 /**
- * For a field that is stored by itself: after a pause in typing, on leaving it, and when its screen or the page closes. Until it is
- * left it shows what was typed, whatever the stored value becomes.
+ * For a field that is stored by itself: after a pause in typing, on leaving it, and when its screen or the page closes.
+ * Until it is left it shows what was typed, whatever the stored value becomes.
  */
 export function useStoredLater(store: (text: string) => void) {
   const [typed, setTyped] = useState<string>();

@@ -29,8 +29,8 @@ export const writtenRows = ({ rows }: Pick<ReportSection, "rows">): string[][] =
   rows.map((write) => write());
 
 /**
- * The user's own name for something; a text such as a phone or a date; a word of ours, which "tag" sets off and "side" puts beside the key figure; a sum, of
- * which the first "key" that a line fills is the one to read first.
+ * The user's own name for something; a text such as a phone or a date; a word of ours, which "tag" sets off and "side"
+ * puts beside the key figure; a sum, of which the first "key" that a line fills is the one to read first.
  */
 export type ReportColumn = "name" | "text" | "word" | "tag" | "side" | "sum" | "key";
 
