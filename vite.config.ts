@@ -76,6 +76,7 @@ export default defineConfig({
           name: "browser",
           include: ["src/**/*.test.tsx"],
           testTimeout: 30_000,
+          expect: { poll: { timeout: 10_000 } },
           browser: {
             enabled: true,
             headless: true,
@@ -95,6 +96,7 @@ export default defineConfig({
           globalSetup: "test/servePage.ts",
           testTimeout: 60_000,
           hookTimeout: 60_000,
+          expect: { poll: { timeout: 10_000 } },
           fileParallelism: false,
         },
       },

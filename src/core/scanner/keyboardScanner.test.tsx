@@ -3,15 +3,14 @@ import { expect, onTestFinished, test, vi } from "vitest";
 import { draw } from "../../kit/testPage.tsx";
 import { listenToScanner } from "./keyboardScanner.ts";
 
-/** Keys as a scanner sends them to whatever has the focus; false when the last was taken from it. */
-const scan = (code: string) =>
-  [...code, "Enter"]
-    .map((key) =>
-      document.activeElement!.dispatchEvent(
-        new KeyboardEvent("keydown", { key, bubbles: true, cancelable: true }),
-      ),
-    )
-    .at(-1);
+let time = 1000;
+/** A key of a scanner, 5 ms after the last however busy the machine is; false when the page took it. */
+const press = (key: string) => {
+  const event = new KeyboardEvent("keydown", { key, bubbles: true, cancelable: true });
+  Object.defineProperty(event, "timeStamp", { value: (time += 5) });
+  return document.activeElement!.dispatchEvent(event);
+};
+const scan = (code: string) => [...code, "Enter"].map(press).at(-1);
 
 test("the Enter of a scanner never presses a button, known code or not", () => {
   draw(
@@ -42,10 +41,10 @@ test("a scan into a marked amount leaves it marked: the next one takes its place
   const write = (text: string) => document.execCommand("insertText", false, text);
   field.select();
   for (const key of "1234") {
-    field.dispatchEvent(new KeyboardEvent("keydown", { key, bubbles: true }));
+    press(key);
     write(key);
   }
-  field.dispatchEvent(new KeyboardEvent("keydown", { key: "Enter", bubbles: true }));
+  press("Enter");
   expect(field.value).toBe("500");
   write("200");
   expect(field.value).toBe("200");

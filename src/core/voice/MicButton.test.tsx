@@ -119,8 +119,8 @@ test("after an error a recording takes over, once, and the recogniser's late end
   );
   expect(microphone.ask).toHaveBeenCalledTimes(1);
   await button().click();
-  await vi.waitFor(() => expect(heard.mock.calls).toEqual([["مطعم البركة"]]));
-  expect([state(), microphone.open.size]).toEqual(["idle", 0]);
+  await vi.waitFor(() => expect(state()).toBe("idle"));
+  expect([heard.mock.calls, microphone.open.size]).toEqual([[["مطعم البركة"]], 0]);
 });
 
 test.each([{ text: "زي" }, { isOpen: false }])(
