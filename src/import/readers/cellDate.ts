@@ -20,7 +20,7 @@ function dateParts(text: string): DateParts | undefined {
 }
 
 const namedMonths = [
-  /^\D*(?<day>\d{1,2})[ ./-]*(?<name>\p{L}{3,})(?!\p{L})[ ,./-]*(?<year>\d{4}|\d{2})?(?:,?[ T]+\d{1,2}:\d\d.*|\D*)$/u,
+  /^\D*(?<day>\d{1,2})[ ./-]*(?<name>\p{L}{3,})(?!\p{L})(?:[ ,./-]*(?<year>\d{4}|\d{2}))?(?:,?[ T]+\d{1,2}:\d\d.*|\D*)$/u,
   /^\P{L}*(?<name>\p{L}{3,})\.? (?<day>\d{1,2}),? (?<year>\d{4})(?!\d)/u,
 ];
 const englishMonths =

@@ -64,12 +64,13 @@ const tableChecks: Check[] = [
   },
 
   function tableBelow({ headings, lines, fit }) {
+    let owed = 0;
     const title = lines.find(({ cells, row }, place) => {
-      const next = lines[place + 1];
+      const [above, next] = [owed, lines[place + 1]];
+      owed = row.bal ?? owed;
       if (isMovement(row) || !next || textOf(next.cells) !== textOf(headings)) return false;
       // What is still owed above it goes on below: it is one account.
-      const owed = lines.slice(0, place).flatMap((line) => line.row.bal ?? []);
-      return !(fit.isProven && owed.at(-1)) && textOf(cells) !== textOf(headings);
+      return !(fit.isProven && above) && textOf(cells) !== textOf(headings);
     });
     return title && { text: "فيه أكتر من جدول في الشيت:", of: textOf(title.cells) };
   },

@@ -83,8 +83,11 @@ export const hasOtherHeadings = <Field extends string>(
 /** The city and the supplier hold the words for "debit" and "came in". */
 const misleading = /(?<!\p{L})(?:ال|لل)?(?:مدينه|مورد(?:ين)?)(?!\p{L})/gu;
 
+/** Longer texts are notes: thousands of them, held against every word, would stop the page. */
+const longestHeading = 500;
+
 export function readHeading(cell: string, column = 0): Heading {
-  const name = normalizeArabicKey(cell);
+  const name = normalizeArabicKey(cell.slice(0, longestHeading));
   const text = name.replace(misleading, " ").trim();
   const words = wholeWords(text);
   return { column, name: wholeWords(name), text, words, content: contentOf(text, words) };

@@ -120,6 +120,15 @@ test("a file of a few kilobytes that unpacks to more than a phone holds is refus
   await expect(readXlsx(bomb)).rejects.toThrow("zip");
 });
 
+test("cells that share a text longer than any cell hold its beginning", async () => {
+  const strings = {
+    name: "xl/sharedStrings.xml",
+    data: `<sst><si><t>${"ن".repeat(1_000_000)}</t></si></sst>`,
+  };
+  const file = await zipFile([oneSheet, strings, sheetPart('<row><c t="s"><v>0</v></c></row>')]);
+  expect((await readXlsx(file))[0]?.rows[0]?.[0]).toHaveLength(32_767);
+});
+
 test("hundreds of thousands of rows without an end, or with one far cell each, take a moment", async () => {
   expect(await readRows("<row>".repeat(300_000))).toEqual([]);
   const rows = await readRows('<row><c r="BXY1"><v>1</v></c></row>'.repeat(100_000));

@@ -36,8 +36,11 @@ export const withCut = (sheet: Sheet, beyond: number): Sheet => {
 
 export const sheetName = (position: number) => `ورقة ${position}`;
 
+/** What a cell of a workbook holds at most. Yet each of a small file may refer to the same million letters. */
+const longestText = 32_767;
+
 /** Puts a value at its column, with empty cells up to there. */
 export function putCell(row: string[], column: number, value: string): void {
   while (row.length < column) row.push("");
-  row[column] = value;
+  row[column] = value.slice(0, longestText);
 }

@@ -179,6 +179,32 @@ test("the city and the supplier head no money and no goods", () => {
   expect(findLedgerHeader([headings])?.columns).toEqual({ d: 2, t: 3, cr: 4 });
 });
 
+// Each of them once held the page for longer than a test may take.
+test.each<{ title: string; rows: string[][]; read: number }>([
+  {
+    title: "headings above every entry",
+    rows: Array.from({ length: 25_000 }, (_, place) => [
+      plainHeadings,
+      ["5/1", "بضاعة", "5", "", String(5 * (place + 1))],
+      ["تابع الكشف"],
+    ]).flat(),
+    read: 25_000,
+  },
+  {
+    title: "a date with many blanks",
+    rows: [plainHeadings, [`5 jan${" ".repeat(300_000)}x1`, "", "5"]],
+    read: 1,
+  },
+  {
+    title: "long notes in many columns",
+    rows: Array<string[]>(20).fill(Array<string>(300).fill("ن".repeat(32_767))),
+    read: 0,
+  },
+])("$title take a moment", async ({ rows, read }) => {
+  expect(detectSheetKind(rows)).toBe("led");
+  expect((await parseLedgerRows({ rows })).rows).toHaveLength(read);
+});
+
 test("without headings the columns go by their place, after a running number", async () => {
   const numbered = await ledgerOf(["1", "5/1", "بضاعة", "10"]);
   expect(numbered).toMatchObject({ info: { guess: true }, rows: [{ d: "5/1", qi: 10 }] });
