@@ -14,16 +14,19 @@ const spacedThousands = String.raw`\d{1,3}(?: \d{3})+(?!\d)(?:\.\d+|,\d{1,2}(?!\
 const plainNumber = String.raw`\d[\d,،]*(?:\.\d*)?(?:[eE][+-]?\d{1,3}(?![\d\p{L}]))?|(?<![^\s(+-])\.\d+`;
 const firstNumber = new RegExp(`${spacedThousands}|${pointedThousands}|${plainNumber}`, "u");
 
+/** Digits that are no sum: a time, a date, a phone number with its zero. */
+const noSum = /^(?:\d{1,2}:\d\d|\d{1,4}([/.-])\d{1,2}\1\d\d|0[1-9][\d -]{7})/;
+
 /**
  * The first number of a cell, as every column of sums and quantities reads it. A minus before or behind it, or brackets
  * around it, make it negative; 0 for a cell without one.
  */
 export function cellAmount(cell: string | undefined): number {
   if (!cell) return 0;
-  if (/^\d+(?:\.\d+)?$/.test(cell)) return round6(Number(cell));
+  if (/^(?!0\d)\d+(?:\.\d+)?$/.test(cell)) return round6(Number(cell));
   const text = plainCell(cell);
   const found = firstNumber.exec(text);
-  if (!found) return 0;
+  if (!found || noSum.test(text.slice(found.index)) || text.includes("://")) return 0;
   const before = text.slice(0, found.index);
   const after = text.slice(found.index + found[0].length);
   const amount = round6(Number(asciiNumber(found[0])));

@@ -153,13 +153,12 @@ const lineChecks: Check[] = [
 
   function lostAmount({ header, lines }) {
     const amounts = amountColumns(header);
-    const lost = lines.find(({ row, cells }) => {
-      // Of "1O0" only the 1 was read.
-      const unread = isMovement(row) ? /\p{Nd}[OoIl]/u : /[\p{L}?؟]/u;
-      return (
-        (isMovement(row) || isReadableDate(row.d)) &&
-        amounts.some((column) => unread.test(cells[column] ?? ""))
-      );
+    const lost = lines.find((line) => {
+      const { row } = line;
+      // Of "1O0" and "1/2" only the 1 was read.
+      const unread = isMovement(row) ? /\p{Nd}(?:[OoIl]|\/\p{Nd})/u : /[\p{L}1-9١-٩?؟]/u;
+      const isEntry = isMovement(row) || isReadableDate(row.d);
+      return isEntry && cellsIn([line], amounts).some((cell) => unread.test(cell));
     });
     return lost && { text: "فيه مبلغ ما اتقراش في صف:", of: nameOf(lost) };
   },

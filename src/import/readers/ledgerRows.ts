@@ -1,13 +1,13 @@
 import type { ImportKind, ImportRow } from "../../core/records/imports.ts";
 import { fitBalances, isBalance, isMovement } from "./balances.ts";
-import { cellAmount } from "./cellAmount.ts";
+import { cellAmount, plainCell } from "./cellAmount.ts";
 import { cellDate, isMonthFirst, isReadableDate } from "./cellDate.ts";
 import { type Doubt, findDoubt, type Line, plainTitle } from "./doubts.ts";
 import type { Columns, Header } from "./findHeader.ts";
 import { newPace, type Pace } from "./pace.ts";
 import type { Sheet } from "./sheet.ts";
 import { findLedgerHeader, isOtherTable, type LedgerField } from "./sheetHeaders.ts";
-import { newTotals } from "./totalRows.ts";
+import { isPageNumber, newTotals } from "./totalRows.ts";
 
 /** How the columns were understood. */
 export interface ParseInfo {
@@ -111,6 +111,7 @@ export async function readLines(
     const bal = statedBalance(cellOf(cells, "bal"));
     if (bal !== undefined) row.bal = bal;
     total++;
+    if (!isReadableDate(row.d) && isPageNumber(cells)) continue;
     // Above the headings of every page, whose number may stand where the balances do.
     if (!isMovement(row) && titles.has(plainTitle(cells))) continue;
     const isOpening =
@@ -200,8 +201,8 @@ function columnLetters(column: number): string {
 export const plainText = (cell: string) => cell.trim().replace(/^'(?=[=@+-])/, "");
 
 function statedBalance(cell: string): number | undefined {
-  if (!/\p{Nd}/u.test(cell)) return undefined;
   const amount = Math.abs(cellAmount(cell));
+  if (amount === 0 && !/^[^1-9]*0[^1-9]*$/.test(plainCell(cell))) return undefined;
   // "500 (مدين)" names its side: those brackets are no minus.
   const isCredit = cell.includes("دائن") || /[-−]|\(\P{L}*\)/u.test(cell);
   return isCredit ? -amount + 0 : amount;

@@ -4,7 +4,7 @@ import { findStockDoubt } from "./doubts.ts";
 import { plainText, type RowReading, type TableSheet } from "./ledgerRows.ts";
 import { newPace, type Pace } from "./pace.ts";
 import { findStockHeader, type StockField } from "./sheetHeaders.ts";
-import { isSumLine, isTotalLine } from "./totalRows.ts";
+import { isPageNumber, isSumLine, isTotalLine } from "./totalRows.ts";
 
 /** The items of a stock list with their quantity as `qi`. None without the headings of name and quantity. */
 export async function parseStockRows(
@@ -30,7 +30,7 @@ export async function parseStockRows(
       continue;
     }
     const t = plainText(cellOf(row, "n"));
-    if (!t) continue;
+    if (!t || isPageNumber(row)) continue;
     // Phone credit is sold too: a balance is a total only where it adds up.
     if (isOver || qi <= 0 || isSumLine(t) || (isTotalLine(t) && qi === sum)) {
       reading.leftOut.push(t);

@@ -14,6 +14,10 @@ export const isTotalLine = (text: string) =>
   isSumLine(text) ||
   /^رصيد(?!\p{L})|(?<!\p{L})الرصيد(?!\p{L})/u.test(normalizeArabicKey(plainCell(text)));
 
+/** "Page 1 of 3", with whatever else stands at the edge of a page. */
+export const isPageNumber = (cells: readonly string[]) =>
+  /(?:صفح[هة]|page)[\s:]*\p{Nd}+\s*(?:من|of|\/)\s*\p{Nd}/iu.test(cells.join(" "));
+
 /** Words that goods and notes hold too: they count only where a cell begins with them. */
 const beginsWithTotal = (text: string) =>
   /^[^\p{L}\d]*(?:(?:ال)?(?:اجمالي|اجماليات|مجموع|رصيد|جمله|صافي|مطلوب)|(?:grand |sub ?-?)?totals?|(?:closing )?balance)(?!\p{L})/u.test(
