@@ -252,6 +252,72 @@ test("heights within 4 units are one line, gaps from 7 units on part cells", () 
   expect(pdfRows([texts])).toMatchObject({ rows: [["a b", "cd", "e"], ["f"]], characters: 6 });
 });
 
+const rent = (y: number) => line(y, ["500", 305, 15], ["إيجار", 405, 30]);
+const fullPage = Array.from({ length: 37 }, (_, place) => rent(760 - 20 * place)).flat();
+const edgeLine = (y: number, page: number) =>
+  line(y, ["123456", 105, 30], ["0233445566", 205, 50], [`صفحة ${page}`, 405, 40]);
+
+test.each<{ of: string; pages: PdfText[][]; titles?: number; entries: number }>([
+  {
+    of: "a phone far below the only page",
+    pages: [[...headings, ...rent(760), ...edgeLine(30, 1)]],
+    entries: 1,
+  },
+  {
+    of: "the firm above and below each page",
+    pages: [1, 2].map((page) => [
+      ...edgeLine(820, page),
+      ...(page === 1 ? headings : rent(780)),
+      ...rent(760),
+      ...edgeLine(30, page),
+    ]),
+    titles: 1,
+    entries: 3,
+  },
+  {
+    of: "equal entries down to the end of each page",
+    pages: [[...headings, ...fullPage], fullPage],
+    entries: 74,
+  },
+  {
+    of: "a full page and a signature far below the last one",
+    pages: [
+      [...headings, ...fullPage],
+      [...rent(760), ...line(40, ["التوقيع", 405, 30])],
+    ],
+    entries: 38,
+  },
+  {
+    of: "one equal entry a page",
+    pages: [1, 2].map(() => [...headings, ...rent(760)]),
+    entries: 2,
+  },
+  {
+    of: "a page as small as a receipt",
+    pages: [
+      [
+        ...line(97, ["كشف حساب", 300, 50]),
+        ...headings.map((text) => ({ ...text, y: 90 })),
+        ...rent(60),
+      ],
+    ],
+    titles: 1,
+    entries: 1,
+  },
+])("of $of only the entries are rows", ({ pages, titles = 0, entries }) => {
+  const { rows } = pdfRows(pages);
+  const first = rows.findIndex((cells) => cells.includes("التاريخ"));
+  const table = rows.slice(first).filter((cells) => cells.length > 1 && !cells.includes("التاريخ"));
+  expect([first, table]).toEqual([titles, Array(entries).fill(["", "إيجار", "500", "", ""])]);
+});
+
+test("the number of a page is no entry, an invoice of two pages is one", () => {
+  const pageOf = (y: number) => line(y, ["صفحة 1 من 2", 405, 60]);
+  const invoice = [...pageOf(700), ...line(700, ["500", 305, 15], ["1/3", 505, 20])];
+  const { rows } = pdfRows([[...headings, ...invoice, ...pageOf(680)]]);
+  expect(rows.slice(1)).toEqual([["1/3", "صفحة 1 من 2", "500", "", ""]]);
+});
+
 test("the last columns of a wide sheet on a page of their own are told from totals", () => {
   const first = [...headings, ...line(700, ["70", 205, 15], ["دفعة", 405, 30], ["6/3", 505, 20])];
   const totals = [700, 680, 660].flatMap((y) => line(y, ["إجمالي", 405, 30], ["70", 205, 15]));

@@ -1,3 +1,4 @@
+import { plainCell } from "./cellAmount.ts";
 import { numbersInLine } from "./numbersInLine.ts";
 import { columnBounds, columnOf, isBetween } from "./pdfColumns.ts";
 import { headingCells, headingsOf, joinHeadings } from "./pdfHeadings.ts";
@@ -14,6 +15,7 @@ import {
   type Span,
   spanOf,
 } from "./pdfText.ts";
+import { isPageNumber } from "./totalRows.ts";
 
 export interface PdfPages {
   rows: string[][];
@@ -30,13 +32,14 @@ export function pdfRows(pages: readonly (readonly PdfText[])[]): PdfPages {
   const rows: string[][] = [];
   let [headings, lines]: [Piece[][], Piece[][]] = [[], []];
   // A table goes on over the page without naming its columns again.
-  for (const line of pieces.flatMap(linesOf)) {
+  for (const line of withoutEdges(pieces.map(linesOf)).flat()) {
     const next = headingCells(line);
     if (next && headings.length > 0 && lines.length === 0) headings = joinHeadings(headings, next);
     else if (next) {
       rows.push(...tableRows(headings, lines));
       [headings, lines] = [next, []];
-    } else lines.push(line);
+    } else if (headings.length === 0 || isDated(line) || !isPageNumber([joinPieces(line)]))
+      lines.push(line);
   }
   rows.push(...tableRows(headings, lines));
   if (all.filter(isArabic).length > all.length * 0.3) for (const row of rows) row.reverse();
@@ -44,13 +47,48 @@ export function pdfRows(pages: readonly (readonly PdfText[])[]): PdfPages {
   return {
     rows,
     characters,
-    isSplit: all.some(({ isDate }) => isDate) && pieces.some(isOfFigures),
+    isSplit: isDated(all) && pieces.some(isOfFigures),
   };
 }
 
+/** So near to the end of a page its lines may be no part of the table. */
+const edge = 100;
+
+/**
+ * The pages without what all of them say above their headings or far below their lines: the firm's phone, the page's
+ * number. The first keeps its titles.
+ */
+function withoutEdges(pages: readonly Piece[][][]): Piece[][][] {
+  const isOnAll = (place: number) =>
+    new Set(pages.map((page) => unnumbered(page.at(place), pages.length))).size === 1;
+  const [first = []] = pages;
+  const titles = first.findIndex((line) => headingCells(line));
+  let [above, below] = [0, 0];
+  while (above < titles && isOnAll(above)) above++;
+  const tables = pages.map((page, index) => page.slice(index && above));
+  const isLow = (place: number) =>
+    tables.every((page) => (page.at(place)?.[0]?.y ?? edge) < edge) &&
+    first.length + place > titles + 1;
+  for (let place = -1; isLow(place) && isOnAll(place); place--)
+    if (tables.some((page) => isApart(page, place))) below = -place;
+  return tables.map((page) => page.slice(0, page.length - below));
+}
+
+/** A line's text, whatever may number one of so many pages as "#". */
+const unnumbered = (line: readonly Piece[] = [], count: number) =>
+  plainCell(joinPieces(line)).replace(/\d+/g, (number) => (Number(number) > count ? number : "#"));
+
+/** Lines of a table follow each other closely. */
+function isApart(page: readonly Piece[][], place: number): boolean {
+  const gaps = page.slice(1).map((line, index) => page[index]![0]!.y - line[0]!.y);
+  return gaps.at(place)! > 1.5 * Math.max(...gaps.slice(0, place));
+}
+
+const isDated = (pieces: readonly Piece[]) => pieces.some(({ isDate }) => isDate);
+
 /** Without a date, and with several lines that are only numbers. */
 const isOfFigures = (page: readonly Piece[]) =>
-  !page.some(({ isDate }) => isDate) &&
+  !isDated(page) &&
   linesOf(page).filter((line) => line.every(({ isNumber }) => isNumber)).length > 2;
 
 /** Texts at nearly the same height form a line. */
@@ -84,8 +122,7 @@ function tableRows(cells: readonly Piece[][], lines: readonly Piece[][]): string
   const rows = lines.map((line) => {
     const parts = cellsOf(line, isApart);
     const isFar =
-      !line.some(({ isDate }) => isDate) &&
-      parts.map(spanOf).some((part) => endOf(part) < from || part.x > to);
+      !isDated(line) && parts.map(spanOf).some((part) => endOf(part) < from || part.x > to);
     return parts.length < 2 || isFar ? parts.map(joinPieces) : inColumns(parts, bounds);
   });
   return [headings.map(({ text }) => text), ...rows];
