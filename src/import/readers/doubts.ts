@@ -7,7 +7,7 @@ import { cellAmount, plainCell } from "./cellAmount.ts";
 import { isReadableDate } from "./cellDate.ts";
 import { type Header, readHeading } from "./findHeader.ts";
 import type { Sheet } from "./sheet.ts";
-import { findStockHeader, ofAccounts, type StockField } from "./sheetHeaders.ts";
+import { findStockHeader, isOtherTable, ofAccounts, type StockField } from "./sheetHeaders.ts";
 import type { Judgement } from "./totalRows.ts";
 
 /** Why a reading isn't ticked for saving, and the heading, row or file that it speaks of. */
@@ -68,9 +68,11 @@ const tableChecks: Check[] = [
     const title = lines.find(({ cells, row }, place) => {
       const [above, next] = [owed, lines[place + 1]];
       owed = row.bal ?? owed;
-      if (isMovement(row) || !next || textOf(next.cells) !== textOf(headings)) return false;
+      if (isMovement(row) || !next || textOf(cells) === textOf(headings)) return false;
       // What is still owed above it goes on below: it is one account.
-      return !(fit.isProven && above) && textOf(cells) !== textOf(headings);
+      return textOf(next.cells) === textOf(headings)
+        ? !(fit.isProven && above)
+        : row.d !== "" && isMovement(next.row) && isOtherTable([cells]);
     });
     return title && { text: "فيه أكتر من جدول في الشيت:", of: textOf(title.cells) };
   },
@@ -123,19 +125,22 @@ const lineChecks: Check[] = [
   function unreadColumn({ kind, header, headings, lines, fit }) {
     const amounts = amountColumns(header);
     const used = Object.values<number | undefined>(header.columns);
-    const columns = [...headings, ""].flatMap((heading, column) => {
-      if (used.includes(column) || column < Math.min(...amounts)) return [];
-      const { content, name } = readHeading(heading);
-      const mayHoldSums = heading
+    const columns = [...headings.keys(), headings.length].filter((column) => {
+      if (used.includes(column) || column < Math.min(...amounts)) return false;
+      const { content, name } = readHeading(headings[column] ?? "");
+      return headings[column]
         ? content === "other" && !ofPapersAndPieces.test(name)
         : // A heading that was merged over two columns stands in the first.
           amounts.includes(column - 1);
-      return mayHoldSums ? column : [];
     });
+    const firstWord = (column: number) => readHeading(headings[column] ?? "").words.split(" ")[1];
+    const firstWords = amounts.map(firstWord);
+    /** What came in by card beside what came in as cash. */
+    const alike = columns.filter((column) => firstWords.includes(firstWord(column)));
     const firstLine = lines.find(({ row }) => isMovement(row));
-    let owed = fit.opening ? netOf(fit.opening, kind) : 0;
-    for (const { row, cells, total } of lines) {
-      if (total !== undefined) continue;
+    const counted = lines.filter(({ total }) => total === undefined);
+    let owed = round2(closingOf(kind, fit) - sumBy(counted, ({ row }) => netOf(row, kind)));
+    for (const { row, cells } of counted) {
       const moved = netOf(row, kind);
       owed = round2(owed + moved);
       const unread = columns.find((column) => {
@@ -143,7 +148,7 @@ const lineChecks: Check[] = [
         // A balance under another name stands beside the first line too, unlike a discount that settles the account.
         const isBalance = sum === Math.abs(owed) && isFigure(firstLine?.cells[column]);
         // A discount or a tax is smaller than its invoice, the number of a paper seldom is.
-        const isPart = !moved || sum < Math.abs(moved);
+        const isPart = !moved || sum < Math.abs(moved) || alike.includes(column);
         return isFigure(cells[column]) && isPart && !isBalance;
       });
       if (unread !== undefined) return unreadText(headings[unread] || headings[unread - 1]);
@@ -178,12 +183,13 @@ const lineChecks: Check[] = [
       const { row, total, isSum } = line;
       const isDated = isReadableDate(row.d);
       const isLine = total === undefined && isMovement(row);
-      [whole, parts, count] = isDated
-        ? [netOf(row, kind), 0, 0]
-        : [whole, round2(parts + netOf(row, kind)), count + 1];
+      const sum = netOf(row, kind);
+      [whole, parts, count] = isDated ? [sum, 0, 0] : [whole, round2(parts + sum), count + 1];
       const next = lines[place + 1];
       const isPart = count > 1 && parts === whole && !(next && !isReadableDate(next.row.d));
-      const isLoose = hasDates && !isDated && (isOver || !row.t || isPart);
+      // A workbook drops the zero that a phone number begins with.
+      const isPhone = /^-?\d{8,}(?<!00)$/.test(String(sum));
+      const isLoose = hasDates && !isDated && (isOver || isPart || isPhone || noText.test(row.t));
       if (isLine && (isSum || isLoose))
         return { text: "مش واضح ده حركة ولا إجمالي:", of: nameOf(line) };
       hasDates ||= isDated && isLine;
@@ -194,9 +200,8 @@ const lineChecks: Check[] = [
 
   ({ fit }) => balanceDoubt(fit),
 
-  function uncountedBalance({ kind, titles, fit: { opening, rows } }) {
-    const all = opening ? [opening, ...rows] : rows;
-    const moved = Math.abs(round2(sumBy(all, (row) => netOf(row, kind))));
+  function uncountedBalance({ kind, titles, fit }) {
+    const moved = Math.abs(closingOf(kind, fit));
     const before = titles.find((cells) => {
       const figures = cells.map((cell) => cell.split(":").at(-1)).filter(isFigure);
       const isCounted = figures.some((cell) => Math.abs(cellAmount(cell)) === moved);
@@ -205,6 +210,12 @@ const lineChecks: Check[] = [
     return before && { text: "الرصيد ده ما اتحسبش:", of: textOf(before) };
   },
 ];
+
+/** The text of a line that is none: nothing, the days that a debt is old, or a page. */
+const noText = /^(?:\d+ ?- ?\d+|صفح[هة]|page)?$/i;
+
+const closingOf = (kind: ImportKind, { opening, rows }: Fit) =>
+  round2(sumBy(opening ? [opening, ...rows] : rows, (row) => netOf(row, kind)));
 
 /** What a stock list leaves open; `items` are its rows. */
 export function findStockDoubt(
@@ -217,11 +228,12 @@ export function findStockDoubt(
   const quantity = headings[q] ?? "";
   const isSold = /مبيعات|مباع|مطلوب|طلبي|نواقص|فاتور|عرض سعر/;
   const texts = [...titles.flat(), ...headings];
+  const says = (words: RegExp) => texts.some((cell) => words.test(cell));
   const of = texts.find((cell) => isSold.test(cell));
   // Programs and firms are named after sales as well.
-  if (of && !texts.some((cell) => /جرد|[أا]رصد[ةه]|رصيد/.test(cell)))
-    return { text: "ده مش جرد مخزن:", of };
-  const isOfNames = readHeading(headings[n] ?? "").name === " اسم ";
+  if (of && !says(/جرد|[أا]رصد[ةه]|رصيد/)) return { text: "ده مش جرد مخزن:", of };
+  const isOfNames =
+    /^ (?:اسم|بيان) $/.test(readHeading(headings[n] ?? "").name) && !says(/مخز[نو]|مخازن|[أا]صناف/);
   if (isOfNames && /رصيد/.test(quantity) && Object.keys(others).length === 0)
     return { text: "الملف فيه أسماء وأرصدة بس. لو دي حسابات عملاء مش أصناف، ما تحفظهاش." };
   const withoutIt = headings.map((heading, column) => (column === q ? "" : heading));

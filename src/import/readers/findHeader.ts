@@ -68,7 +68,7 @@ export function findHeader<Field extends string>(
 
 /** Whether a row holds only texts, three or more, and one of them heads none of the fields. */
 export const hasOtherHeadings = <Field extends string>(
-  rows: readonly string[][],
+  rows: readonly (readonly string[])[],
   fields: readonly HeaderField<Field>[],
 ): boolean =>
   rows.slice(0, searchedRows).some((cells) => {

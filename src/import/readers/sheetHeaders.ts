@@ -122,7 +122,8 @@ export function findLedgerHeader(rows: readonly string[][]) {
 }
 
 /** The table has headings, but not those of an account. */
-export const isOtherTable = (rows: readonly string[][]) => hasOtherHeadings(rows, ledgerFields);
+export const isOtherTable = (rows: readonly (readonly string[])[]) =>
+  hasOtherHeadings(rows, ledgerFields);
 
 export const findStockHeader = (rows: readonly string[][]) =>
   findHeader(
