@@ -61,3 +61,10 @@ test.each([
   const box = cashBox({ e: [cashEntry({ d: "5/3/2026", t, inn: 500 })] });
   expect(changedDoubt([importRow({ qi: 500 })], box, "cash") !== undefined).toBe(isAlike);
 });
+
+test("what may be the same is named with its sum: a day has many entries of one text", () => {
+  const goods = { d: "5/3/2026", t: "بضاعة" };
+  const e = [entry({ ...goods, db: 1100 }), entry({ ...goods, id: "e-2", db: 250 })];
+  const doubt = changedDoubt([importRow({ ...goods, db: 90 })], party({ e }), "led");
+  expect(doubt?.of).toBe("5/3/2026 بضاعة 1,100، 5/3/2026 بضاعة 250");
+});

@@ -1,6 +1,7 @@
 import type { CashBox } from "../core/records/cash.ts";
 import type { ImportKind, ImportRow } from "../core/records/imports.ts";
 import type { Party } from "../core/records/party.ts";
+import { formatMoney } from "../core/values/numbers.ts";
 import { dayNumber, dayOfRecord } from "../core/values/recordDays.ts";
 import { remember } from "../core/values/remember.ts";
 import { normalizeArabicKey } from "../core/values/textKeys.ts";
@@ -97,11 +98,12 @@ export function changedDoubt(
   const today = dayNumber(new Date());
   const known = knownRows(rows, keysOf(target, kind));
   const knownDays = [...new Set(Array.from(known, (row) => dayOfRecord(row, today) ?? 0))];
+  const sumOf = (row: ImportRow) => netOf(row, kind) || row.qi - row.qo;
   const traits = (row: ImportRow) => {
     const day = dayOfRecord(row, today);
     if (day === undefined) return [];
     const text = normalizeArabicKey(row.t);
-    const sum = netOf(row, kind) || row.qi - row.qo;
+    const sum = sumOf(row);
     // Rents and fees come again: it is the same one only where no known day lies in between.
     const until = known.size > 0 ? knownDays.find((next) => next > day) : day;
     return [`${day} ${text} ${sum > 0}`, `${day} = ${sum}`, `${until} ${text} = ${sum}`];
@@ -118,7 +120,10 @@ export function changedDoubt(
   return changed.length > 0
     ? {
         text: "في الحساب حركة شبه اللي في الملف. لو هي نفسها، امسح واحدة منهم الأول:",
-        of: firstNames(changed.map(({ d, t }) => `${d} ${t}`)),
+        // With its sum: a day has many entries that say no more than "goods".
+        of: firstNames(
+          changed.map((row) => `${row.d} ${row.t} ${formatMoney(Math.abs(sumOf(row)))}`),
+        ),
       }
     : undefined;
 }
