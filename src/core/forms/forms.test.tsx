@@ -209,6 +209,19 @@ test("a mouse marks a part of a number and carries none into the next field", as
   expect(getSelection()?.toString()).toMatch(/^50?$/);
 });
 
+test("the first press marks the whole number, also when the mouse slips", async () => {
+  onTestFinished(markNumbers());
+  draw(<input className="is-num" defaultValue="250" aria-label="price" />);
+  const price = page.getByLabelText("price");
+  await userEvent.dragAndDrop(price, price, {
+    sourcePosition: { x: 16, y: 8 },
+    targetPosition: { x: 2, y: 8 },
+    steps: 5,
+  });
+  await userEvent.keyboard("9");
+  await expect.element(price).toHaveValue("9");
+});
+
 test("the press that marks a number places no caret in Safari, the next one does", async () => {
   onTestFinished(markNumbers());
   draw(<input className="is-num" defaultValue="500" aria-label="paid" />);

@@ -1,6 +1,6 @@
 /**
- * A touched number is marked, so that the next one takes its place: 10 behind 250 would be 25010. A mouse may mark a
- * part of it, and never carries it into the next field.
+ * A touched number is marked, so that the next one takes its place: 10 behind 250 would be 25010. The next press
+ * may mark a part of it; none carries it into another field.
  */
 export function markNumbers(): () => void {
   let left: Element | null = null;
@@ -11,8 +11,13 @@ export function markNumbers(): () => void {
     // Who comes back from another window goes on typing.
     if (isNumber(target) && target !== left) {
       target.select();
-      // Safari places its caret when the press ends.
-      if (target.matches(":active")) document.addEventListener("mouseup", refuse, { once: true });
+      // A press that slips marks only a part, and Safari places its caret when the press ends.
+      const markAgain = (event: Event) => {
+        refuse(event);
+        if (document.activeElement === target) target.select();
+      };
+      if (target.matches(":active"))
+        document.addEventListener("mouseup", markAgain, { once: true });
     }
     left = null;
   };
