@@ -172,9 +172,9 @@ export const importPhrases: Phrases = {
   "اتساب، لأن زيه موجود في سنة تانية. لو جديد اكتب السنة في الملف:":
     "Left out, since another year holds the same. If it is new, write its year in the file:",
   "لو حساب لوحده علّم عليه، ولو تكملة اجمعه مع:":
-    "If this is an account of its own, tick it. If it continues another, put it together with:",
+    "If this is an account of its own, tick it. If it continues another, join it to:",
   "الورق بيكمل بعضه، فاتجمع في حساب واحد":
-    "Its sheets continue each other, so they are one account",
+    "Its sheets follow on from each other, so they are one account",
   "فيه أكتر من جدول في الشيت:": "The sheet holds more than one table:",
   "دي كميات بضاعة. لو فلوس، استوردها من كشف الخزينة.":
     "These are goods. If they are money, import them from Cash statement.",
