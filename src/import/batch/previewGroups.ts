@@ -210,11 +210,15 @@ const joinInfo = (texts: readonly string[]) =>
 
 type Warnings = ReadonlyMap<string, Doubt>;
 
-/** Whether its account lacks some of the rows, and leaves out the others. A new one and the stock take all again. */
+/**
+ * Whether its account lacks the first row or the last one, and leaves out what it holds. One that it lacks in between was
+ * deleted there. A new account and the stock take all again.
+ */
 function hasNews(group: PreviewGroup, accounts: Accounts): boolean {
   const target = targetOf(group, accounts);
   const known = target && knownRows(group.rows, keysOf(target, group.kind));
-  return known !== undefined && known.size < group.rows.length;
+  const ends = [...group.rows.slice(0, 1), ...group.rows.slice(-1)];
+  return known !== undefined && ends.some((row) => !known.has(row));
 }
 
 /** Groups with a file that the log holds as saved, with as many rows. */
