@@ -194,17 +194,12 @@ test("a new month's sheet is ticked beside those that came before, but not for a
   expect([useFor({ ...accounts, parties }), useFor(accounts)]).toEqual([true, false]);
 });
 
-test.each([
-  { why: "brings back a line that was deleted", days: [1, 2, 3], use: false },
-  { why: "goes on for a day, and lacks the first one", days: [2, 3, 4], use: true },
-])("a saved file that $why is ticked: $use", ({ days, use }) => {
-  const line = (day: number) => ({ d: `${day}/3/2026`, t: "بضاعة", db: day });
-  const parties = [party({ name: "منى", e: [entry(line(1)), entry({ ...line(3), id: "e-3" })] })];
-  const readings = [reading({ name: "منى", rows: days.map((day) => importRow(line(day))) })];
-  const log = [{ file: "منى.xlsx", sheet: "", read: 3, st: "saved" } as ImportedFileRecord];
-  expect(buildPreviewGroups(readings, each, { ...accounts, parties }, log)).toMatchObject([
-    { use },
-  ]);
+test("a file that comes again brings back no line that was deleted, not even its last one", () => {
+  const [held, deleted] = [1, 2].map((db) => ({ d: `${db}/3/2026`, t: "بضاعة", db }));
+  const parties = [party({ name: "منى", e: [entry(held)] })];
+  const readings = [reading({ name: "منى", rows: [importRow(held), importRow(deleted)] })];
+  const log = [{ file: "منى.xlsx", sheet: "", read: 2, st: "saved" } as ImportedFileRecord];
+  expect(buildPreviewGroups(readings, each, { ...accounts, parties }, log)[0]?.use).toBe(false);
 });
 
 test("the earliest file of a merged account gives its opening balance", () => {

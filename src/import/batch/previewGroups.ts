@@ -99,9 +99,8 @@ export function buildPreviewGroups(
     joinReadings(members, grouping, accounts),
   ).filter((group) => countRows(group) > 0);
 
-  const grown = new Set(groups.filter((group) => hasNews(group, accounts)).map(({ key }) => key));
-  const others = placed.filter(({ key }) => !grown.has(key));
-  const warnings = [warnOfSavedFiles(others, log), warnOfTwins(groups), warnOfSequels(groups)];
+  const again = warnOfSavedFiles(groups, placed, log, accounts);
+  const warnings = [again, warnOfTwins(groups), warnOfSequels(groups)];
   return groups.map((group) => {
     const own = [...group.warnings, ...warnings.flatMap((found) => found.get(group.key) ?? [])];
     const doubtful = own.length > 0 || isRefuted(group, accounts);
@@ -210,29 +209,32 @@ const joinInfo = (texts: readonly string[]) =>
 
 type Warnings = ReadonlyMap<string, Doubt>;
 
-/**
- * Whether its account lacks the first row or the last one, and leaves out what it holds. One that it lacks in between was
- * deleted there. A new account and the stock take all again.
- */
-function hasNews(group: PreviewGroup, accounts: Accounts): boolean {
-  const target = targetOf(group, accounts);
-  const known = target && knownRows(group.rows, keysOf(target, group.kind));
-  const ends = [...group.rows.slice(0, 1), ...group.rows.slice(-1)];
-  return known !== undefined && ends.some((row) => !known.has(row));
-}
-
-/** Groups with a file that the log holds as saved, with as many rows. */
-function warnOfSavedFiles(placed: readonly Placed[], log: readonly ImportedFileRecord[]): Warnings {
+/** Groups whose files the log holds as saved, with as many rows. */
+function warnOfSavedFiles(
+  groups: readonly PreviewGroup[],
+  placed: readonly Placed[],
+  log: readonly ImportedFileRecord[],
+  accounts: Accounts,
+): Warnings {
   const keyOf = (file: string, sheet: string, rows: number) => `${file}|${sheet}|${rows}`;
   const saved = new Set(
     log
       .filter(({ st, undone }) => st === "saved" && !undone)
       .map(({ file, sheet, read }) => keyOf(file, sheet, read)),
   );
+  const isSaved = ({ reading }: Placed) =>
+    saved.has(keyOf(reading.file, reading.sheet, countRows(reading)));
+  const files = groupBy(placed, ({ key }) => key);
+  const isAgain = (group: PreviewGroup) => {
+    const own = files.get(group.key) ?? [];
+    const target = targetOf(group, accounts);
+    // A new account and the stock would take all of it again.
+    if (!target) return own.some(isSaved);
+    // A new month's sheet is news. So is the cash book of a new day: it often has the name and the length of the last one.
+    return own.every(isSaved) && knownRows(group.rows, keysOf(target, group.kind)).size > 0;
+  };
   return new Map(
-    placed
-      .filter(({ reading }) => saved.has(keyOf(reading.file, reading.sheet, countRows(reading))))
-      .map(({ key }) => [key, { text: "الملف ده اتستورد قبل كده" }]),
+    groups.filter(isAgain).map(({ key }) => [key, { text: "الملف ده اتستورد قبل كده" }]),
   );
 }
 
