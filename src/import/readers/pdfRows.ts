@@ -38,7 +38,11 @@ export function pdfRows(pages: readonly (readonly PdfText[])[]): PdfPages {
     else if (next) {
       rows.push(...tableRows(headings, lines));
       [headings, lines] = [next, []];
-    } else if (headings.length === 0 || isDated(line) || !isPageNumber([joinPieces(line)]))
+    } else if (
+      headings.length === 0 ||
+      isDated(line) ||
+      !isPageNumber(cellsOf(line).map(joinPieces))
+    )
       lines.push(line);
   }
   rows.push(...tableRows(headings, lines));

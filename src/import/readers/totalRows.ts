@@ -14,9 +14,9 @@ export const isTotalLine = (text: string) =>
   isSumLine(text) ||
   /^رصيد(?!\p{L})|(?<!\p{L})الرصيد(?!\p{L})/u.test(normalizeArabicKey(plainCell(text)));
 
-/** "Page 1 of 3", with whatever else stands at the edge of a page. */
+/** "Page 1 of 3", with whatever else stands at the edge of a page. An invoice may have two pages, a book 80. */
 export const isPageNumber = (cells: readonly string[]) =>
-  /(?:صفح[هة]|page)[\s:]*\p{Nd}+\s*(?:من|of|\/)\s*\p{Nd}/iu.test(cells.join(" "));
+  /^[^\p{L}\n]*(?:صفح[هة]|page)[\s:]*\p{Nd}+\s*(?:من|of|\/)\s*\p{Nd}/imu.test(cells.join("\n"));
 
 /** Words that goods and notes hold too: they count only where a cell begins with them. */
 const beginsWithTotal = (text: string) =>
