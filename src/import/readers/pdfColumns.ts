@@ -107,17 +107,18 @@ function fits({ isDate, text }: Piece, { holds }: Heading): boolean {
   return isDate === (holds === "date");
 }
 
-/** Texts that line up neither with an edge of their heading nor with its middle. */
+/** Whether a text lines up neither with an edge of another nor with its middle. */
+export function isAskew(text: Span, other: Span): boolean {
+  const [start, end] = [text.x - other.x, endOf(text) - endOf(other)];
+  return Math.min(...[start, end, (start + end) / 2].map(Math.abs)) > padding;
+}
+
 const countAskew = (
   bounds: readonly number[],
   headings: readonly Span[],
   texts: readonly Span[],
 ): number =>
-  texts.filter((text) => {
-    const heading = headings[columnOf(text, bounds.slice(1, -1))]!;
-    const [start, end] = [text.x - heading.x, endOf(text) - endOf(heading)];
-    return Math.min(...[start, end, (start + end) / 2].map(Math.abs)) > padding;
-  }).length;
+  texts.filter((text) => isAskew(text, headings[columnOf(text, bounds.slice(1, -1))]!)).length;
 
 /** The column that holds most of a text. */
 export function columnOf(text: Span, bounds: readonly number[]): number {

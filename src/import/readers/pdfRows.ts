@@ -1,6 +1,6 @@
 import { plainCell } from "./cellAmount.ts";
 import { numbersInLine } from "./numbersInLine.ts";
-import { columnBounds, columnOf, isBetween } from "./pdfColumns.ts";
+import { columnBounds, columnOf, isAskew, isBetween } from "./pdfColumns.ts";
 import { headingCells, headingsOf, joinHeadings } from "./pdfHeadings.ts";
 import {
   cellsOf,
@@ -73,7 +73,13 @@ function withoutEdges(pages: readonly Piece[][][]): Piece[][][] {
   const isLow = (place: number) =>
     tables.every((page) => (page.at(place)?.[0]?.y ?? edge) < edge) &&
     first.length + place > titles + 1;
-  for (let place = -1; isLow(place) && isOnAll(place); place--)
+  const datesOf = (lines: Piece[][]) => lines.flat().filter(({ isDate }) => isDate);
+  /** After a blank row too the date of an entry stands below the others. */
+  const isEntry = (place: number) =>
+    datesOf(first.slice(place)).some((date) =>
+      datesOf(first.slice(0, place)).some((above) => !isAskew(date, above)),
+    );
+  for (let place = -1; isLow(place) && isOnAll(place) && !isEntry(place); place--)
     if (tables.some((page) => isApart(page, place))) below = -place;
   return tables.map((page) => page.slice(0, page.length - below));
 }
