@@ -149,7 +149,7 @@ const lineChecks: Check[] = [
         const isBalance = sum === Math.abs(owed) && isFigure(firstLine?.cells[column]);
         // A discount or a tax is smaller than its invoice, the number of a paper seldom is.
         const isPart = !moved || sum < Math.abs(moved) || alike.includes(column);
-        return isFigure(cells[column]) && isPart && !isBalance;
+        return isFigure(cells[column]) && isPart && !isBalance && sum !== Math.abs(moved);
       });
       if (unread !== undefined) return unreadText(headings[unread] || headings[unread - 1]);
     }
@@ -187,8 +187,8 @@ const lineChecks: Check[] = [
       [whole, parts, count] = isDated ? [sum, 0, 0] : [whole, round2(parts + sum), count + 1];
       const next = lines[place + 1];
       const isPart = count > 1 && parts === whole && !(next && !isReadableDate(next.row.d));
-      // A workbook drops the zero that a phone number begins with.
-      const isPhone = /^-?\d{8,}(?<!00)$/.test(String(sum));
+      // A workbook drops the zero that a phone number begins with. A factory has such sums all day.
+      const isPhone = /^-?\d{8,}(?<!00)$/.test(String(sum)) && Math.abs(sum / whole) > 10;
       const isLoose = hasDates && !isDated && (isOver || isPart || isPhone || noText.test(row.t));
       if (isLine && (isSum || isLoose))
         return { text: "مش واضح ده حركة ولا إجمالي:", of: nameOf(line) };
