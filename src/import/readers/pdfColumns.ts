@@ -30,8 +30,10 @@ export function columnBounds(
   const beginning = [...headings.map(({ x }) => x - padding), to];
   const ending = [from, ...headings.map((heading) => endOf(heading) + padding)];
   const ways = [
-    ...(headings.some(isArabic) ? [ending, beginning] : [beginning, ending]),
+    ...(headings.some(isArabic) ? [ending, beginning] : [beginning]),
     ...Array.from({ length: 60 }, (_, step) => centredBounds(headings, from - 2 * step)),
+    // Last: under headings in the middle, the figures beside an empty column would seem to be its own.
+    ending,
     [
       from,
       ...gaps.map((gap, index) =>

@@ -220,6 +220,23 @@ test.each<[string, PdfText[][], string[][]]>([
     ],
   ],
   [
+    "English headings in the middle, figures at the end, and no credit yet",
+    [
+      line(
+        754,
+        ["Date", 107, 20],
+        ["Description", 212, 49],
+        ["Debit", 345, 23],
+        ["Credit", 463, 28],
+      ),
+      line(742, ["1/3/2026", 58, 36], ["goods", 178, 24], ["500", 401, 15]),
+    ],
+    [
+      ["Date", "Description", "Debit", "Credit"],
+      ["1/3/2026", "goods", "500", ""],
+    ],
+  ],
+  [
     "headings in two lines",
     [
       line(
