@@ -10,6 +10,9 @@ import {
 /** A price is that of one piece: neither a total nor "value of …", but "price with value added tax" is one. */
 const notOfOne = / (?:اجمالي(?:ه)?|مجموع) |^ قيمه /;
 
+/** "Balance before" each line, beside the one after it. */
+const balanceBefore = / (?:رصيد (?:قبل|سابق)|balance before|previous balance) /;
+
 export type LedgerField = "d" | "t" | "qi" | "qo" | "p" | "db" | "cr" | "bal";
 // No phrases: headings of files.
 const ledgerFields: readonly HeaderField<LedgerField>[] = [
@@ -24,7 +27,7 @@ const ledgerFields: readonly HeaderField<LedgerField>[] = [
   { field: "p", words: ["سعر"], whole: ["price"], never: notOfOne, content: "price" },
   { field: "db", words: ["مدين"], whole: ["عليه", "debit"] },
   { field: "cr", words: ["دائن"], whole: ["له", "credit"] },
-  { field: "bal", words: ["رصيد"], whole: ["balance", "الباقي", "المتبقي"] },
+  { field: "bal", words: ["رصيد"], whole: ["balance", "الباقي", "المتبقي"], never: balanceBefore },
 ];
 
 export type StockField = "n" | "q" | "u" | "c" | "sp";
@@ -70,7 +73,7 @@ const cashFields: readonly HeaderField<CashField>[] = [
   { field: "t", words: ["بيان", "تفاصيل", "وصف"] },
   { field: "i", words: ["ايراد", "ايداع", "مقبوض", "قبض", "وارد", "داخل"] },
   { field: "o", words: ["مصروف", "مدفوع", "صرف", "منصرف", "خارج", "سحب"] },
-  { field: "bal", words: ["رصيد"], whole: ["الباقي", "المتبقي"] },
+  { field: "bal", words: ["رصيد"], whole: ["الباقي", "المتبقي"], never: balanceBefore },
 ];
 
 // No phrases: headings of our own cash statement. Elsewhere the last two head the goods of a customer.
