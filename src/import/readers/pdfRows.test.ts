@@ -335,12 +335,15 @@ test("the number of a page is no entry, an invoice of two pages is one", () => {
   expect(rows.slice(1)).toEqual([["1/3", "صفحة 1 من 2", "500", "", ""]]);
 });
 
-test("an entry after a blank row at the end of the only page is one", () => {
-  const entry = (y: number) => [...rent(y), ...line(y, ["1/3", 505, 20])];
-  const low = headings.map((text) => ({ ...text, y: 95 }));
-  const { rows } = pdfRows([[...low, ...[85, 75, 55].flatMap(entry), ...edgeLine(10, 1)]]);
-  expect(rows.slice(1)).toEqual(Array(3).fill(["1/3", "إيجار", "500", "", ""]));
-});
+test.each(["1/3", ""])(
+  "an entry after a blank row ends the only page, its date is '%s'",
+  (date) => {
+    const entry = (y: number) => [...rent(y), ...line(y, [date, 505, 20])];
+    const low = headings.map((text) => ({ ...text, y: 95 }));
+    const { rows } = pdfRows([[...low, ...[85, 75, 55].flatMap(entry), ...edgeLine(10, 1)]]);
+    expect(rows.slice(1)).toEqual(Array(3).fill([date, "إيجار", "500", "", ""]));
+  },
+);
 
 test("the last columns of a wide sheet on a page of their own are told from totals", () => {
   const first = [...headings, ...line(700, ["70", 205, 15], ["دفعة", 405, 30], ["6/3", 505, 20])];

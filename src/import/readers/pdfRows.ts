@@ -73,12 +73,8 @@ function withoutEdges(pages: readonly Piece[][][]): Piece[][][] {
   const isLow = (place: number) =>
     tables.every((page) => (page.at(place)?.[0]?.y ?? edge) < edge) &&
     first.length + place > titles + 1;
-  const datesOf = (lines: Piece[][]) => lines.flat().filter(({ isDate }) => isDate);
-  /** After a blank row too the date of an entry stands below the others. */
   const isEntry = (place: number) =>
-    datesOf(first.slice(place)).some((date) =>
-      datesOf(first.slice(0, place)).some((above) => !isAskew(date, above)),
-    );
+    pages.length === 1 && isInColumns(first.at(place)!, first.slice(0, place).flat());
   for (let place = -1; isLow(place) && isOnAll(place) && !isEntry(place); place--)
     if (tables.some((page) => isApart(page, place))) below = -place;
   return tables.map((page) => page.slice(0, page.length - below));
@@ -92,6 +88,14 @@ const unnumbered = (line: readonly Piece[] = [], count: number) =>
 function isApart(page: readonly Piece[][], place: number): boolean {
   const gaps = page.slice(1).map((line, index) => page[index]![0]!.y - line[0]!.y);
   return gaps.at(place)! > 1.5 * Math.max(...gaps.slice(0, place));
+}
+
+/** After a blank row too the dates of an entry stand below others, or its numbers where it has none. */
+function isInColumns(line: readonly Piece[], above: readonly Piece[]): boolean {
+  const kind = isDated(line) ? "isDate" : "isNumber";
+  const figures = line.filter((piece) => piece[kind]);
+  const isBelow = (figure: Piece) => above.some((other) => other[kind] && !isAskew(figure, other));
+  return figures.length > 0 && figures.every(isBelow);
 }
 
 const isDated = (pieces: readonly Piece[]) => pieces.some(({ isDate }) => isDate);
