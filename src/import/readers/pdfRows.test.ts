@@ -340,7 +340,9 @@ test.each(["1/3", ""])(
   (date) => {
     const entry = (y: number) => [...rent(y), ...line(y, [date, 505, 20])];
     const low = headings.map((text) => ({ ...text, y: 95 }));
-    const { rows } = pdfRows([[...low, ...[85, 75, 55].flatMap(entry), ...edgeLine(10, 1)]]);
+    const { rows } = pdfRows([
+      [...low, ...[85, 75, 55].flatMap(entry), ...line(10, ["1", 305, 5])],
+    ]);
     expect(rows.slice(1)).toEqual(Array(3).fill([date, "إيجار", "500", "", ""]));
   },
 );

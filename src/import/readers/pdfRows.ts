@@ -93,7 +93,8 @@ function isApart(page: readonly Piece[][], place: number): boolean {
 /** After a blank row too the dates of an entry stand below others, or its numbers where it has none. */
 function isInColumns(line: readonly Piece[], above: readonly Piece[]): boolean {
   const kind = isDated(line) ? "isDate" : "isNumber";
-  const figures = line.filter((piece) => piece[kind]);
+  // Of the only page "1" is the number.
+  const figures = line.filter((piece) => piece[kind] && plainCell(piece.text) !== "1");
   const isBelow = (figure: Piece) => above.some((other) => other[kind] && !isAskew(figure, other));
   return figures.length > 0 && figures.every(isBelow);
 }
