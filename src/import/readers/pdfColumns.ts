@@ -29,10 +29,13 @@ export function columnBounds(
   const between = [from, ...gaps, to];
   const beginning = [...headings.map(({ x }) => x - padding), to];
   const ending = [from, ...headings.map((heading) => endOf(heading) + padding)];
+  const numbers = texts.filter(({ isNumber }) => isNumber);
+  // Else, under headings in the middle, the figures beside an empty column would seem to be its own.
+  const isEnding = countAskew(ending, headings, numbers) === 0;
   const ways = [
     ...(headings.some(isArabic) ? [ending, beginning] : [beginning]),
+    ...(isEnding ? [ending] : []),
     ...Array.from({ length: 60 }, (_, step) => centredBounds(headings, from - 2 * step)),
-    // Last: under headings in the middle, the figures beside an empty column would seem to be its own.
     ending,
     [
       from,
