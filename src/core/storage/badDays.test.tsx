@@ -214,6 +214,28 @@ test("a full device keeps the books shut, and loses nothing of them once there i
   expect(await next.loadKey("acct.inv.v1")).toMatchObject({ value: [{ id: "i-1" }] });
 });
 
+const patience = { timeout: 10_000 };
+
+/** In this window a minute passes in half a second. */
+function hurry(inside: Window) {
+  const wait = inside.setTimeout.bind(inside);
+  inside.setTimeout = ((work: () => void, ms = 0) => wait(work, ms / 100)) as typeof setTimeout;
+}
+
+test("what a device refuses for long is tried until it has room again", async () => {
+  const page = await openWindow(hurry);
+  const parties = await open(page);
+  const refuse = vi.spyOn(page.window.IDBDatabase.prototype, "transaction");
+  refuse.mockImplementation(() => {
+    throw new DOMException("no", "UnknownError");
+  });
+  parties.set(add("c-4"));
+  await expect.poll(() => page.stateOf(key).retry, patience).toBeGreaterThan(6);
+  refuse.mockRestore();
+  await expect.poll(() => page.storageTrouble.get().unsaved, patience).toEqual({});
+  expect(page.isAnythingUnsaved()).toBe(false);
+});
+
 test("without a database the small storage holds the records", async () => {
   await emptyDevice();
   const withoutDatabase = (page: Window) =>

@@ -38,7 +38,7 @@ interface Batch {
 
 const writeDelayMs = 150;
 const retryDelayMs = 1500;
-const timedRetries = 5;
+const longestRetryMs = 20_000;
 const clearingMs = 500;
 
 let timer: ReturnType<typeof setTimeout> | undefined;
@@ -48,6 +48,7 @@ const sent = new Map<Batch, Promise<boolean>>();
 /** Work that must be over before anything is written. */
 const firstOf = new Set<Promise<unknown>>();
 let textRetries = 0;
+let nextTry: ReturnType<typeof setTimeout> | undefined;
 let isStopped = false;
 
 /** Writes the key's newest value soon; changes that follow each other closely become one write. */
@@ -62,15 +63,15 @@ followTexts((key) => {
   if (noteText(key)) writeSoon();
 }, keepsTexts);
 
-// A browser deletes the database when the disk is full: what is missing there is written again with the next change, not
-// at once, or a disk that stays full would be asked without end.
+// A browser deletes the database when the disk is full: all that this page holds is written again.
 followLoss(() => {
   for (const state of Object.values(writeStates))
     if (state.latest !== undefined) Object.assign(state, { hashes: undefined, dirty: true });
   noteAllTexts();
   // Who clears the site's data wants none of it back, and half of it would come: the small texts go a moment later.
   setTimeout(() => {
-    if (isStopped || !areTextsGone()) return;
+    if (!areTextsGone()) return tryAgainIn(retryDelayMs);
+    if (isStopped) return;
     stopWriting();
     location.reload();
   }, clearingMs);
@@ -230,6 +231,14 @@ function takeBack({ stores, texts }: Batch, error: unknown): void {
     textsWereRefused(texts);
     retries.push(report("texts", ++textRetries));
   }
-  const retry = Math.min(...retries);
-  if (retry <= timedRetries) setTimeout(() => void flushWaiting(), retryDelayMs * retry);
+  // Without end: the browser may have deleted all books, and who has made room closes the page.
+  tryAgainIn(Math.min(retryDelayMs * Math.min(...retries), longestRetryMs));
+}
+
+/** One more try for all that waits. One that is due already stays: a disk that is full is not asked more often. */
+function tryAgainIn(delayMs: number): void {
+  nextTry ??= setTimeout(() => {
+    nextTry = undefined;
+    void flushWaiting();
+  }, delayMs);
 }
