@@ -236,6 +236,16 @@ test("what a device refuses for long is tried until it has room again", async ()
   expect(page.isAnythingUnsaved()).toBe(false);
 });
 
+test("a page that the browser refuses its database for good stores all of it again", async () => {
+  const page = await openWindow(hurry);
+  await open(page);
+  shutDatabase(page);
+  await deleteDatabase();
+  await expect.poll(() => page.isAnythingUnsaved(), patience).toBe(false);
+  page.close();
+  expect(ids((await open(await openWindow())).get())).toEqual(["c-1", "c-2", "c-3"]);
+});
+
 test("without a database the small storage holds the records", async () => {
   await emptyDevice();
   const withoutDatabase = (page: Window) =>

@@ -14,14 +14,30 @@ async function open(): Promise<IDBDatabase> {
     return await connect();
   } catch (error) {
     opening = undefined;
+    renewFrame();
     reportShut();
     throw error;
   }
 }
 
+let frame: HTMLIFrameElement | undefined;
+
+/**
+ * The device's databases. A page that asks for them while the disk is full may be refused by Chromium until it is closed,
+ * also when there is room again, and so may a frame in it. A new frame is not.
+ */
+export const databases = () => frame?.contentWindow?.indexedDB ?? indexedDB;
+
+function renewFrame(): void {
+  frame?.remove();
+  frame = document.createElement("iframe");
+  frame.hidden = true;
+  document.body.append(frame);
+}
+
 const connect = () =>
   new Promise<IDBDatabase>((resolve, reject) => {
-    const request = indexedDB.open("tabrix", 1);
+    const request = databases().open("tabrix", 1);
     request.onupgradeneeded = () => request.result.createObjectStore(storeName);
     request.onblocked = () => reject(new Error("blocked"));
     request.onerror = () => reject(request.error ?? new Error(noDatabase));

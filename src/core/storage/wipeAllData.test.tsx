@@ -35,3 +35,17 @@ test("a change that the device had refused does not come back after the wipe", (
   expect(localStore.get("acct.due.v1")).toBeNull();
   localStorage.clear();
 });
+
+test("a wipe also takes the books of a page that the browser refuses its database", async () => {
+  for (const way of ["open", "deleteDatabase"] as const)
+    vi.spyOn(IDBFactory.prototype, way).mockImplementation(() => {
+      throw new DOMException("Internal error.", "UnknownError");
+    });
+  await openStoreDatabase().catch(() => undefined);
+  await openStoreDatabase();
+  const reload = vi.fn<() => void>();
+  wipeAllData(reload);
+  await expect.poll(() => reload.mock.calls.length).toBe(1);
+  vi.restoreAllMocks();
+  expect((await indexedDB.databases()).map(({ name }) => name)).not.toContain("tabrix");
+});

@@ -1,3 +1,4 @@
+import { databases } from "./database.ts";
 import { stopWriting } from "./oneWrite.ts";
 
 const appearanceKey = "tx-prefs-v1";
@@ -13,7 +14,7 @@ export function wipeAllData(reload = () => location.reload()): void {
     // Closed to the page: nothing is kept there.
   }
   try {
-    const request = indexedDB.deleteDatabase("tabrix");
+    const request = databases().deleteDatabase("tabrix");
     request.onsuccess = request.onerror = request.onblocked = reload;
     // Some devices never answer.
     setTimeout(reload, 2500);
