@@ -174,6 +174,27 @@ test("a database that a full device has deleted is written again as a whole", as
   expect(ids(again.get())).toEqual(["n-1"]);
 });
 
+test("a database that is deleted while a list is read is written again as a whole", async () => {
+  let deletion: Promise<unknown> | undefined;
+  const page = await openWindow((inside) => {
+    // Each chunk takes a turn of its own, and the first turn lasts until the database is gone.
+    let time = 0;
+    inside.performance.now = () => (time += 20);
+    const { prototype } = (inside as StorageWindow["window"]).MessagePort;
+    const post = Reflect.get(prototype, "postMessage") as (message: unknown) => void;
+    prototype.postMessage = function (this: MessagePort, message: unknown) {
+      deletion ??= deleteDatabase();
+      void deletion.then(() => post.call(this, message));
+    };
+  });
+  page.installStorage();
+  const parties = await open(page);
+  parties.set(add("c-4"));
+  await page.flushAll();
+  page.close();
+  expect(ids((await open(await openWindow())).get())).toEqual(["c-1", "c-2", "c-3", "c-4"]);
+});
+
 test("books that were cleared from the browser while they were open stay away", async () => {
   const page = await openWindow();
   page.installStorage();

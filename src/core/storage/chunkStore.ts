@@ -84,6 +84,8 @@ export async function loadKey(key: string): Promise<Loaded> {
   }
   const { hs: hashes, n, seq, t: kind } = meta;
   if (!Array.isArray(hashes) || n < 1) throw new Error(`integrity:${key}:m`);
+  // Noted before the texts are read through: the device may take the database away in the middle.
+  Object.assign(state, { hashes, n, seq });
   const parts: unknown[] = [];
   let started = performance.now();
   for (let i = 0; i < n; i++) {
@@ -98,7 +100,7 @@ export async function loadKey(key: string): Promise<Loaded> {
   }
   const lists = parts as unknown[][];
   const value = kind === "o" ? (parts[0] as { v: unknown }).v : lists.flat();
-  Object.assign(state, { hashes, n, seq, latest: value });
+  Object.assign(state, { latest: value, dirty: !state.hashes });
   if (kind === "a") state.chunks = lists.map((refs, i) => new Chunk(refs, hashes[i]!));
   return { found: true, value };
 }

@@ -66,7 +66,7 @@ followTexts((key) => {
 // A browser deletes the database when the disk is full: all that this page holds is written again.
 followLoss(() => {
   for (const state of Object.values(writeStates))
-    if (state.latest !== undefined) Object.assign(state, { hashes: undefined, dirty: true });
+    Object.assign(state, { hashes: undefined, dirty: state.latest !== undefined });
   noteAllTexts();
   // Who clears the site's data wants none of it back, and half of it would come: the small texts go a moment later.
   setTimeout(() => {
