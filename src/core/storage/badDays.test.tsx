@@ -267,6 +267,24 @@ test("a page that the browser refuses its database for good stores all of it aga
   expect(ids((await open(await openWindow())).get())).toEqual(["c-1", "c-2", "c-3"]);
 });
 
+test("a credential that the device has refused or deleted is stored again", async () => {
+  const page = await openWindow(hurry);
+  const gemini = page.openStore("acct.gem.v1", { k: "", m: "" });
+  await gemini.whenReady;
+  const refuse = vi.spyOn(page.window.IDBObjectStore.prototype, "get").mockImplementation(() => {
+    throw new DOMException("no", "UnknownError");
+  });
+  gemini.set({ k: "key", m: "" });
+  const unsaved = () => page.storageTrouble.get().unsaved;
+  await expect.poll(unsaved, patience).toMatchObject({ "acct.gem.v1.k": "refused" });
+  refuse.mockRestore();
+  const stored = () => page.secretStore.get("acct.gem.v1");
+  await expect.poll(stored, patience).toBe("key");
+  await expect.poll(unsaved).toEqual({});
+  await deleteDatabase();
+  await expect.poll(stored, patience).toBe("key");
+});
+
 test("without a database the small storage holds the records", async () => {
   await emptyDevice();
   const withoutDatabase = (page: Window) =>

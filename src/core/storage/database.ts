@@ -45,7 +45,7 @@ const connect = () =>
       const database = request.result;
       const forget = () => {
         opening = opened = undefined;
-        whenTaken();
+        for (const tell of followers) tell();
       };
       // The device may take the connection away, to free space or to delete the database: the next use opens it anew.
       database.onclose = forget;
@@ -58,10 +58,10 @@ const connect = () =>
     };
   });
 
-let whenTaken = () => {};
+const followers: (() => void)[] = [];
 
 /** Calls back when the device has taken the database away, perhaps with all that was stored in it. */
-export const followLoss = (listener: () => void) => void (whenTaken = listener);
+export const followLoss = (listener: () => void) => void followers.push(listener);
 
 /** The failure of a web view that has no database at all. */
 export const noDatabase = "noidb";

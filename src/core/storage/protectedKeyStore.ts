@@ -1,3 +1,4 @@
+import { followLoss } from "./database.ts";
 import { openLocalKey } from "./localKeyStore.ts";
 import { canKeepSecrets, secretStore } from "./secretStore.ts";
 import { applyNext, sharedValue } from "./sharedValue.ts";
@@ -10,6 +11,8 @@ export const protectedFields: Readonly<Record<string, string>> = {
   "acct.meta.v1": "sec",
 };
 
+const retryDelayMs = 20_000;
+
 type Fields = Record<string, string | undefined>;
 
 /**
@@ -21,16 +24,26 @@ export function openProtectedKey<Value>(key: string, fallback: Value, field: str
   const shared = sharedValue<Value>(open.get(), "loading");
   const secretOf = (value: Value) => (value as Fields)[field] ?? "";
   const withSecret = (value: Value, secret: string) => ({ ...value, [field]: secret });
-  let kept = "";
+  let kept: string | undefined = "";
+  let nextTry: ReturnType<typeof setTimeout> | undefined;
 
   const keep = async (secret: string) => {
     if (secret === kept) return true;
     kept = secret;
     const isKept = await secretStore.put(key, secret);
     // Where none can be kept, its own screen says so: nothing is waiting to be stored.
-    reportUnsaved(`${key}.${field}`, isKept || !canKeepSecrets() ? undefined : "refused");
+    const isWaiting = !isKept && canKeepSecrets();
+    reportUnsaved(`${key}.${field}`, isWaiting ? "refused" : undefined);
+    if (isWaiting) keepLater();
     return isKept;
   };
+  const keepLater = () => {
+    kept = undefined;
+    clearTimeout(nextTry);
+    nextTry = setTimeout(() => void keep(secretOf(shared.get())), retryDelayMs);
+  };
+  // It went with the database. One that could not be read at the start may still be there.
+  followLoss(() => kept && keepLater());
 
   const load = async () => {
     const atFirst = open.get();

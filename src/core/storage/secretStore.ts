@@ -47,7 +47,12 @@ export const secretStore = {
 export const canKeepSecrets = () => (globalThis.crypto as Partial<Crypto>).subtle !== undefined;
 
 let opening: Promise<CryptoKey> | undefined;
-const deviceKey = () => (opening ??= openDeviceKey());
+const deviceKey = () =>
+  (opening ??= openDeviceKey().catch((error: unknown) => {
+    // Like the database itself, it may open at its next use.
+    opening = undefined;
+    throw error;
+  }));
 
 async function openDeviceKey(): Promise<CryptoKey> {
   const stored = (await readRecord("secret-key")) as CryptoKey | undefined;
