@@ -32,6 +32,12 @@ test.each([
     isAlike: false,
   },
   {
+    why: "an older rent, the newest line first",
+    held: [rent(1), { t: "كهربا", d: "5/2/2026", db: 7 }, { t: "مياه", d: "5/4/2026", db: 8 }],
+    file: [{ t: "مياه", d: "5/4/2026", db: 8 }, rent(3), { t: "كهربا", d: "5/2/2026", db: 7 }],
+    isAlike: false,
+  },
+  {
     why: "an invoice of the other side",
     held: [{ t: "فاتورة", db: 500 }],
     file: [{ t: "فاتورة", cr: 9 }],

@@ -98,6 +98,7 @@ export function changedDoubt(
   const today = dayNumber(new Date());
   const known = knownRows(rows, keysOf(target, kind));
   const knownDays = [...new Set(Array.from(known, (row) => dayOfRecord(row, today) ?? 0))];
+  knownDays.sort((a, b) => a - b); // some files begin with the newest line
   const sumOf = (row: ImportRow) => netOf(row, kind) || row.qi - row.qo;
   const traits = (row: ImportRow) => {
     const day = dayOfRecord(row, today);
