@@ -247,19 +247,41 @@ test("above a phone's keyboard the field, what is found and the button share the
 
 test("one touch right after the other hits what it was aimed at", async () => {
   const { page, go, close } = await openApp({ stored: demoShop(), width: 360 });
-  const touchAll = async (targets: Locator[]) => {
-    const places = await Promise.all(targets.map((target) => target.boundingBox()));
-    for (const { x, y, width, height } of places.map((place) => place!))
+  const placesOf = (targets: Locator[]) =>
+    Promise.all(targets.map(async (target) => (await target.boundingBox())!));
+  const touch = async (places: Awaited<ReturnType<typeof placesOf>>) => {
+    for (const { x, y, width, height } of places)
       await page.mouse.click(x + width / 2, y + height / 2);
   };
+  const touchAll = async (targets: Locator[]) => touch(await placesOf(targets));
 
-  // The first raises the pay bar over both.
+  // The first raises the pay bar over both, beside a held cart too.
   await go("pos");
-  const goods = page.locator(".tx-tile", { hasText: /صلصة طماطم|فول مدمس/ });
-  await touchAll(await goods.all());
-  await page.getByText("الإجمالي (2 صنف)").waitFor();
-  const bar = (await page.locator(".tx-paybar").boundingBox())!;
-  expect((await goods.last().boundingBox())!.y).toBeGreaterThan(bar.y);
+  const goods = page.locator(".tx-tile", { hasText: /شاي العروسة|شنطة رمضان/ });
+  const hold = page.getByRole("button", { name: "تعليق", exact: true });
+  for (let held = 0; held < 2; held++) {
+    await touchAll(await goods.all());
+    await page.getByText("الإجمالي (2 صنف)").waitFor();
+    const bar = (await page.locator(".tx-paybar").boundingBox())!;
+    const { y, height } = (await goods.last().boundingBox())!;
+    expect(y + height / 2).toBeGreaterThan(bar.y);
+    if (held === 0) await hold.click();
+  }
+
+  // A cashier touches its button before it is there. Shut, it adds no good either.
+  const sell = page.getByRole("button", { name: "إتمام البيع" });
+  const [item, wait, end] = await placesOf([page.locator(".tx-tile").first(), hold, sell]);
+  await hold.click();
+  await touch([item!, end!]);
+  await page.getByText("الإجمالي (1 صنف)").waitFor();
+  await page.locator(".tx-till-boxes label", { hasText: "خزينة المحل" }).click();
+  await sell.click();
+
+  // Where the receipt stood, he finds the rest of the bar too.
+  await touch([item!, wait!]);
+  await page.getByRole("button", { name: "سلات معلقة (3)" }).waitFor();
+  await touch([item!, end!]);
+  await page.locator(".is-sold").waitFor();
 
   await page.setViewportSize({ width: 1280, height: 940 });
   await go("impb");
