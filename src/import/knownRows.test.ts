@@ -50,6 +50,31 @@ test.each([
     isAlike: false,
   },
   {
+    why: "the balance that holds what was before it",
+    held: [
+      { t: "رصيد سابق", d: "1/2/2026", db: 800 },
+      { t: "نقل", d: "4/2/2026", db: 7 },
+    ],
+    file: [
+      { t: "سداد", d: "6/2/2026", cr: 9 },
+      { t: "بضاعة", d: "3/1/2026", db: 800 },
+    ],
+    isAlike: true,
+  },
+  {
+    why: "older lines that were added all the same",
+    held: [
+      { t: "رصيد سابق", d: "1/2/2026", db: 800 },
+      { t: "نقل", d: "4/2/2026", db: 7 },
+      { t: "بضاعة", d: "3/1/2026", db: 800 },
+    ],
+    file: [
+      { t: "بضاعة", d: "3/1/2026", db: 800 },
+      { t: "سداد", d: "6/3/2026", cr: 9 },
+    ],
+    isAlike: false,
+  },
+  {
     why: "the last line under a new date",
     held: [rent(1), rent(2)],
     file: [rent(1), { ...rent(2), d: "3/2/2026" }],

@@ -7,6 +7,7 @@ import { remember } from "../core/values/remember.ts";
 import { normalizeArabicKey } from "../core/values/textKeys.ts";
 import { netOf } from "./balanceCheck.ts";
 import { withPlainSides } from "./plainSides.ts";
+import { isBalance } from "./readers/balances.ts";
 import { dateKey } from "./readers/cellDate.ts";
 import type { Doubt } from "./readers/doubts.ts";
 import { firstNames } from "./readingNotes.ts";
@@ -112,6 +113,18 @@ export function changedDoubt(
   const wanted = new Set(rows.filter((row) => !known.has(row)).flatMap(traits));
   const inFile = withRows(undefined, rows);
   const lines = kind === "cash" ? boxRows(target as CashBox) : (target as Party).e;
+  const nameOf = (row: ImportRow) => `${row.d} ${row.t} ${formatMoney(Math.abs(sumOf(row)))}`;
+  // The balance that the account begins with holds what was before it; in a cash box it may stand under a later day. Only
+  // a file's ends tell: in between an old fee may be charged late.
+  const [begin, next = begin] = lines;
+  const dayOf = (line?: ImportRow) => (line && dayOfRecord(line, today)) ?? NaN;
+  const isOlder = (row?: ImportRow) =>
+    row && !known.has(row) && dayOf(row) < dayOf(next) && !(dayOf(begin) <= dayOf(row));
+  if (begin && isBalance(begin.t) && [rows[0], rows.at(-1)].some(isOlder))
+    return {
+      text: "في الملف حركات من قبل الرصيد ده، وممكن تكون محسوبة فيه:",
+      of: nameOf(begin),
+    };
   const changed = lines.filter(
     (line) =>
       line.t !== tillSale &&
@@ -122,9 +135,7 @@ export function changedDoubt(
     ? {
         text: "في الحساب حركة شبه اللي في الملف. لو هي نفسها، امسح واحدة منهم الأول:",
         // With its sum: a day has many entries that say no more than "goods".
-        of: firstNames(
-          changed.map((row) => `${row.d} ${row.t} ${formatMoney(Math.abs(sumOf(row)))}`),
-        ),
+        of: firstNames(changed.map(nameOf)),
       }
     : undefined;
 }

@@ -205,6 +205,8 @@ export const importPhrases: Phrases = {
     "This account never had the earlier balance of the file",
   "في الحساب حركة شبه اللي في الملف. لو هي نفسها، امسح واحدة منهم الأول:":
     "The account has an entry much like one in the file. If it is the same, delete one of the two first:",
+  "في الملف حركات من قبل الرصيد ده، وممكن تكون محسوبة فيه:":
+    "The file has entries from before this balance, which may hold them already:",
   "رصيد سابق {} ما اتضافش، لأن الملفات اللي قبله معاه":
     "Earlier balance of {} not added: the files before it are here too",
   "حساب مستورد": "Imported account",
