@@ -40,6 +40,8 @@ export function isNextSheet(last: ImportReading, next: ImportReading): boolean {
   );
 }
 
-/** Tables of a page have none: the first is called after the file. */
+/** Tables of a page have none: the first is called after the file. Nor have the pages of a PDF that became a workbook. */
 const ownName = ({ file, sheet }: ImportReading) =>
-  sheet === accountNameOfFile(file) || /^جدول \d+$/.test(sheet) ? "" : accountNameOfSheet(sheet);
+  sheet === accountNameOfFile(file) || /^(?:جدول|table|page) \d+$/i.test(sheet)
+    ? ""
+    : accountNameOfSheet(sheet);

@@ -71,6 +71,7 @@ test.each([
   ["حساب يناير", "حساب فبراير"],
   ["الأسبوع الأول", "الأسبوع الثاني"],
   ["Sheet1", "Sheet2"],
+  ["Table 1", "Table 2"],
 ])("%s and %s are one account though a day stands on both", async (...names) => {
   const first = [headings, "5/1/2026|فاتورة|500||500", "31/1/2026|دفعة||200|300"];
   const second = [headings, "|رصيد سابق|||300", "31/1/2026|فاتورة|50||350"];
