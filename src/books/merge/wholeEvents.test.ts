@@ -58,8 +58,10 @@ test("only an account that came back gets the lines of its documents anew, and o
   ];
   const lists = { customers: [party()], docs };
   expect(wholeEvents(joined(lists), {}, {}).lists.customers).toMatchObject([{ e: [] }]);
-  const { customers } = wholeEvents(joined(lists, { "c-1": -5, "e-gone": 6 }), {}, {}).lists;
+  const tomb = { "c-1": -5, "e-gone": 6 };
+  const { customers = [] } = wholeEvents(joined(lists, tomb), {}, {}).lists;
   expect(customers).toMatchObject([{ e: [{ id: "e-7", db: 50 }] }]);
+  expect(wholeEvents(joined({ customers, docs }, tomb), {}, {}).lists.customers).toBe(customers);
 });
 
 test("a line that settles nothing stays, and so do the lists", () => {

@@ -53,11 +53,17 @@ const paidRent = (day: number) => [
   "|رصيد سابق|||300",
   `${day}/3/2026|إيجار وسداد|300|300|300`,
 ];
+const owedRent = (before: number) => [
+  headings,
+  `|رصيد سابق|||${before}`,
+  `1/3/2026|إيجار|300||${before + 300}`,
+];
 
 test.each([
   { names: ["شقة 1", "شقة 2"], sheets: [rent, rent] },
   { names: ["1", "2"], sheets: [rent, rent] },
   { names: ["1", "2"], sheets: [paidRent(1), paidRent(2)] },
+  { names: ["1", "2"], sheets: [owedRent(300), owedRent(600)] },
 ])("the flats $names stay apart though their rents are equal", async ({ names, sheets }) => {
   const readings = await read(Object.fromEntries(names.map((name, i) => [name, sheets[i]!])));
   const groups = buildPreviewGroups(readings, each, accounts, []);

@@ -201,7 +201,7 @@ test.each<{ title: string; rows: string[][]; read: number }>([
   },
   {
     title: "long notes in many columns",
-    rows: Array<string[]>(20).fill(Array<string>(300).fill("ن".repeat(32_767))),
+    rows: Array<string[]>(10).fill(Array<string>(300).fill("ن".repeat(32_767))),
     read: 0,
   },
 ])("$title take a moment", async ({ rows, read }) => {

@@ -93,4 +93,9 @@ test("lines that the box holds are told apart; equal lines of one file are both 
   });
   const yearless = { ...line, d: "05/03" };
   expect(compareWithBox([yearless], box)).toMatchObject({ fresh: [], doubt: { of: line.t } });
+  const corrected = { ...line, inn: 250 };
+  expect(compareWithBox([corrected], box)).toMatchObject({
+    fresh: [corrected],
+    doubt: { of: "05/3/2024 فاتورة 15 200" },
+  });
 });
