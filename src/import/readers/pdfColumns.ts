@@ -32,10 +32,14 @@ export function columnBounds(
   const numbers = texts.filter(({ isNumber }) => isNumber);
   // Else, under headings in the middle, the figures beside an empty column would seem to be its own.
   const isEnding = countAskew(ending, headings, numbers) === 0;
+  // Several may seem right. Where headings stand in the middle, most figures are nearest to their own.
+  const centred = Array.from({ length: 60 }, (_, step) => centredBounds(headings, from - 2 * step));
+  const far = new Map(centred.map((bounds) => [bounds, countFar(bounds, headings, numbers)]));
+  centred.sort((a, b) => far.get(a)! - far.get(b)!);
   const ways = [
     ...(headings.some(isArabic) ? [ending, beginning] : [beginning]),
     ...(isEnding ? [ending] : []),
-    ...Array.from({ length: 60 }, (_, step) => centredBounds(headings, from - 2 * step)),
+    ...centred,
     ending,
     [
       from,
@@ -124,6 +128,18 @@ const countAskew = (
   texts: readonly Span[],
 ): number =>
   texts.filter((text) => isAskew(text, headings[columnOf(text, bounds.slice(1, -1))]!)).length;
+
+/** Figures that stand nearer to another heading than to that of their column. */
+const countFar = (
+  bounds: readonly number[],
+  headings: readonly Span[],
+  numbers: readonly Span[],
+): number =>
+  numbers.filter((number) => {
+    const away = ({ x, width }: Span) => Math.abs(x + width / 2 - number.x - number.width / 2);
+    const own = headings[columnOf(number, bounds.slice(1, -1))]!;
+    return headings.some((other) => away(other) < away(own));
+  }).length;
 
 /** The column that holds most of a text. */
 export function columnOf(text: Span, bounds: readonly number[]): number {

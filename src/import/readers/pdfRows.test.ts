@@ -237,6 +237,25 @@ test.each<[string, PdfText[][], string[][]]>([
     ],
   ],
   [
+    "English headings and texts in the middle, figures at the end",
+    [
+      line(
+        754,
+        ["Date", 90, 20],
+        ["Description", 195, 50],
+        ["Debit", 328, 24],
+        ["Credit", 446, 28],
+      ),
+      line(742, ["1/3/2026", 82, 36], ["goods", 208, 24], ["500", 381, 15]),
+      line(730, ["2/3/2026", 82, 36], ["cash", 210, 20], ["200", 501, 15]),
+    ],
+    [
+      ["Date", "Description", "Debit", "Credit"],
+      ["1/3/2026", "goods", "500", ""],
+      ["2/3/2026", "cash", "", "200"],
+    ],
+  ],
+  [
     "headings in two lines",
     [
       line(
