@@ -89,7 +89,8 @@ export function otherYearDoubt(rows: readonly ImportRow[], known: KeyCounts): Do
 
 /**
  * What was corrected in the file or in the account, or typed here too, would count twice: the account has a line that the
- * file lacks, and a new row is like it in two of day, text and sum.
+ * file lacks, and a new row is like it in two of day, text and sum. So would new rows from before the balance that the
+ * account begins with.
  */
 export function changedDoubt(
   rows: readonly ImportRow[],
@@ -113,9 +114,10 @@ export function changedDoubt(
   const wanted = new Set(rows.filter((row) => !known.has(row)).flatMap(traits));
   const inFile = withRows(undefined, rows);
   const lines = kind === "cash" ? boxRows(target as CashBox) : (target as Party).e;
+  // With its sum: a day has many entries that say no more than "goods".
   const nameOf = (row: ImportRow) => `${row.d} ${row.t} ${formatMoney(Math.abs(sumOf(row)))}`;
-  // The balance that the account begins with holds what was before it; in a cash box it may stand under a later day. Only
-  // a file's ends tell: in between an old fee may be charged late.
+  // In a cash box the balance may stand under a later day. Only a file's ends tell: in between an old fee may be
+  // charged late.
   const [begin, next = begin] = lines;
   const dayOf = (line?: ImportRow) => (line && dayOfRecord(line, today)) ?? NaN;
   const isOlder = (row?: ImportRow) =>
@@ -134,7 +136,6 @@ export function changedDoubt(
   return changed.length > 0
     ? {
         text: "في الحساب حركة شبه اللي في الملف. لو هي نفسها، امسح واحدة منهم الأول:",
-        // With its sum: a day has many entries that say no more than "goods".
         of: firstNames(changed.map(nameOf)),
       }
     : undefined;
