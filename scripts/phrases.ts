@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync } from "node:fs";
 
 import { arabicLetterPattern } from "../src/core/language/arabic.ts";
-import { englishDictionary, phraseTables } from "../src/core/language/phrases/index.ts";
+import { englishDictionary } from "../src/core/language/phrases/index.ts";
 import { createTranslator } from "../src/core/language/translator.ts";
 import { shownTexts } from "./shownTexts.ts";
 
@@ -30,22 +30,6 @@ export function untranslatedTexts(folder = "src"): { file: string; texts: string
   }
 }
 
-/** Rows of the tables whose words stand in no source any more, by table. */
-export function unusedPhrases(): { table: string; phrases: string[] }[] {
-  const sources = sourceFiles("src")
-    .map((file) => readFileSync(file, "utf8"))
-    .join("\n")
-    .replace(/\s+/g, " ");
-  return phraseTables
-    .map(([table, phrases]) => ({
-      table,
-      phrases: Object.keys(phrases).filter((phrase) =>
-        phrase.split("{}").some((piece) => !sources.includes(piece.trim())),
-      ),
-    }))
-    .filter(({ phrases }) => phrases.length > 0);
-}
-
 const sourceFiles = (folder: string) =>
   readdirSync(folder, { recursive: true, encoding: "utf8" })
     .map((file) => `${folder}/${file}`)
@@ -71,8 +55,5 @@ export function printUntranslated(): void {
       ? `\n${count} Arabic texts without an English phrase`
       : "Every Arabic text has its English phrase",
   );
-  if (process.argv[1] === undefined)
-    for (const { table, phrases } of unusedPhrases())
-      console.log(`\nNo source uses these rows of ${table}:\n  ${phrases.join("\n  ")}`);
   process.exitCode = count ? 1 : 0;
 }
