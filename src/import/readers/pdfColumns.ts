@@ -32,30 +32,35 @@ export function columnBounds(
   const numbers = texts.filter(({ isNumber }) => isNumber);
   // Else, under headings in the middle, the figures beside an empty column would seem to be its own.
   const isEnding = countAskew(ending, headings, numbers) === 0;
-  // Several may seem right. Where headings stand in the middle, most figures are nearest to their own.
-  const centred = Array.from({ length: 60 }, (_, step) => centredBounds(headings, from - 2 * step));
-  const far = new Map(centred.map((bounds) => [bounds, countFar(bounds, headings, numbers)]));
-  centred.sort((a, b) => far.get(a)! - far.get(b)!);
-  const ways = [
-    ...(headings.some(isArabic) ? [ending, beginning] : [beginning]),
-    ...(isEnding ? [ending] : []),
-    ...centred,
-    ending,
-    [
+  const centred = () => {
+    const bounds = Array.from({ length: 60 }, (_, step) =>
+      centredBounds(headings, from - 2 * step),
+    );
+    // Several may seem right. Where headings stand in the middle, most figures are nearest to their own.
+    const far = new Map(bounds.map((one) => [one, countFar(one, headings, numbers)]));
+    return bounds.sort((a, b) => far.get(a)! - far.get(b)!);
+  };
+  function* ways() {
+    yield* headings.some(isArabic) ? [ending, beginning] : [beginning];
+    if (isEnding) yield ending;
+    yield* centred();
+    yield ending;
+    yield [
       from,
       ...gaps.map((gap, index) =>
         touchedBound([ending[index + 1]!, beginning[index + 1]!, gap], texts),
       ),
       to,
-    ],
-    between,
-  ];
+    ];
+    yield between;
+  }
   let best = between;
   let fewest = countFaults(between, headings, lines) + countAskew(between, headings, texts);
-  for (const bounds of ways) {
-    if (fewest === 0) break;
+  for (const bounds of ways()) {
     const faults = countFaults(bounds, headings, lines);
     if (faults < fewest) [best, fewest] = [bounds, faults];
+    // Before the next way is asked for: it may have to be worked out.
+    if (fewest === 0) break;
   }
   return best.slice(1, -1);
 }
