@@ -62,6 +62,43 @@ test.each([
     isAlike: true,
   },
   {
+    why: "the balance that stands alone and holds what was before it",
+    held: [{ t: "رصيد سابق", d: "1/2/2026", db: 800 }],
+    file: [
+      { t: "بضاعة", d: "3/1/2026", db: 500 },
+      { t: "سداد", d: "6/2/2026", cr: 9 },
+    ],
+    isAlike: true,
+  },
+  {
+    why: "the balance, and a line between it and the next",
+    held: [
+      { t: "رصيد سابق", d: "1/2/2026", db: 800 },
+      { t: "نقل", d: "4/2/2026", db: 7 },
+    ],
+    file: [{ t: "سداد", d: "2/2/2026", cr: 9 }],
+    isAlike: false,
+  },
+  {
+    why: "the balance that was typed under a later day",
+    held: [
+      { t: "رصيد سابق", d: "9/3/2026", db: 800 },
+      { t: "نقل", d: "4/2/2026", db: 7 },
+    ],
+    file: [{ t: "سداد", d: "6/2/2026", cr: 9 }],
+    isAlike: false,
+  },
+  {
+    why: "the balance, and an old fee among newer lines",
+    held: [{ t: "رصيد سابق", d: "1/2/2026", db: 800 }],
+    file: [
+      { t: "سداد", d: "6/2/2026", cr: 9 },
+      { t: "رسوم", d: "3/1/2026", db: 5 },
+      { t: "نقل", d: "7/2/2026", db: 8 },
+    ],
+    isAlike: false,
+  },
+  {
     why: "older lines that were added all the same",
     held: [
       { t: "رصيد سابق", d: "1/2/2026", db: 800 },
