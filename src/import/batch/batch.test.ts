@@ -202,6 +202,44 @@ test("a file that comes again brings back no line that was deleted, not even its
   expect(buildPreviewGroups(readings, each, { ...accounts, parties }, log)[0]?.use).toBe(false);
 });
 
+test("a book that comes again is proposed for the account that it went to, whatever that is called", () => {
+  const sales = [1, 2, 3, 4].map((qi) => importRow({ d: `${qi}/3/2026`, t: "بيع", qi }));
+  const undated = sales.map((row) => ({ ...row, d: "" }));
+  const opening = importRow({ t: "رصيد سابق", db: 500 });
+  const invoices = [1, 2].map((db) => importRow({ d: `${db}/3/2026`, t: "فاتورة", db }));
+  const e = sales.slice(0, 3).map(({ d, t, qi }) => cashEntry({ d, t, inn: qi }));
+  const held = {
+    business: "",
+    boxes: [
+      cashBox({ id: "b-1", name: "الدرج", e }),
+      cashBox({ id: "b-2", name: "البيت", e: e.map((line) => ({ ...line, d: "5/03" })) }),
+    ],
+    parties: [party({ name: "منى", e: [opening, invoices[0]!].map((row) => entry(row)) })],
+  };
+  const at = new Date(2026, 2, 5).getTime();
+  const log = [
+    { file: "خزينة.xlsx", sheet: "", pid: "b-1", at },
+    { file: "مصروف.xlsx", sheet: "", pid: "b-2", at },
+    { file: "كشف حساب.xlsx", sheet: "", pid: "c-1", at },
+  ] as ImportedFileRecord[];
+  const placeOf = (again: Partial<ImportReading>) => {
+    const book = reading({ kind: "cash", name: "خزينة", rows: sales, ...again });
+    const [group] = buildPreviewGroups([book], each, held, log);
+    return [group?.pid, group?.use, group?.warnings[0]?.of];
+  };
+  const drawer = ["b-1", false, "الدرج"];
+  expect(placeOf({})).toEqual(drawer);
+  expect(placeOf({ name: "خزينة (1)" })).toEqual(drawer);
+  expect(placeOf({ name: "خزينة ٢٠٢٦-٣-٥" })).toEqual(drawer);
+  expect(placeOf({ sheet: "مارس" })).toEqual(drawer);
+  expect(placeOf({ rows: sales.slice(1) })).toEqual(["new", true, undefined]);
+  expect(placeOf({ name: "خزينة الفرع" })).toEqual(["new", true, undefined]);
+  expect(placeOf({ name: "مصروف", rows: undated })).toEqual(["b-2", false, "البيت"]);
+  const statement = { kind: "led", name: "كشف حساب", rows: invoices } as const;
+  expect(placeOf({ ...statement, opening })).toEqual(["c-1", false, "منى"]);
+  expect(placeOf(statement)).toEqual(["new", true, undefined]);
+});
+
 test("the earliest file of a merged account gives its opening balance", () => {
   const opening = importRow({ d: "1/1/2026", t: "رصيد سابق", db: 100 });
   const later = reading({ name: "منى", opening });

@@ -14,6 +14,7 @@ import { statementDoubt } from "../ownName.ts";
 import type { Doubt } from "../readers/doubts.ts";
 import { countRows } from "../readingNotes.ts";
 import { accountDoubt } from "./accountDoubt.ts";
+import { earlierAccount, sourceOf } from "./earlierAccount.ts";
 import { goesOn } from "./goesOn.ts";
 import type { ImportReading } from "./readFile.ts";
 
@@ -81,6 +82,8 @@ interface Placed {
   reading: ImportReading;
   proposal: Proposal;
   key: string;
+  /** Told where the account was found by what it holds, not by its name. */
+  held: Doubt | undefined;
 }
 
 const importedNames = { led: "حساب مستورد", cash: "حساب مستورد", stk: "أصناف مستوردة" };
@@ -92,9 +95,12 @@ export function buildPreviewGroups(
   accounts: Accounts,
   log: readonly ImportedFileRecord[],
 ): PreviewGroup[] {
+  const earlier = groupBy(log, sourceOf);
   const placed = readings
     .filter(({ ok }) => ok)
-    .map((reading) => placeReading(reading, grouping, accounts));
+    .map((reading) =>
+      placeReading(reading, grouping, accounts, earlier.get(sourceOf(reading)) ?? []),
+    );
   const groups = Array.from(groupBy(placed, ({ key }) => key).values(), (members) =>
     joinReadings(members, grouping, accounts),
   ).filter((group) => countRows(group) > 0);
@@ -102,7 +108,8 @@ export function buildPreviewGroups(
   const again = warnOfSavedFiles(groups, placed, log, accounts);
   const warnings = [again, warnOfTwins(groups), warnOfSequels(groups)];
   return groups.map((group) => {
-    const own = [...group.warnings, ...warnings.flatMap((found) => found.get(group.key) ?? [])];
+    const all = [...group.warnings, ...warnings.flatMap((found) => found.get(group.key) ?? [])];
+    const own = [...groupBy(all, ({ text }) => text).values()].flatMap((same) => same[0] ?? []);
     const doubtful = own.length > 0 || isRefuted(group, accounts);
     return { ...group, warnings: own, use: group.use && !doubtful };
   });
@@ -112,6 +119,7 @@ function placeReading(
   reading: ImportReading,
   { mode, target }: Grouping,
   accounts: Accounts,
+  earlier: readonly ImportedFileRecord[],
 ): Placed {
   const { id, scan, kind, name } = reading;
   const isGiven = mode === "one" && kind === "led";
@@ -123,7 +131,14 @@ function placeReading(
     one: `one-${kind}`,
     byname: `${kind}|${kind === "stk" ? "stk" : account || normalizeArabicKey(name)}`,
   };
-  return { reading, proposal, key: keys[mode] };
+  const isUnknown = !isGiven && proposal.id === "new";
+  const before = isUnknown ? earlierAccount(reading, earlier, accounts) : undefined;
+  return {
+    reading,
+    proposal: before ? { id: before.id, isClear: true } : proposal,
+    key: keys[mode],
+    held: before && { text: "نفس الحركات موجودة في", of: before.name },
+  };
 }
 
 function joinReadings(
@@ -163,7 +178,7 @@ function joinReadings(
     from: sources.length,
     fl: [...new Set(readings.map(({ file }) => file))],
     info: joinInfo([...readings.map(({ msg }) => msg), ...laterOpenings]),
-    warnings: [...groupBy(doubts, ({ text }) => text).values()].flatMap((same) => same[0] ?? []),
+    warnings: [...members.flatMap(({ held }) => held ?? []), ...doubts],
   };
 }
 

@@ -1,0 +1,43 @@
+import type { CashBox } from "../../core/records/cash.ts";
+import type { ImportedFileRecord, ImportRow } from "../../core/records/imports.ts";
+import type { Party } from "../../core/records/party.ts";
+import { todayShort } from "../../core/values/dates.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
+import { isHeld, keysOf } from "../knownRows.ts";
+import type { Accounts } from "./previewGroups.ts";
+import type { ImportReading } from "./readFile.ts";
+
+/** Without the "(1)" or the day that a later download bears. */
+export const sourceOf = ({ file }: Pick<ImportReading, "file">) =>
+  file.replace(/\s*(?:\(\p{Nd}+\)|\p{Nd}+([-_.])\p{Nd}+\1\p{Nd}+)/gu, "");
+
+/**
+ * The account that such a file went to before, whatever that is called now, if it holds the first or the last three lines,
+ * or all that it has. Lines alone tell nothing: tenants owe equal rents.
+ */
+export function earlierAccount(
+  { kind, opening, rows, sheet }: ImportReading,
+  earlier: readonly ImportedFileRecord[],
+  { parties, boxes }: Accounts,
+): Party | CashBox | undefined {
+  const accounts: readonly (Party | CashBox)[] = kind === "led" ? parties : boxes;
+  // A new account has the balance before the first line among its own.
+  const lines = opening ? [opening, ...rows] : rows;
+  const ends = [1, 2, 3].map((count) =>
+    [lines.slice(0, count), rows.slice(0, count), rows.slice(-count)].filter(
+      ({ length }) => length === count,
+    ),
+  );
+  const holders = earlier.flatMap(({ pid, sheet: part, at }) => {
+    const account = findRecord(accounts, pid);
+    // The only sheet of a file had no name.
+    if (!account || (part && part !== sheet)) return [];
+    // A cash box holds a line without a date under the day on which it came.
+    const day = kind === "cash" ? todayShort(new Date(at)) : "";
+    const isOld = (row: ImportRow) =>
+      isHeld(row.d || !day ? row : { ...row, d: day }, keysOf(account, kind));
+    return ends[Math.min(3, account.e.length) - 1]?.some((end) => end.every(isOld)) ? account : [];
+  });
+  const [holder, other] = new Set(holders);
+  return other ? undefined : holder;
+}
