@@ -12,8 +12,8 @@ export const sourceOf = ({ file }: Pick<ImportReading, "file">) =>
   file.replace(/\s*(?:\(\p{Nd}+\)|\p{Nd}+([-_.])\p{Nd}+\1\p{Nd}+)/gu, "");
 
 /**
- * The account that such a file went to before, whatever that is called now, if it holds the first or the last three lines,
- * or all that it has. Lines alone tell nothing: tenants owe equal rents.
+ * The account that such a file went to before, whatever that is called now, if it holds the first or the last three
+ * lines; of a shorter account as many as it has. Lines alone tell nothing: tenants owe equal rents.
  */
 export function earlierAccount(
   { kind, opening, rows, sheet }: ImportReading,
