@@ -11,6 +11,7 @@ import {
   buildPreviewGroups,
   type Grouping,
   type PreviewGroup,
+  targetOf,
   withTarget,
 } from "./previewGroups.ts";
 import type { ImportReading } from "./readFile.ts";
@@ -213,31 +214,47 @@ test("a book that comes again is proposed for the account that it went to, whate
     boxes: [
       cashBox({ id: "b-1", name: "الدرج", e }),
       cashBox({ id: "b-2", name: "البيت", e: e.map((line) => ({ ...line, d: "5/03" })) }),
+      cashBox({ id: "b-3", name: "المحل", e }),
     ],
     parties: [party({ name: "منى", e: [opening, invoices[0]!].map((row) => entry(row)) })],
   };
   const at = new Date(2026, 2, 5).getTime();
   const log = [
     { file: "خزينة.xlsx", sheet: "", pid: "b-1", at },
-    { file: "مصروف.xlsx", sheet: "", pid: "b-2", at },
+    { file: "مصروف.xlsx", sheet: "يومي", pid: "b-2", at },
+    { file: "فرع.xlsx", sheet: "", pid: "b-1", at },
+    { file: "فرع (1).xlsx", sheet: "", pid: "b-3", at },
     { file: "كشف حساب.xlsx", sheet: "", pid: "c-1", at },
   ] as ImportedFileRecord[];
-  const placeOf = (again: Partial<ImportReading>) => {
+  const statement = { kind: "led", name: "كشف حساب", rows: invoices } as const;
+  const cases: [again: Partial<ImportReading>, account?: string][] = [
+    [{}, "الدرج"],
+    [{ name: "خزينة (1)" }, "الدرج"],
+    [{ name: "خزينة ٢٠٢٦-٣-٥" }, "الدرج"],
+    [{ sheet: "مارس" }, "الدرج"],
+    [{ rows: [...sales].reverse() }, "الدرج"],
+    [{ opening: importRow({ t: "رصيد سابق", qi: 70 }) }, "الدرج"],
+    [{ name: "مصروف", sheet: "يومي", rows: undated }, "البيت"],
+    [{ ...statement, opening }, "منى"],
+    // Of another file, sheet or customer, or of one of two: equal lines tell nothing.
+    [{ name: "خزينة الفرع" }],
+    [{ name: "مصروف", sheet: "شهري", rows: undated }],
+    [{ name: "فرع" }],
+    [statement],
+    [{ rows: sales.slice(0, 1) }],
+    [{ rows: sales.slice(1) }],
+  ];
+  for (const [again, account] of cases) {
     const book = reading({ kind: "cash", name: "خزينة", rows: sales, ...again });
     const [group] = buildPreviewGroups([book], each, held, log);
-    return [group?.pid, group?.use, group?.warnings[0]?.of];
-  };
-  const drawer = ["b-1", false, "الدرج"];
-  expect(placeOf({})).toEqual(drawer);
-  expect(placeOf({ name: "خزينة (1)" })).toEqual(drawer);
-  expect(placeOf({ name: "خزينة ٢٠٢٦-٣-٥" })).toEqual(drawer);
-  expect(placeOf({ sheet: "مارس" })).toEqual(drawer);
-  expect(placeOf({ rows: sales.slice(1) })).toEqual(["new", true, undefined]);
-  expect(placeOf({ name: "خزينة الفرع" })).toEqual(["new", true, undefined]);
-  expect(placeOf({ name: "مصروف", rows: undated })).toEqual(["b-2", false, "البيت"]);
-  const statement = { kind: "led", name: "كشف حساب", rows: invoices } as const;
-  expect(placeOf({ ...statement, opening })).toEqual(["c-1", false, "منى"]);
-  expect(placeOf(statement)).toEqual(["new", true, undefined]);
+    const { use, warnings } = group!;
+    expect({ again, use, warnings, account: targetOf(group!, held)?.name }).toEqual({
+      again,
+      use: !account,
+      warnings: account ? [{ text: "نفس الحركات موجودة في", of: account }] : [],
+      account,
+    });
+  }
 });
 
 test("the earliest file of a merged account gives its opening balance", () => {
