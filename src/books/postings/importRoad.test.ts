@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 
 import { after, books, moment } from "../../../test/builders.ts";
-import { shopFile, shopFiles } from "../../../test/shopFiles.ts";
+import { type ShopFile, shopFile, shopFiles } from "../../../test/shopFiles.ts";
 import { partyBalance } from "../../core/values/balances.ts";
 import { setBaseCurrency } from "../../core/values/currencies.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
@@ -56,4 +56,36 @@ test.each(shopFiles)("$name brings $sum once, and goes again", async (file) => {
 
   const batchId = full.importBatches[0]?.id ?? "";
   expect(held(after(full, undoImportBatch(full, batchId)))).toEqual(held(shop));
+});
+
+test("three months of a cash book, each its own file, are one box with what the till holds", async () => {
+  const headings = "التاريخ | البيان | وارد | منصرف | الرصيد";
+  const months: ShopFile[] = [
+    {
+      name: "خزينة يناير.csv",
+      sum: 3628,
+      lines: [
+        headings,
+        "5/1/2026 | مبيعات | 5,400 | | 5,400",
+        "28/1/2026 | إيجار | | 1,772 | 3,628",
+      ],
+    },
+    {
+      name: "خزينة فبراير.xlsx",
+      sum: 7628,
+      lines: [headings, " | رصيد سابق | | | 3,628", "3/2/2026 | مبيعات | 4,000 | | 7,628"],
+    },
+    {
+      name: "خزينة ٣-٢٠٢٦.csv",
+      sum: 11_058,
+      lines: [headings, " | رصيد سابق | | | 7,628", "2/3/2026 | مبيعات | 3,430 | | 11,058"],
+    },
+  ];
+  let shop = books({ cash: [], items: [] });
+  for (const month of months) {
+    const { event, told } = await bring(shopFile(month), shop);
+    expect(told).toBe("");
+    shop = after(shop, commitImportBatch(shop, event, moment()));
+    expect([shop.cash.length, sumOf(shop)]).toEqual([1, month.sum]);
+  }
 });

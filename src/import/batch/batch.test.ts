@@ -225,12 +225,17 @@ test("a book that comes again is proposed for the account that it went to, whate
     { file: "فرع.xlsx", sheet: "", pid: "b-1", at },
     { file: "فرع (1).xlsx", sheet: "", pid: "b-3", at },
     { file: "كشف حساب.xlsx", sheet: "", pid: "c-1", at },
-  ] as ImportedFileRecord[];
+  ].map((file) => ({ ...file, st: "saved" })) as ImportedFileRecord[];
   const statement = { kind: "led", name: "كشف حساب", rows: invoices } as const;
   const cases: [again: Partial<ImportReading>, account?: string][] = [
     [{}, "الدرج"],
     [{ name: "خزينة (1)" }, "الدرج"],
     [{ name: "خزينة ٢٠٢٦-٣-٥" }, "الدرج"],
+    [{ name: "خزينة شهر 3" }, "الدرج"],
+    [{ name: "خزينة مارس 2026" }, "الدرج"],
+    [{ name: "خزينة 2026-03" }, "الدرج"],
+    [{ name: "خزينه ٠٣-٢٠٢٦" }, "الدرج"],
+    [{ file: "خزينة.csv" }, "الدرج"],
     [{ sheet: "مارس" }, "الدرج"],
     [{ rows: [...sales].reverse() }, "الدرج"],
     [{ opening: importRow({ t: "رصيد سابق", qi: 70 }) }, "الدرج"],
@@ -238,6 +243,7 @@ test("a book that comes again is proposed for the account that it went to, whate
     [{ ...statement, opening }, "منى"],
     // Of another file, sheet or customer, or of one of two: equal lines tell nothing.
     [{ name: "خزينة الفرع" }],
+    [{ name: "خزينة 2026" }],
     [{ name: "مصروف", sheet: "شهري", rows: undated }],
     [{ name: "فرع" }],
     [statement],
@@ -328,6 +334,80 @@ test("a file that goes on with another one comes unticked: in two accounts its b
   expect(preview([january, february])).toMatchObject([{ use: true }, { use: false }]);
   const undated = { ...february, rows: [importRow({ d: "", db: 8 })] };
   expect(preview([january, undated])).toMatchObject([{ use: true }, { use: false }]);
+});
+
+test("next month's book goes on where the last one ended, or asks: a new account would count the balance again", () => {
+  const lines = [
+    { d: "1/1/2026", db: 90, inn: 90 },
+    { d: "31/1/2026", cr: 40, out: 40 },
+  ];
+  const held = {
+    business: "",
+    boxes: [
+      ...["الدرج", "البيت", "المحل"].map((name) =>
+        cashBox({ id: name, name, e: lines.map((line) => cashEntry(line)) }),
+      ),
+      cashBox({ id: "البنك", name: "البنك", e: [cashEntry({ d: "1/1/2026", inn: 71 })] }),
+      cashBox({ id: "العهدة", name: "العهدة", e: [cashEntry({ d: "1/1/2026", inn: 9, out: 9 })] }),
+    ],
+    parties: ["منى", "هدى", "نور"].map((name) =>
+      party({ id: name, name, e: lines.map((line) => entry(line)) }),
+    ),
+  };
+  const log = [
+    { file: "خزينة يناير 2026.xlsx", sheet: "", pid: "الدرج" },
+    { file: "بنك.xlsx", sheet: "", pid: "البنك" },
+    { file: "عهدة يناير.xlsx", sheet: "", pid: "العهدة" },
+    { file: "فرع.xlsx", sheet: "", pid: "البيت" },
+    { file: "فرع (1).xlsx", sheet: "", pid: "المحل" },
+    { file: "كشف حساب.xlsx", sheet: "", pid: "منى" },
+    { file: "كشف حساب (1).xlsx", sheet: "", pid: "هدى" },
+    { file: "إيجار.xlsx", sheet: "", pid: "نور" },
+  ].map((file) => ({ ...file, st: "saved" })) as ImportedFileRecord[];
+  const next: Partial<ImportReading> = {
+    kind: "cash",
+    name: "خزينة فبراير 2026",
+    opening: importRow({ t: "رصيد سابق", qi: 50, db: 50 }),
+    rows: [importRow({ d: "1/2/2026", qi: 5, db: 5 })],
+  };
+  const statement: Partial<ImportReading> = { kind: "led", name: "كشف حساب (2)" };
+  const sameDays = { rows: [importRow({ d: "5/1/2026", qi: 5, db: 5 })] };
+  const cases: [change: Partial<ImportReading>, account: string | undefined, asks?: string][] = [
+    [{}, "الدرج"],
+    [{ name: "بنك (1)", opening: importRow({ t: "رصيد سابق", qi: 71 }) }, "البنك"],
+    [{ name: "عهدة فبراير", opening: undefined }, "العهدة"],
+    [{ name: "البيت", file: "خزينة فبراير.xlsx" }, "البيت"],
+    // A branch may have the same change in its drawer.
+    [{ name: "خزينة (1)" }, undefined, "الدرج"],
+    [sameDays, undefined, "الدرج"],
+    [{ opening: importRow({ t: "رصيد سابق", qi: 20 }) }, undefined, "الدرج"],
+    [{ name: "فرع فبراير" }, undefined, "البيت، المحل"],
+    [{ name: "محفظة" }, undefined, "الدرج، البيت، المحل"],
+    [{ name: "محفظة", ...sameDays }, undefined],
+    [statement, undefined, "منى، هدى"],
+    [{ ...statement, rows: [importRow({ d: "", db: 5 })] }, undefined, "منى، هدى"],
+    [{ ...statement, ...sameDays }, undefined],
+    [{ ...statement, name: "إيجار فبراير" }, undefined, "نور"],
+    [{ ...statement, name: "سعاد" }, undefined],
+  ];
+  for (const [change, account, asks] of cases) {
+    const [group] = buildPreviewGroups([reading({ ...next, ...change })], each, held, log);
+    const { use, warnings } = group!;
+    expect({ change, use, account: targetOf(group!, held)?.name, of: warnings[0]?.of }).toEqual({
+      change,
+      use: !asks,
+      account,
+      of: asks,
+    });
+  }
+
+  const months = [
+    reading(next),
+    reading({ ...next, opening: importRow({ qi: 55 }), rows: [importRow({ d: "1/3/2026" })] }),
+  ];
+  const march = buildPreviewGroups(months, each, held, log)[1]!;
+  expect(march).toMatchObject({ use: false, warnings: [{ of: "الدرج" }] });
+  expect(withTarget(march, "الدرج", held).warnings).toEqual([]);
 });
 
 test("unticked where the account speaks against the rows", () => {

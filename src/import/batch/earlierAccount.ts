@@ -3,13 +3,20 @@ import type { ImportedFileRecord, ImportRow } from "../../core/records/imports.t
 import type { Party } from "../../core/records/party.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
+import { remember } from "../../core/values/remember.ts";
+import { normalizeArabicKey } from "../../core/values/textKeys.ts";
 import { isHeld, keysOf } from "../knownRows.ts";
+import { isNameOfTime } from "../sheetName.ts";
 import type { Accounts } from "./previewGroups.ts";
 import type { ImportReading } from "./readFile.ts";
 
-/** Without the "(1)" or the day that a later download bears. */
-export const sourceOf = ({ file }: Pick<ImportReading, "file">) =>
-  file.replace(/\s*(?:\(\p{Nd}+\)|\p{Nd}+([-_.])\p{Nd}+\1\p{Nd}+)/gu, "");
+/** The name of a file without the "(1)", the day or the month of a later one. A year alone may be the number of a flat. */
+export const sourceOf = remember(({ file }: Pick<ImportReading, "file">) =>
+  normalizeArabicKey(file)
+    .replace(/\.\w+$|\(\d+\)|\d+([-_.])\d+\1\d+|\d\d?[-_.]20\d\d|20\d\d[-_.]\d\d?/g, "")
+    .replace(/(\p{L}+)[\s_\d-]*/gu, (text, word: string) => (isNameOfTime(word) ? "" : text))
+    .replace(/[\s_-]/g, ""),
+);
 
 /**
  * The account that such a file went to before, whatever that is called now, if it holds the first or the last three

@@ -1,6 +1,9 @@
-import type { ImportKind, ImportRow } from "../../core/records/imports.ts";
+import type { CashBox } from "../../core/records/cash.ts";
+import type { ImportKind } from "../../core/records/imports.ts";
+import type { Party } from "../../core/records/party.ts";
+import { cashBalance, partyBalance } from "../../core/values/balances.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
-import { dayNumber, dayOfText } from "../../core/values/recordDays.ts";
+import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
 import { remember } from "../../core/values/remember.ts";
 import { netOf } from "../balanceCheck.ts";
 import type { ReadTable } from "../readers/ledgerRows.ts";
@@ -8,23 +11,38 @@ import { accountNameOfFile, accountNameOfSheet, isNameOfTime } from "../sheetNam
 import type { ImportReading } from "./readFile.ts";
 
 type Table = ReadTable & { kind: ImportKind };
+type Account = Party | CashBox;
+
+/** The balance that is left, and the last line. */
+interface End {
+  balance: number;
+  last: { d: string } | undefined;
+}
 
 const beginOf = ({ kind, opening }: Table) => (opening ? netOf(opening, kind) : 0);
-const endOf = remember((table: Table) =>
-  round2(beginOf(table) + sumBy(table.rows, (row) => netOf(row, table.kind))),
-);
+const endOf = remember((table: Table): End => {
+  const moved = sumBy(table.rows, (row) => netOf(row, table.kind));
+  return { balance: round2(beginOf(table) + moved), last: table.rows.at(-1) };
+});
+const endOfAccount = (account: Account, kind: ImportKind): End => ({
+  balance: kind === "cash" ? cashBalance(account as CashBox) : partyBalance(account as Party),
+  last: account.e.at(-1),
+});
 
 /**
- * The next one begins with exactly what is left in this one, and after its last day. Nothing where days do not tell: equal
- * rents are due on one day.
+ * The next one begins with exactly what is left here, and after the last day. Nothing where days do not tell: equal rents
+ * are due on one day.
  */
-export function goesOn(last: Table, next: Table): boolean | undefined {
-  if (next.kind !== last.kind || beginOf(next) !== endOf(last)) return false;
+function endsBefore({ balance, last }: End, next: Table): boolean | undefined {
+  if (beginOf(next) !== balance) return false;
   const today = dayNumber(new Date());
-  const dayOf = (row?: ImportRow) => dayOfText(row?.d, () => today) ?? NaN;
-  const wait = dayOf(next.rows[0]) - dayOf(last.rows.at(-1));
+  const dayOf = (line = {}) => dayOfRecord(line, today) ?? NaN;
+  const wait = dayOf(next.rows[0]) - dayOf(last);
   return wait < 0 ? false : wait > 0 || undefined;
 }
+
+export const goesOn = (last: Table, next: Table) =>
+  next.kind === last.kind && endsBefore(endOf(last), next);
 
 /**
  * A sheet a month is one account, and so are the pages of a statement. Sheets without a word may as well be flats, whose
@@ -45,3 +63,33 @@ const ownName = ({ file, sheet }: ImportReading) =>
   sheet === accountNameOfFile(file) || /^(?:جدول|table|page) \d+$/i.test(sheet)
     ? ""
     : accountNameOfSheet(sheet);
+
+/**
+ * The cash box to which next month's book belongs without a question: the only home of such files. A branch may begin with
+ * the same change in its drawer, in a file of the same name.
+ */
+export function boxOfLastMonth(
+  next: Table & { fl: readonly string[] },
+  [box, other]: readonly Account[],
+): Account | undefined {
+  if (!box || other || !endsBefore(endOfAccount(box, next.kind), next)) return undefined;
+  const isCopy = next.fl.some((file) => /\(\p{Nd}+\)/u.test(file));
+  return isCopy && beginOf(next) % 50 === 0 ? undefined : box;
+}
+
+/**
+ * The accounts that may hold the balance with which a table begins: a new one would count it twice. Many customers owe the
+ * same, so of them only the `homes` of such files.
+ */
+export function accountsBefore(
+  next: Table,
+  homes: readonly Account[],
+  boxes: readonly CashBox[],
+): readonly Account[] {
+  const mayEndBefore = (account: Account) =>
+    endsBefore(endOfAccount(account, next.kind), next) !== false;
+  const likely = homes.filter(mayEndBefore);
+  if (next.kind === "led" || likely.length > 0) return likely;
+  const equal = boxes.filter(mayEndBefore);
+  return equal.length > 0 ? equal : homes;
+}

@@ -6,16 +6,17 @@ import { moneyText } from "../../core/values/currencies.ts";
 import { groupBy } from "../../core/values/groupBy.ts";
 import { dayNumber, dayOfText } from "../../core/values/recordDays.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
+import { rememberLast } from "../../core/values/remember.ts";
 import { normalizeArabicKey } from "../../core/values/textKeys.ts";
 import { netOf } from "../balanceCheck.ts";
 import { accountNamedIn, type Proposal } from "../clearAccount.ts";
 import { keysOf, knownRows, rowKey } from "../knownRows.ts";
 import { statementDoubt } from "../ownName.ts";
 import type { Doubt } from "../readers/doubts.ts";
-import { countRows } from "../readingNotes.ts";
+import { countRows, firstNames } from "../readingNotes.ts";
 import { accountDoubt } from "./accountDoubt.ts";
 import { earlierAccount, sourceOf } from "./earlierAccount.ts";
-import { goesOn } from "./goesOn.ts";
+import { accountsBefore, boxOfLastMonth, goesOn } from "./goesOn.ts";
 import type { ImportReading } from "./readFile.ts";
 
 /** One future account of the preview. */
@@ -84,7 +85,12 @@ interface Placed {
   key: string;
   /** Told where the account was found by what it holds, not by its name. */
   held: Doubt | undefined;
+  /** The accounts to which such files went before. */
+  homes: readonly (Party | CashBox)[];
 }
+
+/** The readings of each group by its key. */
+type Members = ReadonlyMap<string, readonly Placed[]>;
 
 const importedNames = { led: "حساب مستورد", cash: "حساب مستورد", stk: "أصناف مستوردة" };
 
@@ -95,18 +101,24 @@ export function buildPreviewGroups(
   accounts: Accounts,
   log: readonly ImportedFileRecord[],
 ): PreviewGroup[] {
-  const earlier = groupBy(log, sourceOf);
+  const saved = log.filter(({ st, undone }) => st === "saved" && !undone);
+  const earlier = groupBy(saved, sourceOf);
   const placed = readings
     .filter(({ ok }) => ok)
     .map((reading) =>
       placeReading(reading, grouping, accounts, earlier.get(sourceOf(reading)) ?? []),
     );
-  const groups = Array.from(groupBy(placed, ({ key }) => key).values(), (members) =>
-    joinReadings(members, grouping, accounts),
-  ).filter((group) => countRows(group) > 0);
+  const members = groupBy(placed, ({ key }) => key);
+  const groups = Array.from(members.values(), (files) => joinReadings(files, grouping, accounts))
+    .filter((group) => countRows(group) > 0)
+    .map((group) => {
+      if (group.kind !== "cash" || group.pid !== "new") return group;
+      const box = boxOfLastMonth(group, homesOf(group, members));
+      return box ? { ...group, pid: box.id } : group;
+    });
 
   const again = warnOfSavedFiles(groups, placed, log, accounts);
-  const warnings = [again, warnOfTwins(groups), warnOfSequels(groups)];
+  const warnings = [again, warnOfTwins(groups), warnOfSequels(groups, members, accounts)];
   return groups.map((group) => {
     const all = [...group.warnings, ...warnings.flatMap((found) => found.get(group.key) ?? [])];
     const own = [...groupBy(all, ({ text }) => text).values()].flatMap((same) => same[0] ?? []);
@@ -138,8 +150,19 @@ function placeReading(
     proposal: before ? { id: before.id, isClear: true } : proposal,
     key: keys[mode],
     held: before && { text: "نفس الحركات موجودة في", of: before.name },
+    homes: accountsOf(earlier, kind === "led" ? accounts.parties : accounts.boxes),
   };
 }
+
+/** Worked out once for all files of one name: a thousand may come. */
+const accountsOf = rememberLast(
+  (files: readonly ImportedFileRecord[], known: readonly (Party | CashBox)[]) =>
+    [...new Set(files.map(({ pid }) => pid))].flatMap((id) => findRecord(known, id) ?? []),
+);
+
+const homesOf = ({ key }: PreviewGroup, members: Members) => [
+  ...new Set(members.get(key)?.flatMap(({ homes }) => homes)),
+];
 
 function joinReadings(
   members: readonly Placed[],
@@ -280,18 +303,27 @@ function warnOfTwins(groups: readonly PreviewGroup[]): Warnings {
   return found;
 }
 
-/** Groups that go on with another one: in two accounts its balance would count twice. */
-function warnOfSequels(groups: readonly PreviewGroup[]): Warnings {
+const sequelText = "لو حساب لوحده علّم عليه، ولو تكملة اجمعه مع:";
+
+/** Groups that go on with another one or with an account: in two accounts its balance would count twice. */
+function warnOfSequels(
+  groups: readonly PreviewGroup[],
+  members: Members,
+  accounts: Accounts,
+): Warnings {
   const found = new Map<string, Doubt>();
   for (const [place, group] of groups.entries()) {
     if (group.pid !== "new" || !group.opening) continue;
     const last = groups.find(
       (other, at) => other !== group && (goesOn(other, group) ?? at < place),
     );
-    if (last)
+    const holders = last
+      ? [targetOf(last, accounts) ?? last]
+      : accountsBefore(group, homesOf(group, members), accounts.boxes);
+    if (holders.length > 0)
       found.set(group.key, {
-        text: "لو حساب لوحده علّم عليه، ولو تكملة اجمعه مع:",
-        of: last.name,
+        text: sequelText,
+        of: firstNames(holders.map(({ name }) => name)),
       });
   }
   return found;
@@ -299,7 +331,9 @@ function warnOfSequels(groups: readonly PreviewGroup[]): Warnings {
 
 /** The group with another account; one that doesn't go with the file is no longer ticked. */
 export function withTarget(group: PreviewGroup, pid: string, accounts: Accounts): PreviewGroup {
-  const moved = { ...group, pid };
+  // Who chooses an account has answered whether it goes on with another one.
+  const warnings = group.warnings.filter(({ text }) => text !== sequelText);
+  const moved = { ...group, pid, warnings };
   return isRefuted(moved, accounts) ? { ...moved, use: false } : moved;
 }
 
