@@ -106,7 +106,8 @@ test("doubtful groups come unticked and say why", () => {
     use: false,
     warnings: [{ text: "الملف ده اتستورد قبل كده" }],
   });
-  expect(preview(twice, each, [{ ...known, undone: true }])[0]?.use).toBe(true);
+  for (const other of [{ undone: true }, { st: "dup" }, { file: "منى (1).xlsx" }] as const)
+    expect(preview(twice, each, [{ ...known, ...other }])[0]?.use).toBe(true);
   expect(preview([reading({ isGuess: true })])[0]?.use).toBe(false);
 
   const [pounds] = preview([reading({ isCurrencyRead: true })]);
@@ -190,9 +191,25 @@ test("a new month's sheet is ticked beside those that came before, but not for a
     reading({ name: "منى", sheet, scan: "u-scan" }),
   );
   const log = [{ file: "منى.xlsx", sheet: "يناير", read: 1, st: "saved" } as ImportedFileRecord];
-  const parties = [party({ name: "منى" })];
+  const parties = [party({ name: "منى", e: months[0]!.rows.map((row) => entry(row)) })];
   const useFor = (held: Accounts) => buildPreviewGroups(months, each, held, log)[0]?.use;
   expect([useFor({ ...accounts, parties }), useFor(accounts)]).toEqual([true, false]);
+});
+
+test("next month's stock list comes unticked, until a second one was added: those are deliveries", () => {
+  const list = reading({ name: "المخزن فبراير", kind: "stk", rows: rows(1, 2, 3) });
+  const first = { bid: "b-1", file: "المخزن.xlsx", sheet: "", kd: "stk", read: 2, st: "saved" };
+  const useAfter = (...files: object[]) =>
+    preview([list], each, files as ImportedFileRecord[])[0]?.use;
+  const second = { ...first, bid: "b-2", file: "المخزن (1).xlsx" };
+  expect(useAfter(first)).toBe(false);
+  expect(useAfter({ ...second, undone: true }, first)).toBe(false);
+  expect(useAfter(second, first)).toBe(true);
+  expect(useAfter({ ...first, file: "توريد.xlsx" })).toBe(true);
+  expect(useAfter({ ...first, kd: "led" })).toBe(true);
+  expect(preview([{ ...list, kind: "led" }], each, [first as ImportedFileRecord])[0]?.use).toBe(
+    true,
+  );
 });
 
 test("a file that comes again brings back no line that was deleted, not even its last one", () => {

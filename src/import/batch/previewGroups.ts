@@ -85,7 +85,8 @@ interface Placed {
   key: string;
   /** Told where the account was found by what it holds, not by its name. */
   held: Doubt | undefined;
-  /** The accounts to which such files went before. */
+  /** What the log holds of such files, and the accounts to which they went. */
+  earlier: readonly ImportedFileRecord[];
   homes: readonly (Party | CashBox)[];
 }
 
@@ -117,7 +118,7 @@ export function buildPreviewGroups(
       return box ? { ...group, pid: box.id } : group;
     });
 
-  const again = warnOfSavedFiles(groups, placed, log, accounts);
+  const again = warnOfSavedFiles(groups, members, accounts);
   const warnings = [again, warnOfTwins(groups), warnOfSequels(groups, members, accounts)];
   return groups.map((group) => {
     const all = [...group.warnings, ...warnings.flatMap((found) => found.get(group.key) ?? [])];
@@ -150,6 +151,7 @@ function placeReading(
     proposal: before ? { id: before.id, isClear: true } : proposal,
     key: keys[mode],
     held: before && { text: "نفس الحركات موجودة في", of: before.name },
+    earlier,
     homes: accountsOf(earlier, kind === "led" ? accounts.parties : accounts.boxes),
   };
 }
@@ -250,30 +252,32 @@ type Warnings = ReadonlyMap<string, Doubt>;
 /** Groups whose files the log holds as saved, with as many rows. */
 function warnOfSavedFiles(
   groups: readonly PreviewGroup[],
-  placed: readonly Placed[],
-  log: readonly ImportedFileRecord[],
+  members: Members,
   accounts: Accounts,
 ): Warnings {
-  const keyOf = (file: string, sheet: string, rows: number) => `${file}|${sheet}|${rows}`;
-  const saved = new Set(
-    log
-      .filter(({ st, undone }) => st === "saved" && !undone)
-      .map(({ file, sheet, read }) => keyOf(file, sheet, read)),
-  );
-  const isSaved = ({ reading }: Placed) =>
-    saved.has(keyOf(reading.file, reading.sheet, countRows(reading)));
-  const files = groupBy(placed, ({ key }) => key);
+  const isSame = ({ reading, earlier }: Placed) =>
+    earlier.some(
+      ({ file, sheet, read }) =>
+        file === reading.file && sheet === reading.sheet && read === countRows(reading),
+    );
+  // Next month's stock list has the same goods and some more. Who added a second one brings deliveries.
+  const isNextList = ({ reading, earlier }: Placed) =>
+    reading.kind === "stk" &&
+    new Set(earlier.filter(({ kd }) => kd === "stk").map(({ bid }) => bid)).size === 1;
+  const isSaved = (file: Placed) => isSame(file) || isNextList(file);
   const isAgain = (group: PreviewGroup) => {
-    const own = files.get(group.key) ?? [];
+    const own = members.get(group.key) ?? [];
     const target = targetOf(group, accounts);
     // A new account and the stock would take all of it again.
     if (!target) return own.some(isSaved);
     // A new month's sheet is news. So is the cash book of a new day: it often has the name and the length of the last one.
     return own.every(isSaved) && knownRows(group.rows, keysOf(target, group.kind)).size > 0;
   };
-  return new Map(
-    groups.filter(isAgain).map(({ key }) => [key, { text: "الملف ده اتستورد قبل كده" }]),
-  );
+  const textFor = (kind: ImportKind) =>
+    kind === "stk"
+      ? "قايمة زي دي اتضافت قبل كده، والكميات هتتجمع عليها"
+      : "الملف ده اتستورد قبل كده";
+  return new Map(groups.filter(isAgain).map(({ key, kind }) => [key, { text: textFor(kind) }]));
 }
 
 /** Groups whose rows all stand in another one too; of two equal ones the later. */

@@ -166,6 +166,8 @@ export const importPhrases: Phrases = {
   "حذف الصف": "Remove the row",
   "وغيرهم {} صف.": "and {} more rows.",
   "الملف ده اتستورد قبل كده": "This file was imported before",
+  "قايمة زي دي اتضافت قبل كده، والكميات هتتجمع عليها":
+    "A list like this was added before, and the quantities would come on top",
   "نفس الحركات موجودة في": "The same entries are in",
   "الصفوف من غير تاريخ، وزيها في الخزينة. لو اتسجلت قبل كده، سيب الجديد بس في الملف.":
     "The rows have no dates, and the cash box has the same ones. If they were recorded before, leave only the new ones in the file.",
