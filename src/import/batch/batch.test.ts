@@ -278,6 +278,11 @@ test("a book that comes again is proposed for the account that it went to, whate
       account,
     });
   }
+  // In the account that was chosen for all files it comes again too.
+  const again = reading({ ...statement, opening });
+  expect(buildPreviewGroups([again], { ...each, mode: "one" }, held, log)).toMatchObject([
+    { pid: "new", use: false, warnings: [{ of: "منى" }] },
+  ]);
 });
 
 test("the earliest file of a merged account gives its opening balance", () => {

@@ -144,11 +144,11 @@ function placeReading(
     one: `one-${kind}`,
     byname: `${kind}|${kind === "stk" ? "stk" : account || normalizeArabicKey(name)}`,
   };
-  const isUnknown = !isGiven && proposal.id === "new";
-  const before = isUnknown ? earlierAccount(reading, earlier, accounts) : undefined;
+  const before = proposal.id === "new" ? earlierAccount(reading, earlier, accounts) : undefined;
   return {
     reading,
-    proposal: before ? { id: before.id, isClear: true } : proposal,
+    // Files of several customers may be meant for the one new account.
+    proposal: before && !isGiven ? { id: before.id, isClear: true } : proposal,
     key: keys[mode],
     held: before && { text: "نفس الحركات موجودة في", of: before.name },
     earlier,
