@@ -5,6 +5,7 @@ import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
 import { Switch } from "../../kit/Switch.tsx";
+import { alreadyPaidOn } from "./alreadyPaid.ts";
 import { DeleteDue } from "./DeleteDue.tsx";
 import { dueAmountText } from "./dueActions.ts";
 import type { ChangeDues } from "./dueChanges.ts";
@@ -27,6 +28,7 @@ const textsOf = {
 export function DueClosing({ due, party, name, setDues, onCollect, onToggle }: DueClosingProps) {
   const [step, setStep] = useState<"confirm" | "delete">();
   const [isPosted, setIsPosted] = useState(true);
+  const [paidOn, setPaidOn] = useState("");
   const texts = textsOf[due.dir];
   const back = () => setStep(undefined);
   if (step === "delete")
@@ -45,11 +47,16 @@ export function DueClosing({ due, party, name, setDues, onCollect, onToggle }: D
                 <bdi>{`(${dueAmountText(due)})`}</bdi>
               </>
             }
+            hint={
+              paidOn
+                ? `فيه دفعة زيها متسجلة يوم ${paidOn}. لو دي فلوس تانية، شغّل الزرار.`
+                : "لو كتبت بيها سند أو هتكتبه، اقفل الزرار."
+            }
             checked={isPosted}
             onChange={setIsPosted}
           />
         )}
-        <NoBoxNote />
+        {isPosted && <NoBoxNote />}
         <div className="tx-actions">
           <Button onClick={confirm}>{texts.sure}</Button>
           <Button variant="secondary" onClick={back}>
@@ -63,7 +70,9 @@ export function DueClosing({ due, party, name, setDues, onCollect, onToggle }: D
     <div className="tx-actions">
       <Button
         onClick={() => {
-          setIsPosted(true);
+          const day = party ? alreadyPaidOn(due, party) : "";
+          setPaidOn(day);
+          setIsPosted(!day);
           setStep("confirm");
         }}
       >

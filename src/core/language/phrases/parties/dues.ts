@@ -22,6 +22,10 @@ export const duesPhrases: Phrases = {
   "{} من {} اتسددت": "{} of {} paid",
   "سجّل التحصيل في حساب": "Record the collection in the account of",
   "سجّل السداد في حساب": "Record the payment in the account of",
+  "لو كتبت بيها سند أو هتكتبه، اقفل الزرار.":
+    "If it has a voucher or will get one, turn the switch off.",
+  "فيه دفعة زيها متسجلة يوم {}. لو دي فلوس تانية، شغّل الزرار.":
+    "A payment like it was recorded on {}. If this is other money, turn the switch on.",
   "تأكيد التحصيل": "Confirm the collection",
   "تأكيد السداد": "Confirm the payment",
   "({} حساب)": "({} accounts)",

@@ -1,0 +1,34 @@
+import { expect, test, vi } from "vitest";
+import { page } from "vitest/browser";
+
+import { entry, party } from "../../../test/builders.ts";
+import type { Due } from "../../core/records/due.ts";
+import { todayShort } from "../../core/values/dates.ts";
+import { draw } from "../../kit/testPage.tsx";
+import { DueClosing } from "./DueClosing.tsx";
+
+const due = { id: "d-1", party: "c-1", dir: "in", amt: 300, cur: "EGP", st: "p", ts: 0 } as Due;
+const debt = entry({ db: 300 });
+const voucher = entry({ cr: 300, d: todayShort() });
+
+test.each([
+  [true, [debt]],
+  [false, [debt, voucher]],
+])("a due is recorded in the account (%s) unless a voucher did so already", async (isPosted, e) => {
+  const onCollect = vi.fn<(due: Due, isPosted: boolean) => boolean>(() => true);
+  const none = () => true;
+  draw(
+    <DueClosing
+      {...{ due, onCollect }}
+      party={party({ e })}
+      name="أحمد"
+      setDues={none}
+      onToggle={none}
+    />,
+  );
+  await page.getByRole("button", { name: "تم التحصيل" }).click();
+  const noBox = page.getByText("الفلوس دي مش هتتسجل في أي خزينة.");
+  expect(noBox.elements()).toHaveLength(isPosted ? 1 : 0);
+  await page.getByRole("button", { name: "تأكيد التحصيل" }).click();
+  expect(onCollect).toHaveBeenCalledWith(due, isPosted);
+});

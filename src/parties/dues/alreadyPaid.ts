@@ -1,0 +1,33 @@
+import type { Due } from "../../core/records/due.ts";
+import type { LedgerEntry, Party } from "../../core/records/party.ts";
+import { partyBalance } from "../../core/values/balances.ts";
+import { formatDayMonthYear, recordDate } from "../../core/values/dates.ts";
+import { daysUntilDue } from "../../core/values/dues.ts";
+import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
+
+/**
+ * The day on which the sum of a due was entered without the due book, by a voucher say: recorded with the due too, it
+ * would count twice. "" if it was not.
+ */
+export function alreadyPaidOn(due: Due, party: Party, now = new Date()): string {
+  const { e } = party;
+  const [paid, owed] = due.dir === "in" ? (["cr", "db"] as const) : (["db", "cr"] as const);
+  const today = dayNumber(now);
+
+  // The day it was made often brings the other half. Not if it is closed that very day, or if less is owed by now.
+  const made = dayNumber(new Date(due.ts));
+  const balance = due.dir === "in" ? partyBalance(party) : -partyBalance(party);
+  const isOtherHalf = made < today && balance >= due.amt;
+  // The instalment before it may lie a week back: from its day, or from today if it is paid early.
+  const weekBefore = today + Math.min(daysUntilDue(due, now) ?? 0, 0) - 7;
+  const since = Math.max(isOtherHalf ? made : made - 1, weekBefore);
+  const isForNewDebt = ({ ts }: LedgerEntry) =>
+    ts !== undefined && e.some((line) => line.ts === ts && line[owed] > 0);
+
+  const payment = e
+    .filter((line) => line[paid] === due.amt && !line.id.startsWith("due-e-"))
+    .filter((line) => (dayOfRecord(line, today) ?? 0) > since && !isForNewDebt(line))
+    .at(-1);
+  const day = payment && recordDate(payment, now);
+  return day ? formatDayMonthYear(day) : "";
+}
