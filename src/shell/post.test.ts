@@ -102,8 +102,10 @@ test("good news and typing reach the shell from a change of a part", () => {
   expect(stores.cash.get()[0]?.name).toBe("بنك");
 });
 
-test("what is missing from an accepted event is told in amber", () => {
+test("what is missing from an accepted event is told in amber, and longer after a deletion", () => {
   const half = () => ({ ok: true, changes: {}, message: "ناقص", isWarning: true }) as const;
   expect(post(half, undefined)).toBe(true);
   expect(message.get()).toEqual(refused("ناقص", 3000));
+  post(half, undefined, { why: "مكرر" });
+  expect(message.get()).toEqual(refused("ناقص", 6000));
 });

@@ -25,7 +25,9 @@ export function runPosting<Event>(
   if (!isTyping) endStandingMessage();
   if (!answer.ok) return answer;
   // What the posting says itself knows more than the form did.
-  if (answer.message) showMessage((answer.isWarning ? refused : good)(answer.message, 3000));
+  // A deletion tells what it leaves elsewhere: that takes longer to read.
+  if (answer.message)
+    showMessage((answer.isWarning ? refused : good)(answer.message, why ? 6000 : 3000));
   else if (done) showMessage(good(done, forMs));
   return answer;
 }

@@ -11,6 +11,8 @@ import { addCashEntry } from "./cashEntries.ts";
 import { changePostedMoves, removeStockMoves } from "./postedMoves.ts";
 import { accountGoneText, type Moment, type Posting, refuse } from "./posting.ts";
 import { addRequestedDue, withPhone } from "./requestedDue.ts";
+import { boxWithMoney } from "./sameMoney.ts";
+import { dueOfLine } from "./settledLines.ts";
 
 export interface LedgerEvent {
   partyId: string;
@@ -120,7 +122,7 @@ export function deleteLedgerEntry(
     },
     log: `حذف حركة من حساب ${party.name}: ${entry.t}`,
     audit: { kind: "ledger", what: deletedEntryText(party, entry) },
-    ...leftText(books, party, entry),
+    ...leftText(books, entry),
   };
 }
 
@@ -128,21 +130,12 @@ const cashText = ({ name }: Party, { t, cr }: LedgerEntry) =>
   (cr > 0 ? "قبض من " : "دفع إلى ") + name + (t && `: ${t}`);
 
 /** Names what a deleted entry leaves behind, so that nobody takes the money for gone too. */
-function leftText({ cash, documents, dues }: Books, party: Party, entry: LedgerEntry) {
-  const document = documents.find(({ eids: [, payment] }) => payment === entry.id);
-  const text = cashText(party, entry);
-  const box = cash.find(({ id, e }) =>
-    document
-      ? id === document.box
-      : e.some(({ t, inn, out }) => t === text && inn === entry.cr && out === entry.db),
-  );
-  const hasDue = dues.some(({ ref, st }) => ref === entry.id && st === "p");
-  const name = box?.name ?? "";
-  if (name && hasDue)
-    return {
-      message: `اتحذفت الحركة. المبلغ لسه متسجل في «${name}». والميعاد لسه في دفتر المواعيد.`,
-    };
-  if (name) return { message: `اتحذفت الحركة. المبلغ لسه متسجل في «${name}».` };
+function leftText(books: Books, entry: LedgerEntry) {
+  if (findRecord(books.dues, dueOfLine(entry.id)))
+    return { message: "اتحذفت الحركة. وميعادها لسه متسجل إنه تم في دفتر المواعيد." };
+  const box = boxWithMoney(books, entry);
+  if (box) return { message: `اتحذفت الحركة. المبلغ لسه متسجل في «${box.name}».` };
+  const hasDue = books.dues.some(({ ref, st }) => ref === entry.id && st === "p");
   return hasDue && { message: "اتحذفت الحركة. والميعاد لسه في دفتر المواعيد." };
 }
 

@@ -9,6 +9,8 @@ export const partyScreensPhrases: Phrases = {
   "اتسجلت الحركة. الرصيد بقى {} له.": "Saved. You now owe them {}.",
   "اتحذفت الحركة. المبلغ لسه متسجل في «{}».":
     "Entry deleted. The money is still recorded in “{name}”.",
+  "اتحذفت الحركة. وميعادها لسه متسجل إنه تم في دفتر المواعيد.":
+    "Entry deleted. Its payment date is still marked as done.",
   "اتحذفت الحركة. والميعاد لسه في دفتر المواعيد.":
     "Entry deleted. Its due date is still under Payment dates.",
   "اتحذفت الحركة. المبلغ لسه متسجل في «{}». والميعاد لسه في دفتر المواعيد.":

@@ -1,0 +1,100 @@
+import { afterEach, expect, test, vi } from "vitest";
+
+import {
+  after,
+  books,
+  cashBox,
+  cashEntry,
+  documentRecord,
+  entry,
+  moment,
+  party,
+} from "../../../test/builders.ts";
+import type { Cheque } from "../../core/records/money.ts";
+import { newId } from "../../core/values/ids.ts";
+import type { Books } from "../storeList.ts";
+import { addAssignment, addAssignmentPayment } from "./assignmentPosting.ts";
+import { deleteCashEntry } from "./deleteCashEntry.ts";
+import { postDocument } from "./documentPosting.ts";
+import { addLedgerEntry, deleteLedgerEntry } from "./ledgerPosting.ts";
+import type { Posting } from "./posting.ts";
+import { postPosSale } from "./salePosting.ts";
+import { clearCheque, completeDue } from "./settlePosting.ts";
+
+// The time in an id tells of which event it is.
+const at = moment({ newId });
+afterEach(() => void vi.useRealTimers());
+
+const cheque = { no: "7", dir: "in", party: "c-1", amt: 50, cur: "EGP", st: "p" };
+const work = { kind: "factory", name: "ورشة", desc: "", val: 90, cur: "EGP", pid: "c-1" } as const;
+const shop = after(
+  books({
+    slot2: [party()],
+    cash: [cashBox()],
+    cheques: [{ ...cheque, id: newId("q"), bank: "", due: "", note: "", d: "" } as Cheque],
+  }),
+  addAssignment(books({ slot2: [party()] }), work, at),
+);
+const boxId = "k-1";
+const document = (fields: object) =>
+  postDocument(shop, { document: documentRecord({ total: 50, ...fields }), boxId }, at);
+const type = (now: Books) =>
+  addLedgerEntry(now, { partyId: "c-1", entry: entry({ id: newId("e"), cr: 50 }), boxId }, at);
+const sale = { lines: [], cust: "c-1", box: boxId, cur: "EGP", paid: 30, vat: 0, rate: 0, disc: 0 };
+const payment = { id: shop.assignments[0]!.id, amount: 40, note: "", boxId };
+
+/** Deletes the newest line of the account, or of the box. */
+const inAccount = (now: Books) =>
+  deleteLedgerEntry(now, { partyId: "c-1", entryId: now.slot2[0]!.e.at(-1)!.id });
+const inBox = (now: Books) => deleteCashEntry(now, { boxId, entryId: now.cash[0]!.e.at(-1)!.id });
+
+test.each<[string, () => Posting]>([
+  ["money typed in the account", () => type(shop)],
+  ["a receipt voucher", () => document({ kind: "rcpt" })],
+  ["what was paid at once", () => document({ paid: 20 })],
+  ["a cheque", () => clearCheque(shop, { chequeId: shop.cheques[0]!.id, boxId }, at)],
+  ["a payment at the cashier", () => postPosSale(shop, sale, at)],
+  ["a payment for work", () => addAssignmentPayment(shop, payment, at)],
+])("whoever deletes %s in one place hears where it still stands", (_, post) => {
+  const now = after(shop, post());
+  expect(inAccount(now)).toHaveProperty("message", expect.stringContaining("«الخزينة»"));
+  expect(inBox(now)).toHaveProperty("message", expect.stringContaining("«أحمد»"));
+  expect(inBox(after(now, inAccount(now)))).not.toHaveProperty("message");
+});
+
+test("the goods of an invoice are not taken for the money that came with it", () => {
+  const now = after(shop, document({ paid: 20 }));
+  const goods = now.slot2[0]!.e.at(-2)!;
+  expect(deleteLedgerEntry(now, { partyId: "c-1", entryId: goods.id })).not.toHaveProperty(
+    "message",
+  );
+});
+
+test("an equal payment of another month, or of a book from elsewhere, is not taken for the deleted one", () => {
+  const twice = (id: (place: number) => string, ts?: { ts: number }) =>
+    books({
+      slot2: [party({ e: [1, 2].map((place) => entry({ id: id(place), cr: 50, ...ts })) })],
+      cash: [cashBox({ e: [1, 2].map((place) => cashEntry({ id: id(place), inn: 50 })) })],
+    });
+  const imported = twice(() => newId("e"));
+  const foreign = twice((place) => `e-${place}`, { ts: 1 });
+  let typed = shop;
+  for (const month of [11, 12]) {
+    vi.setSystemTime(new Date(2026, month, 3));
+    typed = after(typed, type(typed));
+  }
+  for (const books of [imported, foreign, typed]) {
+    expect(inAccount(after(books, inBox(books)))).not.toHaveProperty("message");
+    expect(inBox(after(books, inAccount(books)))).not.toHaveProperty("message");
+  }
+});
+
+test("whoever deletes a sale or the payment of its due hears how the due stands", () => {
+  const due = { d: "20/3", tm: "", pre: 0, amt: 50, ph: "" };
+  const goods = { partyId: "c-1", entry: entry({ id: newId("e"), db: 50 }), due };
+  const sold = after(shop, addLedgerEntry(shop, goods, at));
+  expect(inAccount(sold)).toHaveProperty("message", expect.stringContaining("والميعاد لسه"));
+  const collected = { dueId: sold.dues[0]!.id, isPosted: true };
+  const paid = after(sold, completeDue(sold, collected, at));
+  expect(inAccount(paid)).toHaveProperty("message", expect.stringContaining("إنه تم"));
+});
