@@ -2,6 +2,7 @@ import type { BinEntry } from "../../core/records/access.ts";
 import type { Due } from "../../core/records/due.ts";
 import type { LedgerEntry } from "../../core/records/party.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
+import { dueOfLine } from "../../core/values/dues.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { otherSideOf } from "../../core/values/transferSides.ts";
 import { documentTitle } from "../../money/documents/documentKinds.ts";
@@ -22,7 +23,6 @@ import {
   withoutUndone,
   withRecord,
 } from "./putBack.ts";
-import { dueOfLine } from "./settledLines.ts";
 
 type Found = Pick<BinEntry, "label" | "p">;
 

@@ -2,6 +2,7 @@ import type { DueRequest } from "../../core/records/due.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import { currencySymbols } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
+import { dueOfLine } from "../../core/values/dues.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { postStockMoves } from "../../core/values/stockPosting.ts";
@@ -12,7 +13,6 @@ import { changePostedMoves, removeStockMoves } from "./postedMoves.ts";
 import { accountGoneText, type Moment, type Posting, refuse } from "./posting.ts";
 import { addRequestedDue, withPhone } from "./requestedDue.ts";
 import { boxWithMoney } from "./sameMoney.ts";
-import { dueOfLine } from "./settledLines.ts";
 
 export interface LedgerEvent {
   partyId: string;

@@ -72,9 +72,3 @@ export function settledThingOf(lineId: string) {
   const rule: SettledLine = settledLines[kind as SettledKind];
   return { kind: kind as SettledKind, thingId, rule };
 }
-
-/** The appointment that a line of an account collected or paid. */
-export function dueOfLine(lineId: string): string | undefined {
-  const { kind, thingId } = settledThingOf(lineId) ?? {};
-  return kind === "due-e" ? thingId : undefined;
-}

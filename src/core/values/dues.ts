@@ -38,6 +38,10 @@ function clockParts(clock: string) {
 export const dueWhenText = ({ due, tm = "" }: Pick<Due, "due" | "tm">) =>
   isClockTime(tm) ? `${due} الساعة ${formatClock12h(tm)}` : due;
 
+/** The due that a line of an account collected or paid: the id of such a line ends with it (`settledId`). */
+export const dueOfLine = (lineId: string): string | undefined =>
+  /^due-e-(?:\d+-)?(.+)$/.exec(lineId)?.[1];
+
 type Dated = Pick<Due, "due"> & Partial<Pick<Due, "ts" | "tm">>;
 
 /** Null when the date cannot be read. A missing year is the one in which the due was made: an unpaid December stays late in January. */

@@ -40,7 +40,7 @@ export const DueRow = memo(function DueRow(props: DueRowProps) {
         </button>
       )}
       <DuePhone due={due} party={party} setDues={setDues} />
-      {isDone && <DoneEnd due={due} name={name} setDues={setDues} />}
+      {isDone && <DoneEnd due={due} party={party} name={name} setDues={setDues} />}
       {!isDone && isOpen && <DuePanel {...props} party={party} name={name} />}
     </li>
   );
@@ -122,16 +122,23 @@ function Clock({ time }: { time: string }) {
 
 interface DoneEndProps {
   due: Due;
+  party: Party | undefined;
   name: string;
   setDues: ChangeDues;
 }
 
-function DoneEnd({ due, name, setDues }: DoneEndProps) {
+function DoneEnd({ due, party, name, setDues }: DoneEndProps) {
   const [isDeleting, setIsDeleting] = useState(false);
   return (
     <div className="tx-due-end">
       {isDeleting ? (
-        <DeleteDue due={due} name={name} setDues={setDues} onClose={() => setIsDeleting(false)} />
+        <DeleteDue
+          due={due}
+          party={party}
+          name={name}
+          setDues={setDues}
+          onClose={() => setIsDeleting(false)}
+        />
       ) : (
         <>
           <small className="tx-soft">

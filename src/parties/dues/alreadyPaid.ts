@@ -2,7 +2,7 @@ import type { Due } from "../../core/records/due.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import { partyBalance } from "../../core/values/balances.ts";
 import { formatDayMonthYear, recordDate } from "../../core/values/dates.ts";
-import { daysUntilDue } from "../../core/values/dues.ts";
+import { daysUntilDue, dueOfLine } from "../../core/values/dues.ts";
 import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
 
 /**
@@ -25,7 +25,7 @@ export function alreadyPaidOn(due: Due, party: Party, now = new Date()): string 
     ts !== undefined && e.some((line) => line.ts === ts && line[owed] > 0);
 
   const payment = e
-    .filter((line) => line[paid] === due.amt && !line.id.startsWith("due-e-"))
+    .filter((line) => line[paid] === due.amt && !dueOfLine(line.id))
     .filter((line) => (dayOfRecord(line, today) ?? 0) > since && !isForNewDebt(line))
     .at(-1);
   const day = payment && recordDate(payment, now);

@@ -1,7 +1,8 @@
 import type { Due } from "../../core/records/due.ts";
+import type { Party } from "../../core/records/party.ts";
 import { moneyText } from "../../core/values/currencies.ts";
 import { addDays, formatDayMonthYear } from "../../core/values/dates.ts";
-import { daysUntilDue, dueDate, dueWhenText } from "../../core/values/dues.ts";
+import { daysUntilDue, dueDate, dueOfLine, dueWhenText } from "../../core/values/dues.ts";
 import type { ReminderTone } from "../../core/values/reminders.ts";
 
 export type ContactKind = "call" | "wa" | "sms" | "note" | "snz";
@@ -26,6 +27,12 @@ export const dueAmountText = ({ amt, cur }: Pick<Due, "amt" | "cur">) => moneyTe
 /** The tone in which a reminder opens: strict from the eighth day of delay on. */
 export const firstTone = (due: Due, now?: Date): ReminderTone =>
   due.dir === "in" && (daysUntilDue(due, now) ?? 0) < -7 ? "s" : "f";
+
+/** What a deleted due leaves in the account, so that nobody takes the money for gone too. */
+export const leftText = (due: Due, party: Party | undefined): string | undefined =>
+  party?.e.some(({ id }) => dueOfLine(id) === due.id)
+    ? `اتحذف الميعاد. المبلغ لسه متسجل في حساب «${party.name}».`
+    : undefined;
 
 /** The message for the party; what we owe it is announced in one way only. */
 export function dueReminderText(

@@ -4,7 +4,7 @@ import { countingIds, entry, party } from "../../../test/builders.ts";
 import type { Due } from "../../core/records/due.ts";
 import { daysUntilDue } from "../../core/values/dues.ts";
 import { sumBy } from "../../core/values/numbers.ts";
-import { dueReminderText, firstTone, snoozed, contacted } from "./dueActions.ts";
+import { dueReminderText, firstTone, leftText, snoozed, contacted } from "./dueActions.ts";
 import { dueFigures, orderedDues, selectedDues } from "./dueBook.ts";
 import { instalmentSchedule, openPlans } from "./instalments.ts";
 import { duesOfForm, emptyNewDue, missingInDue, withoutSaved, withParty } from "./newDue.ts";
@@ -154,6 +154,12 @@ describe("the book", () => {
     const shown = selectedDues(orderedDues(dues, "p"), parties, { filter, search }, now);
     expect(shown.map(({ id }) => id.slice(2)).join(" ")).toBe(ids);
   });
+});
+
+test("a deleted due names the account that keeps its money", () => {
+  const account = party({ name: "أحمد", e: [entry({ id: "due-e-2-d-1", cr: 100 })] });
+  expect(leftText(due(), account)).toContain("«أحمد»");
+  expect(leftText(due({ id: "d-2" }), account)).toBeUndefined();
 });
 
 test("an unpaid due of December is late in January", () => {

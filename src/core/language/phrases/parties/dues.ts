@@ -10,6 +10,8 @@ export const duesPhrases: Phrases = {
     "WhatsApp opens with the message ready, and you tap send. Nothing is sent otherwise.",
   "، آخر دفعة من 0 يوم": ", last payment today",
   المواعيد: "Payment dates",
+  "اتحذف الميعاد. المبلغ لسه متسجل في حساب «{}».":
+    "Payment date deleted. The money is still in the account of “{name}”.",
   "مواعيد محتاجة متابعة": "Payments that need attention",
   "المواعيد القادمة متسجلة في منبه التليفون.":
     "Upcoming payment dates are set as alarms on the phone.",
