@@ -23,7 +23,7 @@ import { addCashEntry, removeCashEntries } from "./cashEntries.ts";
 import { removePostedEntries } from "./postedEntries.ts";
 import { removeStockMoves } from "./postedMoves.ts";
 import { accountGoneText, inTurn, type Moment, newEntry, type Posting, refuse } from "./posting.ts";
-import { addRequestedDue, withPhone } from "./requestedDue.ts";
+import { addRequestedDue, hasPendingDue, withPhone } from "./requestedDue.ts";
 
 export interface DocumentEvent {
   document: Document;
@@ -78,6 +78,10 @@ export function deleteDocument(books: Books, documentId: string): Posting {
     },
     log: `حذف ${documentTitle(document)} رقم ${no} - ${pn}`,
     audit: { kind: "doc", what: `${documentTitle(document)} ${no} - ${pn}` },
+    // Typed anew with its due, the invoice would stand among the appointments twice.
+    ...(hasPendingDue(books, documentId) && {
+      message: "اتحذفت الفاتورة. والميعاد لسه في دفتر المواعيد.",
+    }),
   };
 }
 

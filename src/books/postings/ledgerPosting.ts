@@ -11,7 +11,7 @@ import type { Books } from "../storeList.ts";
 import { addCashEntry } from "./cashEntries.ts";
 import { changePostedMoves, removeStockMoves } from "./postedMoves.ts";
 import { accountGoneText, type Moment, type Posting, refuse } from "./posting.ts";
-import { addRequestedDue, withPhone } from "./requestedDue.ts";
+import { addRequestedDue, hasPendingDue, withPhone } from "./requestedDue.ts";
 import { boxWithMoney } from "./sameMoney.ts";
 
 export interface LedgerEvent {
@@ -135,8 +135,9 @@ function leftText(books: Books, entry: LedgerEntry) {
     return { message: "اتحذفت الحركة. وميعادها لسه متسجل إنه تم في دفتر المواعيد." };
   const box = boxWithMoney(books, entry);
   if (box) return { message: `اتحذفت الحركة. المبلغ لسه متسجل في «${box.name}».` };
-  const hasDue = books.dues.some(({ ref, st }) => ref === entry.id && st === "p");
-  return hasDue && { message: "اتحذفت الحركة. والميعاد لسه في دفتر المواعيد." };
+  return (
+    hasPendingDue(books, entry.id) && { message: "اتحذفت الحركة. والميعاد لسه في دفتر المواعيد." }
+  );
 }
 
 function deletedEntryText({ name, cur }: Party, { t, db, cr }: LedgerEntry): string {

@@ -1,6 +1,7 @@
 import type { Due, DueRequest } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
 import { parseDateThisYear } from "../../core/values/dates.ts";
+import type { Books } from "../storeList.ts";
 import type { Moment } from "./posting.ts";
 
 type DueSource = Pick<Due, "party" | "dir" | "cur" | "note" | "ref">;
@@ -19,6 +20,10 @@ export function addRequestedDue(
   if (pre > 0) made.pre = pre;
   return [...dues, made];
 }
+
+/** Whether the due of an entry or a document still waits in the due book. */
+export const hasPendingDue = ({ dues }: Books, sourceId: string): boolean =>
+  dues.some(({ ref, st }) => ref === sourceId && st === "p");
 
 /** A due may bring the phone that the party lacks. */
 export const withPhone = (party: Party, request: DueRequest | undefined): Party =>

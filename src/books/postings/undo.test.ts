@@ -336,6 +336,16 @@ test("one payment for work is undone by itself", () => {
   );
 });
 
+test("whoever deletes an invoice is told of its due that still waits", () => {
+  const posted = after(shop, postDocument(shop, { document: documentRecord(), due }, at));
+  const made = posted.dues.at(-1)!;
+  const deletionWith = (fields: Partial<typeof made>) =>
+    deleteDocument({ ...posted, dues: [{ ...made, ...fields }] }, "doc-1");
+  expect(deletionWith({})).toHaveProperty("message", expect.stringContaining("دفتر المواعيد"));
+  expect(deletionWith({ st: "d" })).not.toHaveProperty("message");
+  expect(deletionWith({ ref: "doc-2" })).not.toHaveProperty("message");
+});
+
 test("an item made by a document stays once it moved again", () => {
   const bought = after(
     shop,

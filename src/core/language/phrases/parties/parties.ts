@@ -13,8 +13,8 @@ export const partyScreensPhrases: Phrases = {
     "Entry deleted. Its payment date is still marked as done.",
   "اتحذفت الحركة. والميعاد لسه في دفتر المواعيد.":
     "Entry deleted. Its due date is still under Payment dates.",
-  "اتحذفت الحركة. المبلغ لسه متسجل في «{}». والميعاد لسه في دفتر المواعيد.":
-    "Entry deleted. The money is still recorded in “{name}”, and its due date is still under Payment dates.",
+  "اتحذفت الفاتورة. والميعاد لسه في دفتر المواعيد.":
+    "Invoice deleted. Its due date is still under Payment dates.",
   "اكتب البيان الأول.": "Type a description first.",
   "اكتب الكمية والسعر.": "Type quantity and price.",
   "اكتب المبلغ.": "Type the amount.",
