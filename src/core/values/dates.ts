@@ -1,3 +1,4 @@
+import { timeInId } from "./ids.ts";
 import { dayMs, dayNumber, dayOfRecord, dayOfText } from "./recordDays.ts";
 
 export { dayMs };
@@ -77,6 +78,13 @@ export function withYear(text: string, now: Date): string {
 /** The date of a stored line; `dayOfRecord` tells it as a number, where many are read. */
 export const recordDate = (record: { id?: string; d?: string; ts?: number }, now = new Date()) =>
   dateOfDay(dayOfRecord(record, dayNumber(now)));
+
+/**
+ * The date of a line as its correction begins with it: where the id tells no time, a missing year is that of the time
+ * stamp, which the correction changes.
+ */
+export const dateToCorrect = ({ id, d, ts }: { id: string; d: string; ts?: number }) =>
+  ts && timeInId(id) === undefined ? withYear(d, new Date(ts + dayMs)) : d;
 
 /** Finds a day and month anywhere in a text; a missing year is always this year. For dates that lie ahead. */
 export function parseDateThisYear(text: string | null | undefined, now = new Date()): Date | null {

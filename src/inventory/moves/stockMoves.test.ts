@@ -38,15 +38,16 @@ test.each<[Partial<ManualMoveForm>, object]>([
   expect(move).toEqual({ id: "m-n1", ts: 7, d: "5/3/2026", t: "شراء", ...sides });
 });
 
-test("a corrected movement keeps its direction, cost and warehouse, and leaves the others alone", () => {
+test("a corrected movement keeps its direction, cost, warehouse and year, and leaves the others alone", () => {
   const [other, wrong] = [
     stockMove({ id: "m-1", qi: 5 }),
-    stockMove({ id: "m-2", qo: 3, w: "w-2" }),
+    stockMove({ id: "m-2", qo: 3, w: "w-2", ts: now.getTime() }),
   ];
   const before = item({ m: [other, wrong] });
-  const after = withEditedMove(before, { ...moveEditForm(wrong), q: "4", t: "بيع" }, 9);
+  const nextYear = new Date(2027, 5, 1).getTime();
+  const after = withEditedMove(before, { ...moveEditForm(wrong), q: "4", t: "بيع" }, nextYear);
   expect(after.m[0]).toBe(other);
-  expect(after.m[1]).toEqual({ ...wrong, qo: 4, t: "بيع", ts: 9 });
+  expect(after.m[1]).toEqual({ ...wrong, qo: 4, t: "بيع", d: "1/3/2026", ts: nextYear });
 });
 
 const goods = [

@@ -1,6 +1,6 @@
 import { mainWarehouse } from "../../core/records/settings.ts";
 import type { StockItem, StockMove } from "../../core/records/stock.ts";
-import { todayShort } from "../../core/values/dates.ts";
+import { dateToCorrect, todayShort } from "../../core/values/dates.ts";
 import type { NewId } from "../../core/values/ids.ts";
 import { typedAmount } from "../../core/values/numbers.ts";
 import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
@@ -56,12 +56,12 @@ export interface MoveEditForm {
   dir: Direction;
 }
 
-export const moveEditForm = ({ id, d, t, qi, qo }: StockMove): MoveEditForm => ({
-  id,
-  d,
-  t,
-  q: `${qi || qo}`,
-  dir: qi === 0 ? "out" : "in",
+export const moveEditForm = (move: StockMove): MoveEditForm => ({
+  id: move.id,
+  d: dateToCorrect(move),
+  t: move.t,
+  q: `${move.qi || move.qo}`,
+  dir: move.qi === 0 ? "out" : "in",
 });
 
 /** Direction, cost and warehouse stay as they were; both sides of a transfer say the same. */

@@ -1,4 +1,5 @@
 import type { LedgerEntry } from "../../core/records/party.ts";
+import { dateToCorrect } from "../../core/values/dates.ts";
 import { typedAmount, round2 } from "../../core/values/numbers.ts";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 
@@ -8,7 +9,7 @@ const numberFields = ["db", "cr", "qi", "qo", "p"] as const;
 export type EntryTexts = Record<"d" | "t" | (typeof numberFields)[number], string>;
 
 export function entryTexts(entry: LedgerEntry): EntryTexts {
-  const texts = { d: entry.d, t: entry.t } as EntryTexts;
+  const texts = { d: dateToCorrect(entry), t: entry.t } as EntryTexts;
   for (const field of numberFields) texts[field] = entry[field] ? String(entry[field]) : "";
   return texts;
 }

@@ -4,6 +4,8 @@ import type { CashBox } from "../../core/records/cash.ts";
 import { emptyDueForm } from "../../core/records/due.ts";
 import type { LedgerEntry } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
+import { recordDate } from "../../core/values/dates.ts";
+import { newId } from "../../core/values/ids.ts";
 import { changeText, editedEntry, entryTexts, hasLettersInNumbers } from "./entryEdit.ts";
 import {
   buildEntry,
@@ -146,4 +148,16 @@ test("an edited entry stays the same one, and one unclear amount among its numbe
   const texts = { ...entryTexts(stored), t: " أرز ", db: "غلط" };
   expect(editedEntry(stored, texts, 99)).toEqual({ ...stored, t: "أرز", db: 0, ts: 99 });
   expect([texts, entryTexts(stored)].map(hasLettersInNumbers)).toEqual([true, false]);
+});
+
+// As a device further east dates it.
+const paid = new Date(2026, 11, 9, 23).getTime();
+const later = new Date(2027, 11, 20).getTime();
+test.each([
+  { line: "an instalment", id: `due-e-${newId("d")}3`, ts: paid },
+  { line: "a line corrected before", id: `e-${paid.toString(36)}0000`, ts: later },
+])("$line of last year stays there when only its text is corrected", ({ id, ts }) => {
+  const line = { ...stored, id, d: "10/12", ts };
+  const corrected = editedEntry(line, { ...entryTexts(line), t: "قسط" }, later);
+  expect(recordDate(corrected, new Date(later))).toEqual(new Date(2026, 11, 10));
 });
