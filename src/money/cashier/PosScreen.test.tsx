@@ -2,8 +2,9 @@ import type { ComponentProps } from "react";
 import { afterEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 
-import { cashBox, item } from "../../../test/builders.ts";
+import { cashBox, item, party } from "../../../test/builders.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
+import { forgetUserValues } from "../../core/live.ts";
 import { backStack } from "../../core/navigation/backStack.ts";
 import type { UserRecord } from "../../core/records/access.ts";
 import type { Along } from "../../core/records/change.ts";
@@ -14,10 +15,16 @@ import { baseCurrency } from "../../core/values/currencies.ts";
 import { draw } from "../../kit/testPage.tsx";
 import { PosScreen } from "./PosScreen.tsx";
 
+// As the shell does it: without it, a dialog that closed by itself keeps the next one from going back.
+window.addEventListener("popstate", () => backStack.handleBack());
+
 afterEach(() => {
   openStore("acct.pos.cart.v1", []).set([]);
+  openStore("acct.pos.hold.v1", []).set([]);
+  openStore("acct.pos.pay.v1", null).set(null);
   localStore.del("acct.pos.cart.v1");
   loggedInUser.set(null);
+  forgetUserValues();
 });
 
 const sugar = item({ sp: 10 });
@@ -64,25 +71,89 @@ test.each([
   for (const [, { done }] of onLog.mock.calls) expect(done).toBe("تم البيع");
 });
 
-test("a cart whose customer was deleted meanwhile stays in his currency", async () => {
+const press = (name: string | RegExp) =>
+  page.getByRole("button", { name, exact: typeof name === "string" }).click();
+const takeUp = async () => {
+  await press(/سلات معلقة/);
+  await press("استكمال");
+};
+
+const lines = [{ name: "سكر", qty: "1", price: "2" }];
+/** Not the currency in which the till opens. */
+const cur = "EGP";
+
+/** Its cart waits, open or put aside. */
+async function leave(isHeld: boolean) {
+  if (isHeld) await press("تعليق");
+  draw(null);
+}
+async function comeBack(isHeld: boolean, props: Parameters<typeof till>[0]) {
+  till(props);
+  if (isHeld) await takeUp();
+}
+
+test.each([false, true])(
+  "a cart whose customer was deleted meanwhile stays in his currency (held: %s)",
+  async (isHeld) => {
+    const onSale = vi.fn<(sale: PosSale) => boolean>(() => true);
+    const cash = [cashBox({ id: "k-base", cur: baseCurrency }), cashBox({ cur })];
+    openStore<object[]>("acct.pos.cart.v1", []).set(lines);
+    openStore<object | null>("acct.pos.pay.v1", null).set({ cust: "c-1" });
+    till({ customers: [party({ cur })], cash });
+    await leave(isHeld);
+    await comeBack(isHeld, { onSale, cash });
+    await press("إتمام البيع");
+    expect(onSale.mock.lastCall?.[0]).toMatchObject({ cust: "", cur, box: "k-1", paid: 2 });
+  },
+);
+
+test("a cart that an earlier version put aside is sold as it was", async () => {
   const onSale = vi.fn<(sale: PosSale) => boolean>(() => true);
-  openStore<object[]>("acct.pos.cart.v1", []).set([{ name: "سكر", qty: "1", price: "2" }]);
-  openStore<object | null>("acct.pos.pay.v1", null).set({ cust: "c-gone", priced: "USD" });
-  till({ onSale, cash: [cashBox(), cashBox({ id: "k-usd", cur: "USD" })] });
-  await page.getByRole("button", { name: "إتمام البيع", exact: true }).click();
-  expect(onSale.mock.lastCall?.[0]).toMatchObject({ cust: "", cur: "USD", box: "k-usd", paid: 2 });
+  const parked = { id: "h-1", at: 0, cart: lines, cust: "", cur, disc: "1", dtype: "a" };
+  openStore<object[]>("acct.pos.hold.v1", []).set([parked]);
+  till({ onSale, cash: [cashBox({ cur })] });
+  await takeUp();
+  await press("إتمام البيع");
+  expect(onSale.mock.lastCall?.[0]).toMatchObject({ cur, disc: 1, paid: 1 });
 });
 
+const drawers = ["الخزينة", "درج كريم"].map((name) =>
+  cashBox({ id: name, name, cur: baseCurrency }),
+);
+
 test.each([
-  { by: "u-1", ready: true },
-  { by: "u-2", ready: false },
-])("a cart left with $by’s drawer is ready for u-1: $ready", async ({ by, ready }) => {
-  loggedInUser.set({ id: "u-1", perms: [] as string[] } as UserRecord);
-  openStore<object[]>("acct.pos.cart.v1", []).set([{ name: "سكر", qty: "1", price: "2" }]);
-  openStore<object | null>("acct.pos.pay.v1", null).set({ priced: "EGP", box: "k-2", by });
-  till({ cash: [cashBox(), cashBox({ id: "k-2", name: "درج كريم" })] });
+  { by: "u-1", isHeld: false, ready: true },
+  { by: "u-2", isHeld: false, ready: false },
+  { by: "u-1", isHeld: true, ready: true },
+  { by: "u-2", isHeld: true, ready: false },
+])("a cart left with $by’s drawer is ready for u-1: $ready (held: $isHeld)", async (row) => {
+  const logIn = (id: string) => {
+    forgetUserValues();
+    loggedInUser.set({ id, perms: [] as string[] } as UserRecord);
+  };
+  openStore<object[]>("acct.pos.cart.v1", []).set(lines);
+  logIn(row.by);
+  till({ cash: drawers });
+  await page.getByRole("radio", { name: "درج كريم" }).click();
+  await leave(row.isHeld);
+  logIn("u-1");
+  await comeBack(row.isHeld, { cash: drawers });
   const sell = page.getByRole("button", { name: "إتمام البيع", exact: true });
-  await expect.element(sell).toHaveProperty("disabled", !ready);
+  await expect.element(sell).toHaveProperty("disabled", !row.ready);
+});
+
+test("a cart put aside before a drawer was chosen takes the one in use since", async () => {
+  const onSale = vi.fn<(sale: PosSale) => boolean>(() => true);
+  till({ cash: drawers, onSale });
+  await press(/سكر/);
+  await press("تعليق");
+  await press(/سكر/);
+  await page.getByRole("radio", { name: "درج كريم" }).click();
+  await press("إتمام البيع");
+  await takeUp();
+  await press("إتمام البيع");
+  expect(onSale.mock.lastCall?.[0]).toMatchObject({ box: "درج كريم" });
+  expect(onSale).toHaveBeenCalledTimes(2);
 });
 
 test("the question who buys is closed by back, and by the answer that stands", async () => {
@@ -92,11 +163,39 @@ test("the question who buys is closed by back, and by the answer that stands", a
   const dialogs = () => page.getByRole("dialog").elements().length;
   await who.click();
   expect(dialogs()).toBe(1);
-  backStack.handleBack();
+  history.back();
   await expect.poll(dialogs).toBe(0);
   await who.click();
   await page.getByRole("radio", { name: "نقدي (بدون حساب)" }).click();
   await expect.poll(dialogs).toBe(0);
+});
+
+test("a cart that waited keeps its payment, and leaves it to nobody else", async () => {
+  const onSale = vi.fn<(sale: PosSale) => boolean>(() => true);
+  till({ customers: [party({ cur: baseCurrency })], vatRate: 14, onSale });
+  const fill = async (paid: string) => {
+    await press(/سكر/);
+    await press(/^البيع لمين؟/);
+    await page.getByRole("radio", { name: "أحمد" }).click();
+    if (paid) await page.getByLabelText(/^المدفوع الآن/).fill(paid);
+  };
+  await fill("4");
+  await page.getByRole("radio", { name: "الخزينة" }).click();
+  await press("تعليق");
+  await fill("");
+  await press("بدون ضريبة");
+  await press("إتمام البيع");
+  await fill("5");
+  await press("أنقص");
+  await fill("");
+  await press("إتمام البيع");
+  await takeUp();
+  await press("إتمام البيع");
+  expect(onSale.mock.calls).toMatchObject([
+    [{ paid: 0, box: "", vat: 0 }],
+    [{ paid: 0, box: "", vat: 0 }],
+    [{ paid: 4, box: "k-1", vat: 0 }],
+  ]);
 });
 
 test("who keeps no stock types one sale after the other", async () => {

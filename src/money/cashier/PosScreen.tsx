@@ -87,12 +87,15 @@ const newChoice = (): PaymentChoice => ({
 });
 
 /** Another cashier has another drawer. A customer who was deleted meanwhile leaves a cash sale at the same prices. */
-function choiceOfCart(kept: CartChoice | null, customers: readonly Party[]): PaymentChoice {
+function choiceOfCart(
+  kept: Partial<CartChoice> | null,
+  customers: readonly Party[],
+): PaymentChoice {
   const choice = { ...newChoice(), ...kept };
   if (kept?.by !== currentUser()?.id) choice.box = lastBox.get();
-  return !kept || findRecord(customers, kept.cust)
-    ? choice
-    : { ...choice, cust: "", cur: kept.priced };
+  if (findRecord(customers, choice.cust)) return choice;
+  const box = choice.box || lastBox.get();
+  return { ...choice, cust: "", cur: kept?.priced ?? choice.cur, box };
 }
 
 /** The counter: from the scanned item to the receipt. */
@@ -117,6 +120,8 @@ export function PosScreen(props: PosScreenProps) {
   const [cartChoice, setCartChoice] = useStoredState("acct.pos.pay.v1", noChoice);
   const hasGoods = cart.length > 0;
   const [choice, setChoice] = useState(() => choiceOfCart(hasGoods ? cartChoice : null, customers));
+  // What was typed for a cart goes with its last good: the next cart is somebody else's.
+  if (!hasGoods && (choice.paid || choice.disc)) setChoice({ ...choice, paid: "", disc: "" });
   const [unknown, setUnknown] = useState<{ code: string; matches: readonly StockItem[] }>();
   const [override, setOverride] = useState("");
   const [isPreview, setPreview] = useState(false);
@@ -194,7 +199,6 @@ export function PosScreen(props: PosScreenProps) {
     onLog(buildLogEntry(draft, no, now.getTime()), { done: "تم البيع", forMs: 2500 });
     setReceipt({ ...buildReceipt(draft, now), no });
     setCart(emptyCart);
-    change({ paid: "", disc: "" });
     setOverride("");
     setPreview(false);
     window.scrollTo(0, 0);
@@ -202,11 +206,11 @@ export function PosScreen(props: PosScreenProps) {
   };
 
   const hold = () => {
-    const { cust, cur: cashCur, disc, dtype } = choice;
-    const parked = { id: newId("h"), at: Date.now(), cart, cust, cur: cashCur, disc, dtype };
+    const { vat: _, ...own } = { ...choice, priced: cur, by: currentUser()?.id };
+    const parked = { id: newId("h"), at: Date.now(), cart, ...own };
     setHeld((now) => [parked, ...now].slice(0, keptCarts));
     setCart(emptyCart);
-    change({ cust: "", box: lastBox.get(), disc: "" });
+    change({ cust: "", box: lastBox.get() });
     onMsg(good("تم تعليق السلة", 2000));
   };
   const drop = ({ id }: HeldCart) => setHeld((now) => now.filter((one) => one.id !== id));
@@ -215,12 +219,9 @@ export function PosScreen(props: PosScreenProps) {
       onMsg("السلة الحالية فيها أصناف. علّقها أو أتمم البيع الأول.");
       return;
     }
-    const { cust, cur: cashCur = choice.cur, disc, dtype } = parked;
-    const isOther = cust !== choice.cust || cashCur !== choice.cur;
-    const box = isOther && { box: cust ? "" : lastBox.get() };
-    change({ cust, cur: cashCur, disc, dtype, ...box });
-    // After it: the prices are those of this sale already.
-    setCart(parked.cart);
+    const { id: _, at: _at, cart: goods, ...kept } = parked;
+    setChoice({ ...choiceOfCart(kept, customers), vat: choice.vat });
+    setCart(goods);
     drop(parked);
   };
 

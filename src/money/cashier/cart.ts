@@ -29,6 +29,11 @@ export interface HeldCart {
   /** Discount as typed, and whether it is an amount or a percent. */
   disc: string;
   dtype: DiscountType;
+  /** Paid amount as typed, its box, the currency of the prices and the id of who held it; earlier versions kept none. */
+  paid?: string;
+  box?: string;
+  priced?: string;
+  by?: string | undefined;
 }
 
 export type DiscountType = "a" | "p";
