@@ -1,6 +1,7 @@
 import type { StockItem, StockMove } from "../../core/records/stock.ts";
 import type { Books } from "../storeList.ts";
 import { changeBinned } from "./binned.ts";
+import { unusedAmong } from "./unusedAmong.ts";
 
 type MoveChange = (move: StockMove) => StockMove | undefined;
 
@@ -38,17 +39,7 @@ export function changePostedMoves(
   };
 }
 
-/** What a posting itself gives to an account, a box or an item that it makes. */
-const givenFields = ["id", "name", "cur", "k", "e", "unit", "sp", "m"];
-
-/** Whether the user typed anything on it since: such a record stays when its posting goes, also when it is empty. */
-export const wasFilledIn = (record: object) =>
-  Object.entries(record).some(
-    ([field, value]) =>
-      !givenFields.includes(field) && (Array.isArray(value) ? value.length > 0 : value),
-  );
-
-/** Takes back the movements of a posting. Items that it created go too, unless they moved or were filled in since. */
+/** Takes back the movements of a posting. Items that it created go too, unless they moved since or are in use. */
 export function removeStockMoves(
   books: Books,
   idOrStart: string,
@@ -56,8 +47,8 @@ export function removeStockMoves(
 ): Partial<Books> {
   const changes = changePostedMoves(books, idOrStart, () => undefined);
   const items = changes.items ?? books.items;
-  const kept = items.filter(
-    (item) => item.m.length > 0 || !createdIds.includes(item.id) || wasFilledIn(item),
-  );
+  // Typed anew, the goods would be another item: without their prices, and missing in the production orders.
+  const isUnused = unusedAmong(new Set(createdIds), [books.priceLists, books.production]);
+  const kept = items.filter((item) => item.m.length > 0 || !isUnused(item));
   return kept.length < items.length ? { ...changes, items: kept } : changes;
 }

@@ -4,8 +4,8 @@ import { partiesOf, slotNames, type Slots } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
 import { binned, changeBinned } from "./binned.ts";
 import { archivedText } from "./postedEntries.ts";
-import { wasFilledIn } from "./postedMoves.ts";
 import { type AcceptedPosting, type Refusal, refuse } from "./posting.ts";
+import { unusedAmong } from "./unusedAmong.ts";
 
 /** Thousands of lines that one event wrote, wherever they lie now. */
 export interface PostedLines {
@@ -44,13 +44,13 @@ export function removePostedLines(
 
   const { cheques, dues, deals, documents, weighings, assignments, production } = books;
   const typed = [cheques, dues, deals, documents, weighings, assignments, production];
-  const named = namedIn([...typed, books.priceLists, books.settings], made);
+  // Without its account a pending cheque would say no more whose it is.
+  const isUnused = unusedAmong(made, [...typed, books.priceLists, books.settings]);
 
   const reduce = <Record extends Holder>(record: Record): Record | undefined => {
     const list = record.e ?? record.m ?? [];
     const left = list.some(({ id }) => isGone(id)) ? list.filter(({ id }) => !isGone(id)) : list;
-    const isKept = !made.has(record.id) || named.has(record.id) || wasFilledIn(record);
-    if (left.length === 0 && !isKept) return undefined;
+    if (left.length === 0 && isUnused(record)) return undefined;
     if (left === list) return record;
     return { ...record, [record.e ? "e" : "m"]: left };
   };
@@ -72,20 +72,6 @@ export function removePostedLines(
       bin: reduceBin(books.bin, isGone, reduce),
     },
   };
-}
-
-/**
- * Which of the ids the value holds at any depth, also as names of fields. Without its account a pending cheque would say
- * no more whose it is.
- */
-function namedIn(value: unknown, ids: ReadonlySet<string>, named = new Set<string>()) {
-  if (typeof value === "string" && ids.has(value)) named.add(value);
-  if (typeof value === "object" && value !== null && ids.size > 0)
-    for (const field in value) {
-      if (ids.has(field)) named.add(field);
-      namedIn(value[field as keyof typeof value], ids, named);
-    }
-  return named;
 }
 
 type Reduce = <Record extends Holder>(record: Record) => Record | undefined;

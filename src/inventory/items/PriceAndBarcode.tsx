@@ -32,7 +32,7 @@ export function PriceAndBarcode(props: PriceAndBarcodeProps) {
       onMsg(barcodeTakenText);
       return;
     }
-    const edit = (now: typeof item) => withPriceAndBarcode(now, price, barcode);
+    const edit = (now: typeof item) => withPriceAndBarcode(now, { price, barcode }, Date.now());
     if (!onChange((list) => withItem(list, item.id, edit))) return;
     setPrice("");
     setBarcode("");

@@ -60,10 +60,14 @@ export function withLowLevel(item: StockItem, level: number): StockItem {
   return level === 0 ? plain : { ...plain, min: level };
 }
 
-/** A field left blank keeps what is stored. */
-export function withPriceAndBarcode(item: StockItem, price: string, barcode: string): StockItem {
+/** A field left blank keeps what is stored. The time tells a price that was typed from one that a sale gave. */
+export function withPriceAndBarcode(
+  item: StockItem,
+  { price, barcode }: { price: string; barcode: string },
+  now: number,
+): StockItem {
   const [sp, bc] = [typedAmount(price), barcode.trim()];
-  return { ...item, ...(sp > 0 && { sp }), ...(bc && { bc }) };
+  return { ...item, ts: now, ...(sp > 0 && { sp }), ...(bc && { bc }) };
 }
 
 export const hasOtherName = (items: readonly StockItem[], id: string, name: string): boolean => {
