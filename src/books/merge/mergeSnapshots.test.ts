@@ -8,6 +8,7 @@ const rules: MergeRules = {
   customers: { merge: "fields" },
   deals: { merge: "lists" },
   docs: { merge: "whole" },
+  urs: { merge: "whole" },
   chat: { merge: "whole", newest: 2 },
   act: { merge: "whole", newest: 2 },
   rates: { merge: "dates" },
@@ -48,6 +49,20 @@ test.each<{ name: string; field: string; ours: Side; theirs: Side; gives: unknow
     ours: { mod: 5, chg: { a: 4 }, lists: { docs: [{ id: "a", st: "new" }] } },
     theirs: { mod: 9, lists: { docs: [{ id: "a", st: "done" }] } },
     gives: [{ id: "a", st: "done" }],
+  },
+  {
+    name: "a user whom only a merged file stopped goes on, one stopped by hand doesn't",
+    field: "urs",
+    ours: {
+      chg: { a: 4, c: 6 },
+      lists: { urs: [{ id: "a", off: true }, { id: "b" }, { id: "c", off: true }] },
+    },
+    theirs: {
+      mod: 9,
+      chg: { a: 4, c: 5 },
+      lists: { urs: [{ id: "a" }, { id: "b", off: true }, { id: "c" }] },
+    },
+    gives: [{ id: "a" }, { id: "b" }, { id: "c", off: true }],
   },
   {
     name: "cost lines added to one deal on both sides both stay",

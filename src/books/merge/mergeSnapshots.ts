@@ -90,9 +90,13 @@ function newerSide(ours: SyncSnapshot, theirs: SyncSnapshot): IsOursNewer {
       if (time !== otherTime) return time > otherTime;
       isKnown ||= time > 0;
     }
+    if (isStopped(mine) !== isStopped(its)) return isStopped(its);
     return isKnown ? saysMore(mine as StoredRecord, its as StoredRecord) : areOursNewer;
   };
 }
+
+/** Whoever stops a user leaves a later time. One who only came stopped with a merged file goes on elsewhere. */
+const isStopped = (record: object) => "off" in record && record.off === true;
 
 /** Settings that nobody ever made don't outweigh what somebody typed, however new the books around them are. */
 function newerSettings(

@@ -502,6 +502,23 @@ test("a deal keeps its new goods when another device posts the sale meanwhile", 
   expect(essence(desktop.books)).toEqual(essence(phone.books));
 });
 
+test.each([
+  ["merged", mergeFile],
+  ["restored", (player: Player, text: string) => restore(player, { text, facts: new Map() })],
+])("a right taken from an employee stays taken on the Drive after a %s file", async (_, take) => {
+  const { phone, desktop, meet } = twoDevices();
+  const cashier = { id: "u-1", name: "", u: "", s: "", h: "", role: "staff" as const };
+  const users = [{ ...cashier, perms: ["pos", "tre", "del"] }];
+  for (const { device } of [phone, desktop]) device.books = { ...device.books, users };
+  const old = backupText(phone.books);
+  phone.device.change({ ...phone.books, users: [{ ...cashier, perms: ["pos", "del"] }] });
+  take(desktop, backupText(phone.books));
+  take(phone, old);
+  await meet(phone, desktop, phone);
+  for (const { books: now } of [phone, desktop])
+    expect(now.users).toEqual([{ ...cashier, perms: ["pos", "del"] }]);
+});
+
 test("a salary paid on two devices stands once when one of the boxes comes back from the bin", async () => {
   const { phone, desktop, meet, moment } = twoDevices();
   const salary = { ym: "2026-01", dept: "__all", total: 50 };

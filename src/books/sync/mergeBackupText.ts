@@ -1,3 +1,4 @@
+import { currentUser } from "../../core/access/currentUser.ts";
 import { hasLock, isActiveAdmin } from "../../core/access/users.ts";
 import { readSyncMeta } from "../../core/records/backup.ts";
 import { isRecord } from "../../core/records/complete.ts";
@@ -18,7 +19,7 @@ import { mergedStores, mergeRules, snapshotOf } from "./bookSnapshot.ts";
 import { adoptBooks, areBooksWhole, lookForChanges } from "./changeTracking.ts";
 import { keepOrPutBack } from "./keepOrPutBack.ts";
 import { otherKinds } from "./otherKinds.ts";
-import { joinUsers, restoreRefusals } from "./planRestore.ts";
+import { joinUsers, restoreRefusals, withOwnUsers } from "./planRestore.ts";
 import { restoreAreas } from "./restoreAreas.ts";
 
 const archiveHereText =
@@ -31,7 +32,7 @@ export async function mergeBackupText(text: string): Promise<Outcome> {
   lookForChanges();
   const before = currentBooks();
   const wereWhole = areBooksWhole();
-  const plan = planMerge(text, before, Date.now());
+  const plan = planMerge(text, before, Date.now(), currentUser()?.id);
   if (!plan.ok) return { ok: false, text: plan.reason };
   if (writeChanges(stores, plan.changes)) return { ok: false, text: restoreRefusals.full };
   adoptBooks();
@@ -49,8 +50,16 @@ interface MergePlan {
   answer: Pick<Outcome, "text" | "isWarning">;
 }
 
-/** What joining a backup text changes in the books. */
-export function planMerge(text: string, books: Books, now: number): MergePlan | Refusal {
+/**
+ * What joining a backup text changes in the books. `ownId` is the user who does it; without a login the first
+ * administrator takes his place, so that somebody keeps the key.
+ */
+export function planMerge(
+  text: string,
+  books: Books,
+  now: number,
+  ownId = books.users.find(isActiveAdmin)?.id ?? "",
+): MergePlan | Refusal {
   if (books.archive.length > 0) return refuse(archiveHereText);
   if (text.includes('"customersA"')) return refuse(archiveInsideText);
   let file: unknown;
@@ -62,7 +71,7 @@ export function planMerge(text: string, books: Books, now: number): MergePlan | 
     return refuse(unreadableText);
   }
   const ours = snapshotOf(books);
-  const incoming = fromOutside(theirs, books, now);
+  const incoming = fromOutside(theirs, books, now, ownId);
   const merged = mergeSnapshots(ours, incoming, mergeRules).snapshot;
   const others = otherKinds(isRecord(file) ? file : {}, books);
   const areSettingsLeft =
@@ -83,18 +92,23 @@ export function planMerge(text: string, books: Books, now: number): MergePlan | 
   };
 }
 
-/** A file is no device of the user's: it changes no user, and its times can't lie ahead of ours and win for ever. */
+/**
+ * A file is no device of the user's: it changes no user, and its times can't lie ahead of ours and win for ever. Whoever
+ * merges it stays, also when he began anew on another phone and deleted his former self there.
+ */
 function fromOutside(
   { lists, tomb, chg, mod, set }: SyncSnapshot,
   books: Books,
   now: number,
+  ownId: string,
 ): SyncSnapshot {
   const latest = Math.max(now, readSyncMeta(books.sync).mod);
   const urs = joinUsers(books, withoutPower(books, lists.urs ?? []));
+  const { [ownId]: _, ...removed } = tomb;
   return {
     lists: { ...lists, urs: urs as unknown as SyncSnapshot["lists"][0] },
-    tomb: capTimes(tomb, latest),
-    ...(chg && { chg: capTimes(chg, latest) }),
+    tomb: capTimes(removed, latest),
+    ...(chg && { chg: withOwnUsers(books, capTimes(chg, latest)) }),
     mod: Math.min(mod, latest),
     set,
   };

@@ -6,7 +6,7 @@ import { normalizeSettings, type Settings } from "../../core/records/settings.ts
 import type { StoredRecord } from "../../core/records/stored.ts";
 import { storageLimit, estimateStoredSize } from "../../core/storage/storedSize.ts";
 import { normalizeDeal } from "../../trade/deals/normalizeDeal.ts";
-import { capTimes, markChanges } from "../merge/changeMarks.ts";
+import { capTimes, markChanges, timesById } from "../merge/changeMarks.ts";
 import { completeWhole } from "../merge/completeRecords.ts";
 import { isRemoved } from "../merge/mergeRecords.ts";
 import { collectIds, noChanges } from "../merge/recordChanges.ts";
@@ -104,7 +104,10 @@ function restoredMarks(before: Books, values: Partial<Books>, times: Times, now:
       tomb: { ...Object.fromEntries(away), ...marks.tomb },
       ...(on && stopped),
     },
-    changeTimes: timeList(before.changeTimes, capTimes(times, Math.max(now, mod))),
+    changeTimes: timeList(
+      before.changeTimes,
+      withOwnUsers(before, capTimes(times, Math.max(now, mod))),
+    ),
   };
 }
 
@@ -154,6 +157,14 @@ export function joinUsers({ users, sync }: Books, added: readonly StoredRecord[]
     id && !known.has(id) && !isRemoved(readSyncMeta(sync).tomb, id);
   const news = added.filter(isNew) as unknown as UserRecord[];
   return news.length > 0 ? [...users, ...news] : users;
+}
+
+/** Users stay as they are here, and so do their times: an old password would pass for the new one on the Drive. */
+export function withOwnUsers({ users, changeTimes }: Books, times: Times): Times {
+  const ids = new Set(users.map(({ id }) => id));
+  const others = Object.entries(times).filter(([id]) => !ids.has(id));
+  const own = Object.entries(timesById(changeTimes)).filter(([id]) => ids.has(id));
+  return Object.fromEntries([...others, ...own]);
 }
 
 function joinActivity(log: ActivityEntry[], added: readonly StoredRecord[]): ActivityEntry[] {

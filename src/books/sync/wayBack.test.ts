@@ -10,11 +10,13 @@ import {
   party,
   stockMove,
 } from "../../../test/builders.ts";
+import { loggedInUser } from "../../core/access/currentUser.ts";
 import { hasLock } from "../../core/access/users.ts";
 import { blobStore } from "../../core/storage/blobStore.ts";
 import * as flush from "../../core/storage/flushAll.ts";
 import { openStore } from "../../core/storage/storedState.ts";
 import { partyBalance } from "../../core/values/balances.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
 import { archiveBlobKey } from "../../settings/backup/withArchiveBlocks.ts";
 import { currentBooks, stores } from "../books.ts";
 import { findParty } from "../partySlots.ts";
@@ -237,6 +239,27 @@ test("a stranger's file locks no shop that works without a lock; a new device ta
   };
   expect([lockAfter(shop), lockAfter(books())]).toEqual([false, true]);
 });
+
+test.each([
+  { merging: "u-2", stays: "u-2" },
+  { merging: "nobody", stays: "u-1" },
+])(
+  "whom a merged file dismissed goes, but with $merging logged in $stays keeps the key",
+  async ({ merging, stays }) => {
+    const user = { name: "كريم", u: "k", s: "s", h: "h", perms: [] };
+    const users = (["u-0", "u-1", "u-2"] as const).map((id): Books["users"][0] => ({
+      ...user,
+      id,
+      role: id === "u-0" ? "staff" : "admin",
+    }));
+    open({ users });
+    loggedInUser.set(findRecord(users, merging) ?? null);
+    const tomb = { "u-0": 7, "u-1": 7, "u-2": 7 };
+    await mergeBackupText(JSON.stringify({ v: 7, customers: [], tomb }));
+    loggedInUser.set(null);
+    expect(stores.users.get().map(({ id }) => id)).toEqual([stays]);
+  },
+);
 
 test("what a file's marks remove lies in the bin, as the answer says", async () => {
   const tomb = { "c-1": 9e15, "i-1": 9e15 };
