@@ -62,7 +62,7 @@ export function UserDetails(props: UserDetailsProps) {
       <Button variant="secondary" disabled={password.length < 4} onClick={changePassword}>
         تغيير الباسورد
       </Button>
-      {isStaff && isLocked && (
+      {(isStaff || user.off) && isLocked && (
         <Button variant="ghost" onClick={toggleStopped}>
           {user.off ? "إعادة تفعيل الحساب" : "إيقاف الحساب (من غير مسح)"}
         </Button>

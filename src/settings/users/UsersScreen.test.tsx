@@ -90,6 +90,15 @@ test("without an admin nobody can add an employee and lock himself out", async (
   expect(page.getByRole("button", { name: "إعادة تفعيل الحساب" }).elements()).toEqual([]);
 });
 
+test("an administrator who came stopped with a file can be let in", async () => {
+  show([admin, { ...admin, id: "u-2", name: "منى", off: true }]);
+  await page.getByRole("button", { name: "منى" }).click();
+  await press("إعادة تفعيل الحساب");
+  expect(users[1]).toMatchObject({ id: "u-2", off: false });
+  // The last one could stop himself.
+  expect(page.getByRole("button", { name: /^إيقاف الحساب/ }).elements()).toEqual([]);
+});
+
 test("the PIN is set twice alike and given up with it or with an admin's password", async () => {
   saveUsers([admin]);
   draw(<DeletePinCard />);
