@@ -91,6 +91,12 @@ test.each([
   { since: "another text", m: [{ ...purchase, t: "فاتورة" }], isOld: false },
   { since: "a corrected quantity", m: [{ ...purchase, qi: 7 }], isOld: true },
   { since: "a purchase written anew", m: [{ ...purchase, id: "mv-doc-2-0", qi: 7 }], isOld: true },
+  { since: "another's count", m: [purchase, stockMove({ id: "tk-1-i-1", qo: 3 })], isOld: true },
+  {
+    since: "a count elsewhere",
+    m: [purchase, stockMove({ id: "tk-1-i-1", qo: 3, w: "w-2" })],
+    isOld: false,
+  },
 ])("a count after which came $since holds or not", ({ m, isOld }) => {
   const count = { text: "7", sys: 10, m: [purchase] };
   expect(isOutdated(count, item({ m }), "main")).toBe(isOld);

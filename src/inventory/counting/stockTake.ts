@@ -46,13 +46,13 @@ export function readCount(text: string): number | undefined {
 }
 
 /**
- * One of the movements behind the count was corrected since: its difference would correct the stock a second time.
- * Those that came later change nothing.
+ * A movement behind the count was corrected since, or another count of the shelf was recorded: its difference would
+ * correct the stock a second time. Other movements that came later change nothing.
  */
 export function isOutdated({ sys, m }: TypedCount, item: StockItem, warehouseId: string): boolean {
   if (item.m === m) return false;
   const counted = new Set(m.map(({ id }) => id));
-  const then = { ...item, m: item.m.filter(({ id }) => counted.has(id)) };
+  const then = { ...item, m: item.m.filter(({ id }) => counted.has(id) || id.startsWith("tk-")) };
   return warehouseStock(then, warehouseId) !== sys;
 }
 
