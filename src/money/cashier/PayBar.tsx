@@ -9,7 +9,7 @@ import { classes } from "../../kit/classes.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { cashCustomer, type PosReceipt } from "./sale.ts";
-import { vatChoiceId } from "./saleFields.ts";
+import { paidFieldId, vatChoiceId } from "./saleFields.ts";
 import { SaleOutputButtons } from "./SaleOutputButtons.tsx";
 import { TillChoices, type TillChoicesProps } from "./TillChoices.tsx";
 
@@ -17,6 +17,8 @@ interface PayBarProps extends TillChoicesProps {
   /** Number of lines in the cart. */
   count: number;
   total: number;
+  /** What a customer pays of it now. */
+  paid: number;
   symbol: string;
   /** Per cent that the total holds; undefined in a shop without VAT. */
   vat: number | undefined;
@@ -34,7 +36,8 @@ const show = (id: string) => document.getElementById(id)?.scrollIntoView({ block
 
 /** What ends a sale, always in sight: who buys, where the money goes, what it comes to. */
 export function PayBar(props: PayBarProps) {
-  const { count, total, symbol, vat, missing, canComplete, isBehindReceipt, ...choices } = props;
+  const { count, total, paid, symbol, vat, missing, canComplete, isBehindReceipt, ...choices } =
+    props;
   const { onHold, onPreview, onComplete } = props;
   return (
     <div className={classes("tx-paybar is-till", isBehindReceipt && "tx-only-till")}>
@@ -60,6 +63,11 @@ export function PayBar(props: PayBarProps) {
             {vat !== undefined && (
               <button type="button" className="tx-link" onClick={() => show(vatChoiceId)}>
                 {vat > 0 ? `شامل ضريبة ${vat}%` : "بدون ضريبة"}
+              </button>
+            )}
+            {choices.customer && paid > 0 && (
+              <button type="button" className="tx-link" onClick={() => show(paidFieldId)}>
+                المدفوع <Sum value={formatMoney(paid)} unit={symbol} />
               </button>
             )}
           </div>

@@ -190,6 +190,8 @@ test("a cart that waited keeps its payment, and leaves it to nobody else", async
   await fill("");
   await press("إتمام البيع");
   await takeUp();
+  // The field itself may lie far below the goods.
+  await expect.element(page.getByRole("button", { name: /^المدفوع 4/ })).toBeVisible();
   await press("إتمام البيع");
   expect(onSale.mock.calls).toMatchObject([
     [{ paid: 0, box: "", vat: 0 }],

@@ -316,6 +316,7 @@ export function PosScreen(props: PosScreenProps) {
               {...{ customers, customer, boxes, box, held, symbol }}
               count={cart.length}
               total={totals.total}
+              paid={totals.paid}
               vat={vatRate > 0 ? rate : undefined}
               canComplete={isReady}
               missing={missing}
