@@ -102,10 +102,16 @@ test("good news and typing reach the shell from a change of a part", () => {
   expect(stores.cash.get()[0]?.name).toBe("بنك");
 });
 
-test("what is missing from an accepted event is told in amber, and longer after a deletion", () => {
+test("what is missing from an accepted event is told in amber", () => {
   const half = () => ({ ok: true, changes: {}, message: "ناقص", isWarning: true }) as const;
   expect(post(half, undefined)).toBe(true);
   expect(message.get()).toEqual(refused("ناقص", 3000));
-  post(half, undefined, { why: "مكرر" });
-  expect(message.get()).toEqual(refused("ناقص", 6000));
+});
+
+test("what a deletion leaves elsewhere is told for longer, but not beyond the next deletion", () => {
+  const posted = { ok: true, changes: {} } as const;
+  post(() => ({ ...posted, message: "لسه في الخزينة" }), undefined, { why: "مكرر" });
+  expect(message.get()).toEqual(good("لسه في الخزينة", 6000));
+  post(() => posted, undefined, { why: "مكرر" });
+  expect(message.get().text).toBe("");
 });

@@ -24,11 +24,12 @@ export function runPosting<Event>(
   // One that broke has told of an error too: its refusal says more.
   if (!isTyping) endStandingMessage();
   if (!answer.ok) return answer;
-  // What the posting says itself knows more than the form did.
-  // A deletion tells what it leaves elsewhere: that takes longer to read.
+  // What the posting says itself knows more than the form did. What a deletion leaves elsewhere takes longer to read.
   if (answer.message)
     showMessage((answer.isWarning ? refused : good)(answer.message, why ? 6000 : 3000));
   else if (done) showMessage(good(done, forMs));
+  // The words on an earlier deletion would seem to mean this one.
+  else if (why) showMessage("");
   return answer;
 }
 
