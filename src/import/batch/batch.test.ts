@@ -241,6 +241,7 @@ test("a book that comes again is proposed for the account that it went to, whate
     { file: "مصروف.xlsx", sheet: "يومي", pid: "b-2", at },
     { file: "فرع.xlsx", sheet: "", pid: "b-1", at },
     { file: "فرع (1).xlsx", sheet: "", pid: "b-3", at },
+    { file: "محل 1_2026-02-28.xlsx", sheet: "", pid: "b-1", at },
     { file: "كشف حساب.xlsx", sheet: "", pid: "c-1", at },
   ].map((file) => ({ ...file, st: "saved" })) as ImportedFileRecord[];
   const statement = { kind: "led", name: "كشف حساب", rows: invoices } as const;
@@ -248,6 +249,10 @@ test("a book that comes again is proposed for the account that it went to, whate
     [{}, "الدرج"],
     [{ name: "خزينة (1)" }, "الدرج"],
     [{ name: "خزينة ٢٠٢٦-٣-٥" }, "الدرج"],
+    [{ name: "خزينة 5.3.26" }, "الدرج"],
+    [{ name: "محل 1_2026-03-31" }, "الدرج"],
+    [{ name: "محل 1-31-03-2026" }, "الدرج"],
+    [{ name: "محل 1-2026-03" }, "الدرج"],
     [{ name: "خزينة شهر 3" }, "الدرج"],
     [{ name: "خزينة مارس 2026" }, "الدرج"],
     [{ name: "خزينة 2026-03" }, "الدرج"],
@@ -261,6 +266,7 @@ test("a book that comes again is proposed for the account that it went to, whate
     // Of another file, sheet or customer, or of one of two: equal lines tell nothing.
     [{ name: "خزينة الفرع" }],
     [{ name: "خزينة 2026" }],
+    [{ name: "محل 2_2026-02-28" }],
     [{ name: "مصروف", sheet: "شهري", rows: undated }],
     [{ name: "فرع" }],
     [statement],

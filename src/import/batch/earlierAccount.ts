@@ -10,10 +10,15 @@ import { isNameOfTime } from "../sheetName.ts";
 import type { Accounts } from "./previewGroups.ts";
 import type { ImportReading } from "./readFile.ts";
 
+// The number of a shop may stand right before: "محل 1-2026-03-28".
+const dates =
+  /20\d\d([-_.])\d\d?(?:\1\d\d?)?|\d\d?([-_.])\d\d?\2(?:20\d\d|\d\d(?!\2\d))|\d\d?[-_.]20\d\d(?![-_.]\d)/g;
+
 /** The name of a file without the "(1)", the day or the month of a later one. A year alone may be the number of a flat. */
 export const sourceOf = remember(({ file }: Pick<ImportReading, "file">) =>
   normalizeArabicKey(file)
-    .replace(/\.\w+$|\(\d+\)|\d+([-_.])\d+\1\d+|\d\d?[-_.]20\d\d|20\d\d[-_.]\d\d?/g, "")
+    .replace(/\.\w+$|\(\d+\)/g, "")
+    .replace(dates, "")
     .replace(/(\p{L}+)[\s_\d-]*/gu, (text, word: string) => (isNameOfTime(word) ? "" : text))
     .replace(/[\s_-]/g, ""),
 );
