@@ -65,16 +65,26 @@ const ownName = ({ file, sheet }: ImportReading) =>
     : accountNameOfSheet(sheet);
 
 /**
- * The cash box to which next month's book belongs without a question: the only home of such files. A branch may begin with
- * the same change in its drawer, in a file of the same name.
+ * The cash boxes to which next month's books belong without a question: each the only home of such files. A branch may begin
+ * with the same change in its drawer, in a file of the same name.
  */
-export function boxOfLastMonth(
-  next: Table & { fl: readonly string[] },
-  [box, other]: readonly Account[],
-): Account | undefined {
-  if (!box || other || !endsBefore(endOfAccount(box, next.kind), next)) return undefined;
-  const isCopy = next.fl.some((file) => /\(\p{Nd}+\)/u.test(file));
-  return isCopy && beginOf(next) % 50 === 0 ? undefined : box;
+export function boxesOfLastMonth<Book extends Table & { fl: readonly string[] }>(
+  books: readonly Book[],
+  homesOf: (book: Book) => readonly Account[],
+): ReadonlyMap<Book, Account> {
+  const found = books.flatMap((book) => {
+    const [box, other] = homesOf(book);
+    return box && !other && endsBefore(endOfAccount(box, book.kind), book) ? [{ book, box }] : [];
+  });
+  const isSure = ({ book, box }: (typeof found)[number]) => {
+    const isCopy = book.fl.some((file) => /\(\p{Nd}+\)/u.test(file));
+    const isSequel = (other: Book) => other === book || goesOn(other, book) || goesOn(book, other);
+    return (
+      !(isCopy && beginOf(book) % 50 === 0) &&
+      found.every((other) => other.box !== box || isSequel(other.book))
+    );
+  };
+  return new Map(found.filter(isSure).map(({ book, box }) => [book, box]));
 }
 
 /**

@@ -16,7 +16,7 @@ import type { Doubt } from "../readers/doubts.ts";
 import { countRows, firstNames } from "../readingNotes.ts";
 import { accountDoubt } from "./accountDoubt.ts";
 import { earlierAccount, sourceOf } from "./earlierAccount.ts";
-import { accountsBefore, boxOfLastMonth, goesOn } from "./goesOn.ts";
+import { accountsBefore, boxesOfLastMonth, goesOn } from "./goesOn.ts";
 import type { ImportReading } from "./readFile.ts";
 
 /** One future account of the preview. */
@@ -110,13 +110,15 @@ export function buildPreviewGroups(
       placeReading(reading, grouping, accounts, earlier.get(sourceOf(reading)) ?? []),
     );
   const members = groupBy(placed, ({ key }) => key);
-  const groups = Array.from(members.values(), (files) => joinReadings(files, grouping, accounts))
-    .filter((group) => countRows(group) > 0)
-    .map((group) => {
-      if (group.kind !== "cash" || group.pid !== "new") return group;
-      const box = boxOfLastMonth(group, homesOf(group, members));
-      return box ? { ...group, pid: box.id } : group;
-    });
+  const joined = Array.from(members.values(), (files) =>
+    joinReadings(files, grouping, accounts),
+  ).filter((group) => countRows(group) > 0);
+  const books = joined.filter(
+    ({ kind, pid, key }) =>
+      kind === "cash" && pid === "new" && members.get(key)?.every(({ homes }) => homes.length > 0),
+  );
+  const boxes = boxesOfLastMonth(books, (book) => homesOf(book, members));
+  const groups = joined.map((group) => ({ ...group, pid: boxes.get(group)?.id ?? group.pid }));
 
   const again = warnOfSavedFiles(groups, members, accounts);
   const warnings = [again, warnOfTwins(groups), warnOfSequels(groups, members, accounts)];
