@@ -70,6 +70,19 @@ test("the goods of an invoice are not taken for the money that came with it", ()
   );
 });
 
+test("the half that a due brought later is not taken for the half that was paid at once", () => {
+  const due = { d: "20/3", tm: "", pre: 0, amt: 25, ph: "" };
+  const event = { document: documentRecord({ total: 50, paid: 25 }), boxId, due };
+  const sold = after(shop, postDocument(shop, event, at));
+  const collected = { dueId: sold.dues[0]!.id, isPosted: true };
+  const paid = after(sold, completeDue(sold, collected, at));
+  expect(inAccount({ ...paid, dues: [] })).not.toHaveProperty("message");
+  const atOnce = { partyId: "c-1", entryId: paid.slot2[0]!.e.at(-2)!.id };
+  const first = deleteLedgerEntry(paid, atOnce);
+  expect(first).toHaveProperty("message", expect.stringContaining("«الخزينة»"));
+  expect(inBox(after(paid, first))).not.toHaveProperty("message");
+});
+
 test("an equal payment of another month, or of a book from elsewhere, is not taken for the deleted one", () => {
   const twice = (id: (place: number) => string, ts?: { ts: number }) =>
     books({

@@ -1,5 +1,6 @@
 import type { CashBox, CashEntry } from "../../core/records/cash.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
+import { dueOfLine } from "../../core/values/dues.ts";
 import { timeInId } from "../../core/values/ids.ts";
 import { partiesOf } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
@@ -11,11 +12,13 @@ const oneEventMs = 2000;
 
 /**
  * Both lines of an event have one time in their ids. Their texts tell less: equal payments come every month, and
- * accounts get new names. An import gives one time to thousands of lines, but those of accounts have no time stamp.
+ * accounts get new names. An import gives one time to thousands of lines, but those of accounts have no time stamp. What a
+ * due brought has the time of its sale, and went through no box.
  */
 const isSameMoney = (entry: LedgerEntry, { id, inn, out }: CashEntry) =>
   inn - out === entry.cr - entry.db &&
   entry.ts !== undefined &&
+  !dueOfLine(entry.id) &&
   Math.abs((timeInId(id) ?? Number.NaN) - (timeInId(entry.id) ?? Number.NaN)) < oneEventMs;
 
 export const boxWithMoney = ({ cash }: Books, entry: LedgerEntry): CashBox | undefined =>
