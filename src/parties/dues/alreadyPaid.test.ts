@@ -47,3 +47,10 @@ test.each<[paidOn: string, why: string, lines: Partial<LedgerEntry>[], closed?: 
   const e = paid.map((line) => entry({ ...line, db: line.cr ?? 0, cr: line.db ?? 0 }));
   expect(alreadyPaidOn({ ...due, dir: "out" }, party({ e }), closed)).toBe(paidOn);
 });
+
+test("a voucher six days before an instalment was for the one of the week before", () => {
+  const account = party({ e: [entry({ db: 1000 }), entry({ cr: 300, d: "14/03" })] });
+  const paidOn = (plan?: string) =>
+    alreadyPaidOn({ ...due, ...(plan && { plan }) }, account, at(3, 20));
+  expect([paidOn(), paidOn("p-1")]).toEqual(["14/3/2026", ""]);
+});

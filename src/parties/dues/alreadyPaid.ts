@@ -18,9 +18,9 @@ export function alreadyPaidOn(due: Due, party: Party, now = new Date()): string 
   const made = dayNumber(new Date(due.ts));
   const balance = due.dir === "in" ? partyBalance(party) : -partyBalance(party);
   const isOtherHalf = made < today && balance >= due.amt;
-  // The instalment before it may lie a week back: from its day, or from today if it is paid early.
-  const weekBefore = today + Math.min(daysUntilDue(due, now) ?? 0, 0) - 7;
-  const since = Math.max(isOtherHalf ? made : made - 1, weekBefore);
+  // The instalment before it may lie a week back, and is often paid late.
+  const ownDay = today + Math.min(daysUntilDue(due, now) ?? 0, 0); // today, if it is closed before
+  const since = Math.max(isOtherHalf ? made : made - 1, ownDay - (due.plan ? 5 : 7));
   const isForNewDebt = ({ ts }: LedgerEntry) =>
     ts !== undefined && e.some((line) => line.ts === ts && line[owed] > 0);
 
