@@ -167,7 +167,7 @@ export const importPhrases: Phrases = {
   "وغيرهم {} صف.": "and {} more rows.",
   "الملف ده اتستورد قبل كده": "This file was imported before",
   "قايمة زي دي اتضافت قبل كده، والكميات هتتجمع عليها":
-    "A list like this was added before, and the quantities would come on top",
+    "A list like this was added before, and these quantities would be added to it",
   "نفس الحركات موجودة في": "The same entries are in",
   "الصفوف من غير تاريخ، وزيها في الخزينة. لو اتسجلت قبل كده، سيب الجديد بس في الملف.":
     "The rows have no dates, and the cash box has the same ones. If they were recorded before, leave only the new ones in the file.",

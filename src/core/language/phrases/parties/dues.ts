@@ -11,7 +11,7 @@ export const duesPhrases: Phrases = {
   "، آخر دفعة من 0 يوم": ", last payment today",
   المواعيد: "Payment dates",
   "اتحذف الميعاد. المبلغ لسه متسجل في حساب «{}».":
-    "Payment date deleted. The money is still in the account of “{name}”.",
+    "Due date deleted. The money is still recorded in the account of “{name}”.",
   "مواعيد محتاجة متابعة": "Payments that need attention",
   "المواعيد القادمة متسجلة في منبه التليفون.":
     "Upcoming payment dates are set as alarms on the phone.",
@@ -25,9 +25,9 @@ export const duesPhrases: Phrases = {
   "سجّل التحصيل في حساب": "Record the collection in the account of",
   "سجّل السداد في حساب": "Record the payment in the account of",
   "لو كتبت بيها سند أو هتكتبه، اقفل الزرار.":
-    "If it has a voucher or will get one, turn the switch off.",
+    "If you wrote a voucher for it, or will write one, turn the switch off.",
   "فيه دفعة زيها متسجلة يوم {}. لو دي فلوس تانية، شغّل الزرار.":
-    "A payment like it was recorded on {}. If this is other money, turn the switch on.",
+    "A payment like it was recorded on {}. If this is another one, turn the switch on.",
   "تأكيد التحصيل": "Confirm the collection",
   "تأكيد السداد": "Confirm the payment",
   "({} حساب)": "({} accounts)",

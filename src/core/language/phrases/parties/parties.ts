@@ -10,7 +10,7 @@ export const partyScreensPhrases: Phrases = {
   "اتحذفت الحركة. المبلغ لسه متسجل في «{}».":
     "Entry deleted. The money is still recorded in “{name}”.",
   "اتحذفت الحركة. وميعادها لسه متسجل إنه تم في دفتر المواعيد.":
-    "Entry deleted. Its payment date is still marked as done.",
+    "Entry deleted. Its due date is still marked as done under Payment dates.",
   "اتحذفت الحركة. والميعاد لسه في دفتر المواعيد.":
     "Entry deleted. Its due date is still under Payment dates.",
   "اتحذفت الفاتورة. والميعاد لسه في دفتر المواعيد.":
