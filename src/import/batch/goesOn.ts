@@ -65,8 +65,9 @@ const ownName = ({ file, sheet }: ImportReading) =>
     : accountNameOfSheet(sheet);
 
 /**
- * The cash boxes to which next month's books belong without a question: each the only home of such files. A branch may begin
- * with the same change in its drawer, in a file of the same name.
+ * The cash boxes that next month's books continue without a question: each the only one to which such files went. A branch
+ * may begin with the same change in its drawer: a second file of one name with a round sum is asked about, and so are two
+ * books that would both follow here.
  */
 export function boxesOfLastMonth<Book extends Table & { fl: readonly string[] }>(
   books: readonly Book[],
@@ -89,9 +90,9 @@ export function boxesOfLastMonth<Book extends Table & { fl: readonly string[] }>
 
 /**
  * The accounts that may hold the balance with which a table begins: a new one would count it twice. Many customers owe the
- * same, so of them only the `homes` of such files.
+ * same, so of them only the `homes`, to which such files went.
  */
-export function accountsBefore(
+export function accountsToContinue(
   next: Table,
   homes: readonly Account[],
   boxes: readonly CashBox[],

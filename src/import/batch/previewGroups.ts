@@ -16,7 +16,7 @@ import type { Doubt } from "../readers/doubts.ts";
 import { countRows, firstNames } from "../readingNotes.ts";
 import { accountDoubt } from "./accountDoubt.ts";
 import { earlierAccount, sourceOf } from "./earlierAccount.ts";
-import { accountsBefore, boxesOfLastMonth, goesOn } from "./goesOn.ts";
+import { accountsToContinue, boxesOfLastMonth, goesOn } from "./goesOn.ts";
 import type { ImportReading } from "./readFile.ts";
 
 /** One future account of the preview. */
@@ -251,7 +251,7 @@ const joinInfo = (texts: readonly string[]) =>
 
 type Warnings = ReadonlyMap<string, Doubt>;
 
-/** Groups whose files the log holds as saved, with as many rows. */
+/** Groups whose files were saved before, with as many rows, and stock lists like one that was. */
 function warnOfSavedFiles(
   groups: readonly PreviewGroup[],
   members: Members,
@@ -325,7 +325,7 @@ function warnOfSequels(
     );
     const holders = last
       ? [targetOf(last, accounts) ?? last]
-      : accountsBefore(group, homesOf(group, members), accounts.boxes);
+      : accountsToContinue(group, homesOf(group, members), accounts.boxes);
     if (holders.length > 0)
       found.set(group.key, {
         text: sequelText,
