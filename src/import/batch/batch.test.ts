@@ -203,6 +203,7 @@ test("next month's stock list comes unticked, until a second one was added: thos
     preview([list], each, files as ImportedFileRecord[])[0]?.use;
   const second = { ...first, bid: "b-2", file: "المخزن (1).xlsx" };
   expect(useAfter(first)).toBe(false);
+  expect(useAfter({ ...first, sheet: "رف 2" }, first)).toBe(false);
   expect(useAfter({ ...second, undone: true }, first)).toBe(false);
   expect(useAfter(second, first)).toBe(true);
   expect(useAfter({ ...first, file: "توريد.xlsx" })).toBe(true);
@@ -284,11 +285,16 @@ test("a book that comes again is proposed for the account that it went to, whate
       account,
     });
   }
-  // In the account that was chosen for all files it comes again too.
-  const again = reading({ ...statement, opening });
-  expect(buildPreviewGroups([again], { ...each, mode: "one" }, held, log)).toMatchObject([
-    { pid: "new", use: false, warnings: [{ of: "منى" }] },
-  ]);
+  // One new account for all files would hold it again, the account that has it would not.
+  const inOne = (target: string) =>
+    buildPreviewGroups(
+      [reading({ ...statement, opening })],
+      { ...each, mode: "one", target },
+      held,
+      log,
+    )[0];
+  expect(inOne("new")).toMatchObject({ pid: "new", use: false, warnings: [{ of: "منى" }] });
+  expect(inOne("c-1")).toMatchObject({ pid: "c-1", use: true, warnings: [] });
 });
 
 test("the earliest file of a merged account gives its opening balance", () => {
@@ -362,6 +368,8 @@ test("a file that goes on with another one comes unticked: in two accounts its b
   expect(preview([january, february])).toMatchObject([{ use: true }, { use: false }]);
   const undated = { ...february, rows: [importRow({ d: "", db: 8 })] };
   expect(preview([january, undated])).toMatchObject([{ use: true }, { use: false }]);
+  const inBox = { ...february, kind: "cash", opening: importRow({ qi: 70 }) } as const;
+  expect(preview([january, inBox])).toMatchObject([{ use: true }, { use: true }]);
 });
 
 test("next month's book goes on where the last one ended, or asks: a new account would count the balance again", () => {
