@@ -6,8 +6,7 @@ import type { ChangeDues } from "./dueChanges.ts";
 
 interface DeleteDueProps {
   due: Due;
-  /** Only what was collected has a line there. */
-  party?: Party | undefined;
+  party: Party | undefined;
   name: string;
   setDues: ChangeDues;
   onClose: () => void;

@@ -31,8 +31,7 @@ export function DueClosing({ due, party, name, setDues, onCollect, onToggle }: D
   const [paidOn, setPaidOn] = useState("");
   const texts = textsOf[due.dir];
   const back = () => setStep(undefined);
-  if (step === "delete")
-    return <DeleteDue due={due} name={name} setDues={setDues} onClose={back} />;
+  if (step === "delete") return <DeleteDue {...{ due, party, name, setDues }} onClose={back} />;
   if (step === "confirm") {
     const confirm = () => {
       if (onCollect(due, isPosted)) onToggle(due.id);

@@ -132,13 +132,7 @@ function DoneEnd({ due, party, name, setDues }: DoneEndProps) {
   return (
     <div className="tx-due-end">
       {isDeleting ? (
-        <DeleteDue
-          due={due}
-          party={party}
-          name={name}
-          setDues={setDues}
-          onClose={() => setIsDeleting(false)}
-        />
+        <DeleteDue {...{ due, party, name, setDues }} onClose={() => setIsDeleting(false)} />
       ) : (
         <>
           <small className="tx-soft">
