@@ -110,4 +110,5 @@ test("whoever deletes a sale or the payment of its due hears how the due stands"
   const collected = { dueId: sold.dues[0]!.id, isPosted: true };
   const paid = after(sold, completeDue(sold, collected, at));
   expect(inAccount(paid)).toHaveProperty("message", expect.stringContaining("إنه تم"));
+  expect(inAccount({ ...paid, dues: [] })).not.toHaveProperty("message");
 });

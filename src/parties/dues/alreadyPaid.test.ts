@@ -29,7 +29,12 @@ test.each<[paidOn: string, why: string, lines: Partial<LedgerEntry>[], closed?: 
     [{ cr: 300, d: made }],
     at(3, 11),
   ],
-  ["", "the other half, paid when the due was made", [{ cr: 300, d: made }], at(3, 15)],
+  [
+    "",
+    "the other half, paid when the due was made",
+    [{ cr: 400 }, { cr: 300, d: made }],
+    at(3, 15),
+  ],
   [
     "11/3/2026",
     "a voucher of the day that saw it made, after which less is owed",
