@@ -173,8 +173,11 @@ test("the question who buys is closed by back, and by the answer that stands", a
 test("a cart that waited keeps its payment, and leaves it to nobody else", async () => {
   const onSale = vi.fn<(sale: PosSale) => boolean>(() => true);
   till({ customers: [party({ cur: baseCurrency })], vatRate: 14, onSale });
+  const shownPaid = () => page.getByRole("button", { name: /^المدفوع/ }).elements().length;
   const fill = async (paid: string) => {
     await press(/سكر/);
+    // Who buys for cash pays all of it.
+    expect(shownPaid()).toBe(0);
     await press(/^البيع لمين؟/);
     await page.getByRole("radio", { name: "أحمد" }).click();
     if (paid) await page.getByLabelText(/^المدفوع الآن/).fill(paid);
@@ -183,9 +186,11 @@ test("a cart that waited keeps its payment, and leaves it to nobody else", async
   await page.getByRole("radio", { name: "الخزينة" }).click();
   await press("تعليق");
   await fill("");
+  expect(shownPaid()).toBe(0);
   await press("بدون ضريبة");
   await press("إتمام البيع");
-  await fill("5");
+  await fill("");
+  await page.getByLabelText("خصم (اختياري)").fill("5");
   await press("أنقص");
   await fill("");
   await press("إتمام البيع");
@@ -195,7 +200,7 @@ test("a cart that waited keeps its payment, and leaves it to nobody else", async
   await press("إتمام البيع");
   expect(onSale.mock.calls).toMatchObject([
     [{ paid: 0, box: "", vat: 0 }],
-    [{ paid: 0, box: "", vat: 0 }],
+    [{ paid: 0, disc: 0, vat: 0 }],
     [{ paid: 4, box: "k-1", vat: 0 }],
   ]);
 });
