@@ -78,7 +78,7 @@ export function deleteDocument(books: Books, documentId: string): Posting {
     },
     log: `حذف ${documentTitle(document)} رقم ${no} - ${pn}`,
     audit: { kind: "doc", what: `${documentTitle(document)} ${no} - ${pn}` },
-    // Typed anew with its due, the invoice would stand among the appointments twice.
+    // Typed anew with its due, the invoice would have two of them.
     ...(hasPendingDue(books, documentId) && {
       message: "اتحذفت الفاتورة. والميعاد لسه في دفتر المواعيد.",
     }),

@@ -80,8 +80,8 @@ export const recordDate = (record: { id?: string; d?: string; ts?: number }, now
   dateOfDay(dayOfRecord(record, dayNumber(now)));
 
 /**
- * The date of a line as its correction begins with it: where the id tells no time, a missing year is that of the time
- * stamp, which the correction changes.
+ * The date with which the correction of a line begins. Where only its time stamp tells the year, the year is written
+ * out, for the correction renews the stamp.
  */
 export const dateToCorrect = ({ id, d, ts }: { id: string; d: string; ts?: number }) =>
   ts && timeInId(id) === undefined ? withYear(d, new Date(ts + dayMs)) : d;

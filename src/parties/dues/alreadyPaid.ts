@@ -14,7 +14,7 @@ export function alreadyPaidOn(due: Due, party: Party, now = new Date()): string 
   const [paid, owed] = due.dir === "in" ? (["cr", "db"] as const) : (["db", "cr"] as const);
   const today = dayNumber(now);
 
-  // The day it was made often brings the other half. Not if it is closed that very day, or if less is owed by now.
+  // What came on the day it was made is mostly the other half, unless it is closed that day or less is owed by now.
   const made = dayNumber(new Date(due.ts));
   const balance = due.dir === "in" ? partyBalance(party) : -partyBalance(party);
   const isOtherHalf = made < today && balance >= due.amt;
