@@ -95,7 +95,7 @@ function newerSide(ours: SyncSnapshot, theirs: SyncSnapshot): IsOursNewer {
   };
 }
 
-/** Who was stopped by hand has a later time. Of one time, only a merged file stopped him: elsewhere he works on. */
+/** A user stopped by hand has a later time. Where the times are equal, only a merged file stopped him: he works on. */
 const isStopped = (record: object) => "off" in record && record.off === true;
 
 /** Settings that nobody ever made don't outweigh what somebody typed, however new the books around them are. */

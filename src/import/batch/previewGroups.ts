@@ -118,7 +118,10 @@ export function buildPreviewGroups(
       kind === "cash" && pid === "new" && members.get(key)?.every(({ homes }) => homes.length > 0),
   );
   const boxes = boxesOfLastMonth(books, (book) => homesOf(book, members));
-  const groups = joined.map((group) => ({ ...group, pid: boxes.get(group)?.id ?? group.pid }));
+  const groups = joined.map((group) => {
+    const box = boxes.get(group);
+    return box ? { ...group, pid: box.id } : group;
+  });
 
   const again = warnOfSavedFiles(groups, members, accounts);
   const warnings = [again, warnOfTwins(groups), warnOfSequels(groups, members, accounts)];
