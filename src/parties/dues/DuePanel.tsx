@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useMemo, useState } from "react";
 
 import { AiRewriteBar } from "../../core/ai/AiRewriteBar.tsx";
 import type { AiAccess } from "../../core/ai/geminiRequest.ts";
@@ -16,6 +16,8 @@ import { contactLogKinds, reminderTones } from "../../core/values/reminders.ts";
 import { Segments } from "../../kit/Segments.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { PutOffButtons } from "../PutOffButtons.tsx";
+import { alreadyPaidOn, asksTooMuch } from "./alreadyPaid.ts";
+import { BalanceText } from "./BalanceText.tsx";
 import { type ContactKind, dueReminderText, firstTone, snoozed, contacted } from "./dueActions.ts";
 import { changeDue, type ChangeDues } from "./dueChanges.ts";
 import { DueClosing } from "./DueClosing.tsx";
@@ -49,6 +51,7 @@ export function DuePanel(props: DuePanelProps) {
   const [edited, setEdited] = useState<string>();
   const text = edited ?? dueReminderText(due, name, tone);
   const phone = normalizePhone(party?.ph);
+  const paidHint = useMemo(() => party && hintOfPaid(due, party), [due, party]);
 
   const change = (next: (due: Due) => Due, along?: Along) => changeDue(setDues, due, next, along);
   const contact = (kind: ContactKind, open: () => void) => {
@@ -88,7 +91,14 @@ export function DuePanel(props: DuePanelProps) {
           options={reminderTones}
         />
       )}
-      <TextField label="نص الرسالة" rows={5} value={text} onChange={setEdited} data-nolang="1" />
+      <TextField
+        label="نص الرسالة"
+        rows={5}
+        value={text}
+        onChange={setEdited}
+        hint={paidHint}
+        data-nolang="1"
+      />
       <AiRewriteBar
         ai={ai}
         text={text}
@@ -128,6 +138,24 @@ export function DuePanel(props: DuePanelProps) {
         <DueClosing {...props} />
       </div>
     </div>
+  );
+}
+
+/** What a voucher has paid, the message asks for all the same. */
+function hintOfPaid(due: Due, party: Party) {
+  const day = alreadyPaidOn(due, party);
+  if (!day && !asksTooMuch(due, party)) return;
+  return (
+    <span className="tx-is-wait">
+      {day ? (
+        `فيه دفعة بنفس المبلغ متسجلة يوم ${day}.`
+      ) : (
+        <>
+          {"رصيد الحساب دلوقتي: "}
+          <BalanceText party={party} />
+        </>
+      )}
+    </span>
   );
 }
 

@@ -31,3 +31,7 @@ export function alreadyPaidOn(due: Due, party: Party, now = new Date()): string 
   const day = payment && recordDate(payment, now);
   return day ? formatDayMonthYear(day) : "";
 }
+
+/** Whether a customer owes less by now than the due asks for. Who keeps only dues has no debts in his account. */
+export const asksTooMuch = ({ dir, amt }: Due, party: Party) =>
+  dir === "in" && partyBalance(party) < amt && party.e.some(({ db }) => db > 0);

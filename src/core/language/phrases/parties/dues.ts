@@ -28,6 +28,7 @@ export const duesPhrases: Phrases = {
     "If you wrote a voucher for it, or will write one, turn the switch off.",
   "فيه دفعة زيها متسجلة يوم {}. لو دي فلوس تانية، شغّل الزرار.":
     "A payment like it was recorded on {}. If this is another one, turn the switch on.",
+  "فيه دفعة بنفس المبلغ متسجلة يوم {}.": "A payment of the same amount was recorded on {}.",
   "تأكيد التحصيل": "Confirm the collection",
   "تأكيد السداد": "Confirm the payment",
   "({} حساب)": "({} accounts)",
