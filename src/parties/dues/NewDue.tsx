@@ -24,6 +24,7 @@ import { instalmentSchedule } from "./instalments.ts";
 import {
   duesOfForm,
   emptyNewDue,
+  lacksSale,
   missingInDue,
   type NewDueTexts,
   withoutSaved,
@@ -159,7 +160,7 @@ export function NewDue({ parties, setDues, setPhone, isQuiet }: NewDueProps) {
               onChange={(every) => set({ every })}
               options={rhythms}
             />
-            <PlanPreview texts={texts} unit={unit ?? ""} />
+            <PlanPreview texts={texts} party={party} unit={unit ?? ""} />
           </>
         )}
         <TextField
@@ -193,7 +194,13 @@ export function NewDue({ parties, setDues, setPhone, isQuiet }: NewDueProps) {
 /** The button that opened it may stand far above. */
 const showForm = (form: HTMLElement | null) => form?.scrollIntoView({ block: "start" });
 
-function PlanPreview({ texts, unit }: { texts: NewDueTexts; unit: string }) {
+interface PlanPreviewProps {
+  texts: NewDueTexts;
+  party: Party | undefined;
+  unit: string;
+}
+
+function PlanPreview({ texts, party, unit }: PlanPreviewProps) {
   const lines = instalmentSchedule(texts);
   const first = lines[0];
   const down = typedAmount(texts.down);
@@ -220,7 +227,13 @@ function PlanPreview({ texts, unit }: { texts: NewDueTexts; unit: string }) {
           </>
         )}
       </small>
-      {down > 0 && <NoBoxNote />}
+      {party && lacksSale(texts, party) ? (
+        <small className="tx-is-wait">
+          دي مواعيد بس. لو البيعة مش متسجلة، اكتب بيها فاتورة بيع.
+        </small>
+      ) : (
+        down > 0 && <NoBoxNote />
+      )}
     </div>
   );
 }

@@ -7,7 +7,14 @@ import { sumBy } from "../../core/values/numbers.ts";
 import { dueReminderText, firstTone, leftText, snoozed, contacted } from "./dueActions.ts";
 import { dueFigures, orderedDues, selectedDues } from "./dueBook.ts";
 import { instalmentSchedule, openPlans } from "./instalments.ts";
-import { duesOfForm, emptyNewDue, missingInDue, withoutSaved, withParty } from "./newDue.ts";
+import {
+  duesOfForm,
+  emptyNewDue,
+  lacksSale,
+  missingInDue,
+  withoutSaved,
+  withParty,
+} from "./newDue.ts";
 import { estimatePrompt, paymentFacts, readEstimate } from "./paymentFacts.ts";
 
 /** The clocks of Cairo went forward on 24 April, a day of 23 hours. */
@@ -111,6 +118,14 @@ describe("a new due", () => {
     expect(missingInDue({ ...texts, down: "-5" }, customer)).toMatch(/المقدم/);
     expect(missingInDue({ ...texts, dir: "out" }, customer)).toMatch(/للبيع/);
     expect(withoutSaved({ ...texts, down: "5" })).toMatchObject({ amt: "", down: "", count: "2" });
+  });
+
+  test("a plan tells when its sale is not in the account", () => {
+    const plan = { ...emptyNewDue, isPlan: true, amt: "120", down: "20", due: "1/5/2026" };
+    const accounts = [[], [{ db: 120 }, { cr: 20 }], [{ db: 99.99 }]];
+    const lacks = accounts.map((lines) => lacksSale(plan, party({ e: lines.map(entry) })));
+    expect(lacks).toEqual([true, false, true]);
+    expect(lacksSale({ ...plan, dir: "out" }, party())).toBe(false); // first it needs a customer
   });
 
   test("a plan is open until its last instalment is paid", () => {

@@ -1,9 +1,10 @@
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
+import { partyBalance } from "../../core/values/balances.ts";
 import { parseDateThisYear } from "../../core/values/dates.ts";
 import { isClockTime } from "../../core/values/dues.ts";
 import type { NewId } from "../../core/values/ids.ts";
-import { typedAmount } from "../../core/values/numbers.ts";
+import { round2, typedAmount } from "../../core/values/numbers.ts";
 import { instalmentSchedule, type PlanTexts } from "./instalments.ts";
 
 /** What is typed into the form of a new due, single or as a plan. */
@@ -61,6 +62,11 @@ export function missingInDue(texts: NewDueTexts, party: Party | undefined): stri
   const isPlanWhole = typedAmount(texts.down) >= 0 && instalmentSchedule(texts).length > 0;
   return texts.isPlan && !isPlanWhole ? "راجع المقدم وعدد الأقساط" : "";
 }
+
+/** Whether less is owed than the instalments come to: once they are collected, the shop would owe the customer. */
+export const lacksSale = (texts: NewDueTexts, party: Party) =>
+  !missingInDue(texts, party) &&
+  partyBalance(party) < round2(typedAmount(texts.amt) - typedAmount(texts.down));
 
 interface Moment {
   now: number;

@@ -3,6 +3,8 @@ import type { Phrases } from "../phrases.ts";
 /** The due book and the receivables. */
 export const duesPhrases: Phrases = {
   "التقسيط للبيع بس: اختار عميل": "Instalments are for sales only: choose a customer",
+  "دي مواعيد بس. لو البيعة مش متسجلة، اكتب بيها فاتورة بيع.":
+    "These are dates only. If the sale is not recorded yet, write a sales invoice for it.",
   "اختار العميل أو المورد": "Choose the customer or supplier",
   "اختار التاريخ": "Choose the date",
   "راجع المقدم وعدد الأقساط": "Check the down payment and the number of instalments",
