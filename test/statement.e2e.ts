@@ -75,6 +75,25 @@ test("a statement from the new year on begins with what the old year left", asyn
   await app.close();
 });
 
+test("an account that is handed on tells only what its customer may know", async () => {
+  const noted = { warn: "بيماطل", wsrc: "جاره", nt: "شيكاته بترجع" };
+  const own = [...Object.values(noted), "قائمة حمراء", "(تقديري)", "حذف العميل"];
+  const e = [line(new Date().getFullYear(), 1, 1, "خشب زان", { db: 1000 })];
+  const app = await openApp({ stored: { "acct.slot1.v1": [party({ ...noted, e })] } });
+  const { page, go } = app;
+  await go("home");
+  await page.getByRole("button", { name: /أحمد/ }).click();
+  for (const text of own) await page.getByText(text).first().waitFor();
+  await button(page, "تصدير وطباعة الشاشة").click();
+  const file = (await download(app, "مشاركة نص")).data.toString();
+  await page.emulateMedia({ media: "print" });
+  for (const paper of [file, await page.locator("main").innerText()]) {
+    expect(paper).toContain("خشب زان");
+    expect(own.filter((text) => paper.includes(text))).toEqual([]);
+  }
+  await app.close();
+});
+
 test("a phone file fills only what is missing, and only when told", async () => {
   const app = await openApp({
     stored: {

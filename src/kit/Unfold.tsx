@@ -10,8 +10,8 @@ interface UnfoldProps {
 }
 
 /** A card of one line that opens to its whole: what is wanted once a month is no longer in the way. */
-export const Unfold = ({ title, hint, open, children }: UnfoldProps) => (
-  <details className="tx-group tx-unfold" open={open}>
+export const Unfold = ({ title, hint, children, ...rest }: UnfoldProps) => (
+  <details className="tx-group tx-unfold" {...rest}>
     <summary>
       <h2>{title}</h2>
       {hint && <span className="tx-soft">{hint}</span>}

@@ -23,7 +23,7 @@ export function BlockSwitch({ isBlocked, onChange, title, text, refusal }: Block
     if (mayChange) onChange(!isBlocked);
   };
   return (
-    <div className={isBlocked ? "tx-block is-on is-r" : "tx-block"}>
+    <div className={isBlocked ? "tx-block is-on is-r" : "tx-block"} data-noexp>
       <NavIcon n="ban" />
       <div>
         <b>{title}</b>

@@ -11,14 +11,14 @@ const levels = {
   y: { tone: "warn", title: "⚠ تنبيه قبل التعامل", text: "الحساب ده تحت المراقبة عندك." },
 } as const;
 
-/** What the user noted down about a party on the red list or under watch; nothing for all others. */
+/** What the user noted down about a party on the red list or under watch, for his eyes only; nothing for all others. */
 export function PartyWarning({ c }: { c: Party }) {
   const level = trustLevel(c);
   if (level !== "r" && level !== "y") return null;
   const { tone, title, text } = levels[level];
   const { name, warn, wdt, wsrc } = c;
   return (
-    <div className={`tx-warn ${level}`} role="alert">
+    <div className={`tx-warn ${level}`} role="alert" data-noexp>
       <Callout
         tone={tone}
         title={

@@ -27,7 +27,7 @@ export function PartyCollection({ c, dues, ct, onCt, co }: PartyCollectionProps)
   const alert = collectionAlert(c, ct, dues);
   if (alert) {
     return (
-      <details key={c.id} className="tx-group tx-unfold">
+      <details key={c.id} className="tx-group tx-unfold" data-noexp>
         <summary>
           <b>{`موعد التحصيل: ${day}`}</b>
           <Tag tone={alert.late > 0 ? "out" : "wait"}>{collectionStatusText(alert)}</Tag>
@@ -44,6 +44,7 @@ export function PartyCollection({ c, dues, ct, onCt, co }: PartyCollectionProps)
   return (
     <Unfold
       key={c.id}
+      data-noexp
       title={
         <>
           {`موعد التحصيل: ${day}${isEstimate ? "" : ahead}`}

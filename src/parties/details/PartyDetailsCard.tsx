@@ -48,12 +48,21 @@ export function PartyDetailsCard({ c, onEditParty }: PartyDetailsCardProps) {
       <p>
         <b data-nolang={keepsLanguage(c)}>{c.name}</b>
         {` — حساب بال${currencyName(c.cur)}`}
-        {c.nt && " — "}
-        {c.nt && <TypedText text={c.nt} />}
+        {c.nt && (
+          // Nothing for the party, who may get this screen as a paper.
+          <span data-noexp>
+            {" — "}
+            <TypedText text={c.nt} />
+          </span>
+        )}
       </p>
       <div className="tx-head">
         <h3 className="tx-head-text">خانة الاتصال</h3>
-        {badge && <Tag tone={badge.tone}>{badge.label}</Tag>}
+        {badge && (
+          <span data-noexp>
+            <Tag tone={badge.tone}>{badge.label}</Tag>
+          </span>
+        )}
       </div>
       <dl className="tx-sums">
         {contactRows.map((row) => (

@@ -17,7 +17,7 @@ export function DeleteAccount({ party, onDelete }: DeleteAccountProps) {
     if (onDelete(party.id, reason)) setIsAsking(false);
   };
   return (
-    <Section label="حذف العميل" heading>
+    <Section label="حذف العميل" heading data-noexp>
       {isAsking ? (
         <DeleteReasonPrompt
           label="سبب حذف الحساب وكل حركاته (إجباري)"

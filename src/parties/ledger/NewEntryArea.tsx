@@ -51,6 +51,7 @@ export function NewEntryArea({ party, boxes, items, onAdd, onEditParty }: NewEnt
       <Section
         label="حركة جديدة"
         heading
+        data-noexp
         {...(isOpen && !isRisky && dock.props)}
         actions={
           isOpen &&
