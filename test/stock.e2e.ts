@@ -1,3 +1,5 @@
+import { readFile } from "node:fs/promises";
+
 import { afterEach, beforeEach, expect, test } from "vitest";
 
 import { item, stockMove } from "./builders.ts";
@@ -133,6 +135,10 @@ test("price, barcode, level and a price list are changed, and a movement goes wi
   await tab("الأسعار والباركود");
   const price = page.getByRole("textbox", { name: /سكر.*سعر الكاشير: 40/ });
   expect(await price.inputValue()).toBe("35");
+  await button("تصدير وطباعة الشاشة").click();
+  const sent = page.waitForEvent("download");
+  await button("مشاركة نص").click();
+  expect(await readFile(await (await sent).path(), "utf8")).toContain("سكر السعر 35 ج");
   await price.fill("34.");
   expect(await price.inputValue()).toBe("34.");
 

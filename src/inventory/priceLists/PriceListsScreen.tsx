@@ -49,7 +49,7 @@ export function PriceListsScreen({ pl, onChange, inv }: PriceListsScreenProps) {
           />
         </div>
       )}
-      <aside className="tx-stack tx-first">
+      <aside className="tx-stack tx-first" data-noexp>
         <Group label="قوائم الأسعار" heading>
           {pl.lists.length > 0 && (
             <ChoiceRow
@@ -126,7 +126,7 @@ function ListPrices({ list, prices, inv, onChange }: ListPricesProps) {
         }
         heading
       >
-        <div className="tx-fields">
+        <div className="tx-fields" data-noexp>
           <NumberField
             label="حساب سريع من سعر الكاشير بنسبة % (سالب = خصم)"
             placeholder="مثال: -10"

@@ -1,6 +1,7 @@
 import { memo, useRef, useState } from "react";
 
 import type { StockItem } from "../../core/records/stock.ts";
+import { baseCurrency, moneyText } from "../../core/values/currencies.ts";
 import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { isUnclearNumber, unclearNumberText } from "../../kit/unclearNumber.ts";
 
@@ -25,23 +26,32 @@ export const PriceRow = memo(
       setTyped(text);
       onPrice(item.id, isUnclearNumber(text) ? before.current : priceOf(text));
     };
+    const salePrice = price ?? item.sp;
     return (
       <li>
         <div className="tx-row">
           <span className="tx-body" id={`name-${item.id}`}>
             <b data-nolang="1">{item.name}</b>
-            <small>
+            <small data-noexp>
               {" سعر الكاشير: "}
               {item.sp ? <bdi className="tx-n">{formatMoney(item.sp)}</bdi> : "غير محدد"}
             </small>
             {isUnreadable && <small className="tx-is-out">{unclearNumberText}</small>}
           </span>
+          {/* For whoever gets the list as a paper or file: there a field tells nothing. */}
+          {salePrice ? (
+            <span className="tx-only-print">
+              {"السعر "}
+              <bdi>{moneyText(salePrice, baseCurrency)}</bdi>
+            </span>
+          ) : null}
           <input
             aria-labelledby={`name-${item.id}`}
             className="tx-input is-num tx-price"
             inputMode="decimal"
             autoComplete="off"
             aria-invalid={isUnreadable || undefined}
+            data-noexp
             onFocus={() => (before.current = price)}
             placeholder="-"
             value={isTyping ? typed : `${price ?? ""}`}
