@@ -26,7 +26,7 @@ export function runPosting<Event>(
   if (!answer.ok) return answer;
   // What the posting says itself knows more than the form did. What a deletion leaves elsewhere takes longer to read.
   if (answer.message)
-    showMessage((answer.isWarning ? refused : good)(answer.message, why ? 6000 : 3000));
+    showMessage((answer.isWarning ? refused : good)(answer.message, forMs ?? (why ? 6000 : 3000)));
   else if (done) showMessage(good(done, forMs));
   // The words on an earlier deletion would seem to mean this one.
   else if (why) showMessage("");

@@ -101,6 +101,7 @@ export function editLedgerEntry(
         }))),
     },
     log: `تعديل حركة في حساب ${party.name}: ${entry.t}`,
+    ...staleText(books, old, entry),
   };
 }
 
@@ -137,6 +138,24 @@ function leftText(books: Books, entry: LedgerEntry) {
   if (box) return { message: `اتحذفت الحركة. المبلغ لسه متسجل في «${box.name}».` };
   return (
     hasPendingDue(books, entry.id) && { message: "اتحذفت الحركة. والميعاد لسه في دفتر المواعيد." }
+  );
+}
+
+/** Names where the old sum of a corrected entry still stands. What held another one already was told of before. */
+function staleText(books: Books, old: LedgerEntry, { db, cr }: LedgerEntry) {
+  if (old.db === db && old.cr === cr) return undefined;
+  const sum = old.db + old.cr;
+  const places = [
+    books.documents.find(({ eids, total, paid }) => [total, paid][eids.indexOf(old.id)] === sum)
+      ?.no,
+    boxWithMoney(books, old)?.name,
+    books.dues.some(({ ref, st, amt }) => ref === old.id && st === "p" && amt === sum) &&
+      "دفتر المواعيد",
+  ].filter(Boolean);
+  return (
+    places.length > 0 && {
+      message: `اتعدلت الحركة هنا بس. راجعها كمان في: ${places.join("، ")}.`,
+    }
   );
 }
 

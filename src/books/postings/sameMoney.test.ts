@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from "vitest";
+import { afterEach, describe, expect, test, vi } from "vitest";
 
 import {
   after,
@@ -11,12 +11,13 @@ import {
   party,
 } from "../../../test/builders.ts";
 import type { Cheque } from "../../core/records/money.ts";
+import type { LedgerEntry } from "../../core/records/party.ts";
 import { newId } from "../../core/values/ids.ts";
 import type { Books } from "../storeList.ts";
 import { addAssignment, addAssignmentPayment } from "./assignmentPosting.ts";
 import { deleteCashEntry } from "./deleteCashEntry.ts";
 import { postDocument } from "./documentPosting.ts";
-import { addLedgerEntry, deleteLedgerEntry } from "./ledgerPosting.ts";
+import { addLedgerEntry, deleteLedgerEntry, editLedgerEntry } from "./ledgerPosting.ts";
 import type { Posting } from "./posting.ts";
 import { postPosSale } from "./salePosting.ts";
 import { clearCheque, completeDue } from "./settlePosting.ts";
@@ -68,6 +69,36 @@ test("the goods of an invoice are not taken for the money that came with it", ()
   expect(deleteLedgerEntry(now, { partyId: "c-1", entryId: goods.id })).not.toHaveProperty(
     "message",
   );
+});
+
+describe("whoever corrects a sum in the account hears where it stands as it was", () => {
+  const correct = (now: Books, fields: Partial<LedgerEntry>) => {
+    const line = now.slot2[0]!.e.at(-1)!;
+    return editLedgerEntry(now, { partyId: "c-1", entry: { ...line, ts: 1, ...fields } });
+  };
+  const due = { d: "20/3", tm: "", pre: 0, amt: 50, ph: "" };
+  const goods = { partyId: "c-1", entry: entry({ id: newId("e"), db: 50 }), due };
+
+  test.each<[string, () => Posting, Partial<LedgerEntry>, string]>([
+    ["money typed there", () => type(shop), { cr: 5 }, "الخزينة"],
+    ["money on the wrong side", () => type(shop), { cr: 0, db: 50 }, "الخزينة"],
+    ["what was paid at once", () => document({ no: "9", paid: 20 }), { cr: 2 }, "9، الخزينة"],
+    ["a sale with its due", () => addLedgerEntry(shop, goods, at), { db: 5 }, "دفتر المواعيد"],
+  ])("%s", (_, post, fields, places) => {
+    const message = `اتعدلت الحركة هنا بس. راجعها كمان في: ${places}.`;
+    expect(correct(after(shop, post()), fields)).toHaveProperty("message", message);
+  });
+
+  test("but nothing where the sum stays, or is put right again", () => {
+    const typed = after(shop, type(shop));
+    expect(correct(typed, { t: "دفعة أولى", d: "4/3/2026" })).not.toHaveProperty("message");
+    for (const post of [type(shop), document({ kind: "rcpt" }), addLedgerEntry(shop, goods, at)]) {
+      const right = after(shop, post);
+      const { db, cr } = right.slot2[0]!.e.at(-1)!;
+      const wrong = after(right, correct(right, { db: 0, cr: 5 }));
+      expect(correct(wrong, { db, cr })).not.toHaveProperty("message");
+    }
+  });
 });
 
 test("the half that a due brought later is not taken for the half that was paid at once", () => {

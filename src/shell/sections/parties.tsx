@@ -83,7 +83,7 @@ const removeAllCustomers = () => {
 const addEntry: LedgerScreenProps["onAdd"] = ([entry, boxId, item, due], along) =>
   post(addLedgerEntry, { partyId: selectedPartyId.get(), entry, boxId, item, due }, along);
 const editEntry = (entry: LedgerEntry) =>
-  post(editLedgerEntry, { partyId: selectedPartyId.get(), entry });
+  post(editLedgerEntry, { partyId: selectedPartyId.get(), entry }, { forMs: 6000 });
 const deleteEntry = (entryId: string, reason: string) =>
   post(deleteLedgerEntry, { partyId: selectedPartyId.get(), entryId }, { why: reason });
 const editDetails = (details: PartyDetails) =>

@@ -15,6 +15,7 @@ export const partyScreensPhrases: Phrases = {
     "Entry deleted. Its due date is still under Payment dates.",
   "اتحذفت الفاتورة. والميعاد لسه في دفتر المواعيد.":
     "Invoice deleted. Its due date is still under Payment dates.",
+  "اتعدلت الحركة هنا بس. راجعها كمان في: {}.": "Corrected only here. Also check: {name}.",
   "اكتب البيان الأول.": "Type a description first.",
   "اكتب الكمية والسعر.": "Type quantity and price.",
   "اكتب المبلغ.": "Type the amount.",
