@@ -1,4 +1,3 @@
-import type { ArchiveBlock } from "../../core/records/backup.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import { timeInId } from "../../core/values/ids.ts";
 import { changeParty, findParty } from "../partySlots.ts";
@@ -21,7 +20,7 @@ export function changePostedEntries(
 ): Pick<AcceptedPosting, "ok" | "changes"> | Refusal {
   const party = findAccount(books, partyId);
   if (!party) return { ok: true, changes: {} };
-  if (ids.some((id) => isArchived(party, id, books.archive))) return refuse(archivedText);
+  if (ids.some((id) => isArchived(party, id, books))) return refuse(archivedText);
 
   const e = change(party.e, party);
   if (e.length === party.e.length && e.every((entry, i) => entry === party.e[i]))
@@ -61,12 +60,10 @@ export function findAccount(books: Books, partyId: string | undefined): Party | 
 }
 
 /** Gone from the account, which holds the carried balance of a year that the line may belong to. */
-function isArchived(
-  { id: partyId, e }: Party,
-  entryId: string,
-  archive: readonly ArchiveBlock[],
-): boolean {
+function isArchived({ id: partyId, e }: Party, entryId: string, { archive, bin }: Books): boolean {
   if (e.some(({ id }) => id === entryId)) return false;
+  // Deleted there by hand, it is gone too.
+  if (binned(bin, "ledger").some((row) => row.e.id === entryId)) return false;
   const time = timeInId(entryId);
   // A line is often written in January for the December before.
   const year = time === undefined ? 0 : new Date(time).getFullYear() - 1;

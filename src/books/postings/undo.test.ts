@@ -367,10 +367,11 @@ test("an item made by a document stays once it moved again", () => {
 
 describe("an account that is out of reach", () => {
   const sold = after(shop, postDocument(shop, { document: documentRecord({ total: 500 }) }, at));
+  const binRow = { id: "bn", at: 0, label: "", why: "" };
 
   test("in the recycle bin loses the lines there", () => {
     const [account] = sold.slot1;
-    const binned = { id: "bn", at: 0, kind: "party", label: "", why: "", p: { c: account } };
+    const binned = { ...binRow, kind: "party", p: { c: account } };
     const now = { ...after(sold, deleteParty(sold, "c-1")), bin: [binned] };
     const { bin } = after(now, deleteDocument(now, "doc-1"));
     expect(bin.map(({ p }) => (p.c as Party).e)).toEqual([lived.e]);
@@ -379,9 +380,10 @@ describe("an account that is out of reach", () => {
   test.each([
     { year: 2022, isAllowed: true },
     { year: 2026, isAllowed: false },
+    { year: 2026, isLineBinned: true, isAllowed: true },
   ])(
     "in the archive of $year allows the deletion of this year's invoice: $isAllowed",
-    ({ year, isAllowed }) => {
+    ({ year, isLineBinned, isAllowed }) => {
       const id = `doc-${at.now.getTime().toString(36)}abcd`;
       const eids = [`e-${at.now.getTime().toString(36)}abcd`];
       const tot = { db: 0, cr: 0, qi: 0, qo: 0 };
@@ -390,6 +392,9 @@ describe("an account that is out of reach", () => {
         slot1: [party({ e: [entry({ id: "e-arch-ar-1-c-1", db: 500 })] })],
         archive: [{ id: "ar-1", from: year, to: year, at: 0, n: 1, accs: 1, bl: 1, tot }],
         documents: [documentRecord({ id, eids })],
+        bin: isLineBinned
+          ? [{ ...binRow, kind: "ledger", p: { e: entry({ id: eids[0]! }), mv: [] } }]
+          : [],
       };
       expect(deleteDocument(now, id).ok).toBe(isAllowed);
     },
