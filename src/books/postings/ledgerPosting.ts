@@ -134,6 +134,12 @@ const cashText = ({ name }: Party, { t, cr }: LedgerEntry) =>
 function leftText(books: Books, entry: LedgerEntry) {
   if (findRecord(books.dues, dueOfLine(entry.id)))
     return { message: "اتحذفت الحركة. وميعادها لسه متسجل إنه تم في دفتر المواعيد." };
+  // Deleted there, it takes its goods and its money back too.
+  const document = books.documents.find(({ eids }) => eids[0] === entry.id);
+  if (document)
+    return {
+      message: `اتحذفت الحركة. ومستندها ${document.no} لسه في «فواتير وسندات»: لو غلط احذفه من هناك.`,
+    };
   const box = boxWithMoney(books, entry);
   if (box) return { message: `اتحذفت الحركة. المبلغ لسه متسجل في «${box.name}».` };
   return (

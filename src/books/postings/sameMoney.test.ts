@@ -51,7 +51,6 @@ const inBox = (now: Books) => deleteCashEntry(now, { boxId, entryId: now.cash[0]
 
 test.each<[string, () => Posting]>([
   ["money typed in the account", () => type(shop)],
-  ["a receipt voucher", () => document({ kind: "rcpt" })],
   ["what was paid at once", () => document({ paid: 20 })],
   ["a cheque", () => clearCheque(shop, { chequeId: shop.cheques[0]!.id, boxId }, at)],
   ["a payment at the cashier", () => postPosSale(shop, sale, at)],
@@ -64,12 +63,23 @@ test.each<[string, () => Posting]>([
 });
 
 test("the goods of an invoice are not taken for the money that came with it", () => {
-  const now = after(shop, document({ paid: 20 }));
+  const now = { ...after(shop, document({ paid: 20 })), documents: [] };
   const goods = now.slot2[0]!.e.at(-2)!;
   expect(deleteLedgerEntry(now, { partyId: "c-1", entryId: goods.id })).not.toHaveProperty(
     "message",
   );
 });
+
+test.each(["inv", "rcpt"] as const)(
+  "whoever deletes the line of a document (%s) is sent there, where all that it did goes too",
+  (kind) => {
+    const now = after(shop, document({ kind, no: "9", paid: 20 }));
+    const line = { partyId: "c-1", entryId: now.documents[0]!.eids[0]! };
+    const message = expect.stringContaining("ومستندها 9 ") as string;
+    expect(deleteLedgerEntry(now, line)).toHaveProperty("message", message);
+    expect(inBox(now)).toHaveProperty("message", expect.stringContaining("«أحمد»"));
+  },
+);
 
 describe("whoever corrects a sum in the account hears where it stands as it was", () => {
   const correct = (now: Books, fields: Partial<LedgerEntry>) => {

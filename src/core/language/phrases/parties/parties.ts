@@ -15,6 +15,8 @@ export const partyScreensPhrases: Phrases = {
     "Entry deleted. Its due date is still under Payment dates.",
   "اتحذفت الفاتورة. والميعاد لسه في دفتر المواعيد.":
     "Invoice deleted. Its due date is still under Payment dates.",
+  "اتحذفت الحركة. ومستندها {} لسه في «فواتير وسندات»: لو غلط احذفه من هناك.":
+    "Entry deleted. Document {name} is still under Invoices and vouchers: if wrong, delete it there.",
   "اتعدلت الحركة هنا بس. راجعها كمان في: {}.": "Corrected only here. Also check: {name}.",
   "اكتب البيان الأول.": "Type a description first.",
   "اكتب الكمية والسعر.": "Type quantity and price.",
