@@ -37,6 +37,8 @@ test("a customer buys on account, pays a part, and every figure stays after a re
   await page.getByText(/موعد التحصيل: .* \(بعد 7 يوم\)/).waitFor();
   expect(await page.locator("dl").last().innerText()).toContain("01001234567");
 
+  // A moment after the entry the form has folded.
+  await field("البيان").click();
   await choose("حوالة / دفعة منه");
   await field("البيان").fill("دفعة أولى");
   await field("المبلغ (جنيه)").fill("40");
