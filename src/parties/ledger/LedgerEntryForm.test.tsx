@@ -1,8 +1,10 @@
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 
+import { cashBox } from "../../../test/builders.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import type { UserRecord } from "../../core/records/access.ts";
+import type { CashBox } from "../../core/records/cash.ts";
 import type { Party } from "../../core/records/party.ts";
 import { draw } from "../../kit/testPage.tsx";
 import { LedgerEntryForm, type LedgerEntryFormProps } from "./LedgerEntryForm.tsx";
@@ -12,13 +14,13 @@ const field = (name: string) => page.getByLabelText(name, { exact: true });
 const press = (name: string) => page.getByRole("button", { name }).click();
 const phone = "موبايل العميل (مش مسجل. هيتحفظ في الحساب)";
 
-const form = (partyId: string, onAdd: LedgerEntryFormProps["onAdd"]) => (
+const form = (partyId: string, onAdd: LedgerEntryFormProps["onAdd"], boxes: CashBox[] = []) => (
   <LedgerEntryForm
     partyId={partyId}
     cur="EGP"
     supplier={false}
     phone=""
-    boxes={[]}
+    boxes={boxes}
     items={[]}
     onAdd={onAdd}
   />
@@ -43,6 +45,18 @@ test("a refused entry keeps its text; the phone typed for one party is not store
   await press("إضافة الحركة");
   expect(onAdd.mock.lastCall?.[3]).toMatchObject({ ph: "" });
   await expect.element(field("الكمية")).toHaveValue("");
+});
+
+test("a payment that no cash box records says so until one is chosen", async () => {
+  draw(form("c-1", () => true, [cashBox({ name: "الدرج" })]));
+  const note = page.getByText("الفلوس دي مش هتتسجل في أي خزينة.");
+  await page.getByText("حوالة / دفعة منه").click();
+  await field("البيان").fill("دفعة");
+  expect(note.query()).toBeNull();
+  await field("المبلغ (جنيه)").fill("500");
+  await expect.element(note).toBeVisible();
+  await page.getByText("الدرج").click();
+  await expect.element(note).not.toBeInTheDocument();
 });
 
 test("a clerk may set a block but neither lift it nor go past it", async () => {

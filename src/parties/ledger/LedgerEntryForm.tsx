@@ -58,6 +58,7 @@ export function LedgerEntryForm(props: LedgerEntryFormProps) {
   const read = readEntryForm(form, context);
   const { kind } = form;
   const symbol = currencySymbol(cur);
+  const boxId = read.boxes.find(({ id }) => id === form.boxId)?.id ?? "";
 
   const add = () => {
     if (!read.missing && onAdd(...buildEntry(form, context, newId))) setForm(nextEntryForm(form));
@@ -128,8 +129,8 @@ export function LedgerEntryForm(props: LedgerEntryFormProps) {
       {!read.goods && read.boxes.length > 0 && (
         <ChoiceRow
           label={kind === "pay" ? "استلمتها في حساب (اختياري)" : "دفعتها من حساب (اختياري)"}
-          value={read.boxes.some(({ id }) => id === form.boxId) ? form.boxId : ""}
-          onChange={(boxId) => set({ boxId })}
+          value={boxId}
+          onChange={(id) => set({ boxId: id })}
           options={[
             { value: "", label: "بدون تسجيل بالخزينة" },
             ...read.boxes.map(({ id, name }) => ({
@@ -139,7 +140,6 @@ export function LedgerEntryForm(props: LedgerEntryFormProps) {
           ]}
         />
       )}
-      {!read.goods && read.boxes.length === 0 && read.total > 0 && <NoBoxNote />}
       <div className="tx-entry-end">
         <div className="tx-total">
           <small>{read.goods ? "الإجمالي (الكمية × السعر)" : "المبلغ"}</small>
@@ -152,6 +152,7 @@ export function LedgerEntryForm(props: LedgerEntryFormProps) {
           إضافة الحركة
         </Button>
         <MissingNote text={read.missing} />
+        {!read.missing && !read.goods && !boxId && <NoBoxNote />}
       </div>
     </>
   );
