@@ -1,6 +1,7 @@
 import { afterEach, expect, test } from "vitest";
 
-import { cashBox, item, party } from "./builders.ts";
+import { makeUser } from "../src/core/access/users.ts";
+import { cashBox, item, party, stockMove } from "./builders.ts";
 import { type App, openApp, shareBrowser } from "./walk.ts";
 
 shareBrowser();
@@ -10,7 +11,7 @@ const stored = {
     party({ id: "c-1", name: "مطعم البركة" }),
     party({ id: "c-2", name: "Gulf Foods", cur: "USD" }),
   ],
-  "acct.inv.v1": [item({ id: "i-1", name: "سكر", sp: 38 })],
+  "acct.inv.v1": [item({ id: "i-1", name: "سكر", sp: 38, m: [stockMove({ qi: 10 })] })],
   "acct.cash.v1": [cashBox({ id: "k-1", name: "الخزينة" })],
 };
 
@@ -57,6 +58,38 @@ test("a receipt half typed is offered after the phone closed the page", async ()
   await open();
   await button("كمّل").click();
   expect(await amount.inputValue()).toBe("250");
+});
+
+test("a stock count outlasts a phone that locks or closes the page, for a day or two, and is nobody else's", async () => {
+  const users = ["hany", "mona"].map((name) =>
+    makeUser({ name, userName: name, password: "1234", role: "admin", perms: [] }),
+  );
+  app = await openApp({ stored: { ...stored, "acct.users.v1": users }, width: 360 });
+  const { page, go } = app;
+  const counted = async (name: string) => {
+    await page.getByLabel("اليوزر").fill(name);
+    await page.getByLabel("الباسورد").fill("1234");
+    await button("دخول").click();
+    await go("inv");
+    await page.getByRole("tab", { name: "جرد واقتراح شراء" }).click();
+    return page.getByLabel("عد سكر").inputValue();
+  };
+  const hide = (isHidden: boolean) =>
+    page.evaluate((value) => {
+      Object.defineProperty(document, "hidden", { value, configurable: true });
+      document.dispatchEvent(new Event("visibilitychange"));
+    }, isHidden);
+  expect(await counted("hany")).toBe("");
+  await page.getByLabel("عد سكر").fill("7");
+  await hide(true);
+  await page.clock.setSystemTime(Date.now() + 301_000);
+  await hide(false);
+  expect(await counted("mona")).toBe("");
+  await app.reload();
+  expect(await counted("hany")).toBe("7");
+  await page.clock.setSystemTime(Date.now() + 49 * 60 * 60_000);
+  await app.reload();
+  expect(await counted("hany")).toBe("");
 });
 
 test("a saved customer is not typed again in the next form, only the currency stays", async () => {

@@ -6,8 +6,8 @@ const onlyLocal = new Set([
   // What local storage knows of the database.
   ...keysOf("kept run"),
 ]);
-/** Written in one with the books, since the save of an invoice or a sale changes them too. */
-const besideBooks = new Set(keysOf("docs.begun pos.pay dp.log"));
+/** Written in one with the books, since the save of an invoice, a sale or a count changes them too. */
+const besideBooks = new Set(keysOf("docs.begun pos.pay dp.log counts"));
 
 /** A choice of the screen, a time of last use: it lies in local storage alone. */
 export const isOnlyLocal = (key: string) => onlyLocal.has(key);

@@ -6,7 +6,7 @@ import { warehouseStock } from "../../core/values/stock.ts";
 import type { LongColumn } from "../../kit/LongTable.tsx";
 import { byUnit } from "../stockItems.ts";
 import { stockCounts } from "./stockCounts.ts";
-import { countDifference, isOutdated } from "./stockTake.ts";
+import { countDifference, isOutdated, typedCount } from "./stockTake.ts";
 
 /** Each cell follows its own item's count alone. */
 export const countColumns = (warehouseId: string): LongColumn<StockItem>[] => [
@@ -80,11 +80,7 @@ function CountField({ item, warehouseId }: CountProps) {
       aria-invalid={isUnreadable || undefined}
       value={text}
       onChange={({ target }) =>
-        stockCounts.type(warehouseId, item.id, {
-          text: target.value,
-          sys: warehouseStock(item, warehouseId),
-          m: item.m,
-        })
+        stockCounts.type(warehouseId, item.id, typedCount(target.value, item, warehouseId))
       }
     />
   );

@@ -12,6 +12,7 @@ import {
   countedItems,
   isOutdated,
   recordStockTake,
+  typedCount,
 } from "./stockTake.ts";
 
 test.each([
@@ -60,9 +61,9 @@ test("what lies in a warehouse or ever did is counted there", () => {
 
 test("an adjustment holds what was counted, also after a sale made meanwhile", () => {
   const counts = {
-    "i-1": { text: "6.5", sys: 8, m: [] },
-    "i-2": { text: "9", sys: 9, m: [] },
-    "i-3": { text: "1", sys: 9, m: [] },
+    "i-1": { text: "6.5", sys: 8, last: "" },
+    "i-2": { text: "9", sys: 9, last: "" },
+    "i-3": { text: "1", sys: 9, last: "" },
   };
   const differences = countDifferences(counts, (id) => id !== "i-3");
   const sold = goods.map((old) =>
@@ -98,7 +99,7 @@ test.each([
     isOld: false,
   },
 ])("a count after which came $since holds or not", ({ m, isOld }) => {
-  const count = { text: "7", sys: 10, m: [purchase] };
+  const count = typedCount("7", item({ m: [purchase] }), "main");
   expect(isOutdated(count, item({ m }), "main")).toBe(isOld);
 });
 

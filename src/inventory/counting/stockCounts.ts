@@ -1,14 +1,33 @@
-import { liveOfUser } from "../../core/live.ts";
+import { currentUser } from "../../core/access/currentUser.ts";
+import { openStore } from "../../core/storage/storedState.ts";
 import type { Counts, TypedCount } from "./stockTake.ts";
 
-/** Warehouse id → its counts. Two hours of counting outlast a visit to another section. */
-const countsByWarehouse = liveOfUser<Readonly<Record<string, Counts>>>({});
+interface StockCount {
+  counts: Counts;
+  /** When somebody typed last. */
+  at: number;
+}
 
-const none: Counts = {};
+/** Who counts where → his count. It stays on this device. */
+type StockCounts = Readonly<Record<string, StockCount>>;
+
+/** Over a free day. What was given up before that is not recorded with the next count. */
+const keptMs = 48 * 60 * 60_000;
+
+const none: StockCounts = {};
+/** Two hours of counting outlast a visit to another section, a login that ended and a page that the phone closed. */
+const openCounts = () =>
+  openStore("acct.counts.v1", none, (kept) =>
+    Object.fromEntries(Object.entries(kept).filter(([, { at }]) => Date.now() - at < keptMs)),
+  );
+
+const placeOf = (warehouseId: string) => `${currentUser()?.id ?? ""} ${warehouseId}`;
+
+const noCounts: Counts = {};
 
 export const stockCounts = {
-  subscribe: countsByWarehouse.subscribe,
-  of: (warehouseId: string): Counts => countsByWarehouse.get()[warehouseId] ?? none,
+  subscribe: (listener: () => void) => openCounts().subscribe(listener),
+  of: (warehouseId: string): Counts => openCounts().get()[placeOf(warehouseId)]?.counts ?? noCounts,
   type: (warehouseId: string, itemId: string, count: TypedCount) =>
     setCounts(warehouseId, { ...stockCounts.of(warehouseId), [itemId]: count }),
   /** Forgets those that were recorded, or all. */
@@ -22,4 +41,4 @@ export const stockCounts = {
 };
 
 const setCounts = (warehouseId: string, counts: Counts) =>
-  countsByWarehouse.set({ ...countsByWarehouse.get(), [warehouseId]: counts });
+  openCounts().set((all) => ({ ...all, [placeOf(warehouseId)]: { counts, at: Date.now() } }));

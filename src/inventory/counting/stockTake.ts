@@ -12,8 +12,8 @@ import { itemsByName } from "../stockItems.ts";
 export interface TypedCount {
   text: string;
   sys: number;
-  /** The item's movements of that moment. */
-  m: readonly StockMove[];
+  /** Id of the item's last movement then; "" when it had none. */
+  last: string;
 }
 
 /** Item id → its count. */
@@ -45,15 +45,28 @@ export function readCount(text: string): number | undefined {
   return counted >= 0 ? counted : undefined;
 }
 
+export const typedCount = (text: string, item: StockItem, warehouseId: string): TypedCount => ({
+  text,
+  sys: warehouseStock(item, warehouseId),
+  last: lastMoveId(item),
+});
+
+const lastMoveId = ({ m }: StockItem) => m.at(-1)?.id ?? "";
+
 /**
  * A movement behind the count was corrected since, or another count of the shelf was recorded: its difference would
  * correct the stock a second time. Other movements that came later change nothing.
  */
-export function isOutdated({ sys, m }: TypedCount, item: StockItem, warehouseId: string): boolean {
-  if (item.m === m) return false;
-  const counted = new Set(m.map(({ id }) => id));
-  const then = { ...item, m: item.m.filter(({ id }) => counted.has(id) || id.startsWith("tk-")) };
-  return warehouseStock(then, warehouseId) !== sys;
+export function isOutdated(
+  { sys, last }: TypedCount,
+  item: StockItem,
+  warehouseId: string,
+): boolean {
+  if (last === lastMoveId(item)) return warehouseStock(item, warehouseId) !== sys;
+  const end = item.m.findIndex(({ id }) => id === last);
+  if (last && end < 0) return true;
+  const then = item.m.filter(({ id }, i) => i <= end || id.startsWith("tk-"));
+  return warehouseStock({ ...item, m: then }, warehouseId) !== sys;
 }
 
 /** Undefined while nothing readable was typed. */
