@@ -73,6 +73,23 @@ test("a clerk may block an item, but only its owner lets it be sold again", asyn
   expect(stored()?.blk).toBe(true);
 });
 
+test("a clerk prices new goods, but changes no price", async () => {
+  loggedInUser.set({ role: "staff", perms: ["inv"] as string[] } as UserRecord);
+  const save = button("حفظ السعر والباركود");
+  draw(<Shop id="i-2" />);
+  await userEvent.fill(field("سعر البيع في الكاشير (الحالي: غير محدد)"), "86");
+  await save.click();
+  await userEvent.fill(field("سعر البيع في الكاشير (الحالي: 86)"), "68");
+  await save.click();
+  expect(findRecord(shop.get(), "i-2")?.sp).toBe(68);
+
+  draw(<Shop />);
+  await expect.element(save).not.toBeInTheDocument();
+  draw(<Shop id="i-2" />);
+  await expect.element(button("إغلاق")).toBeVisible();
+  expect(save.query()).toBeNull();
+});
+
 test("what the shop refuses stays in the form", async () => {
   refusal = "مساحة التخزين على هذا الجهاز امتلأت. انسخ نسخة احتياطية أولا.";
   draw(<Shop />);

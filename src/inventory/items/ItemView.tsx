@@ -25,7 +25,7 @@ import { WarehouseName } from "../WarehouseName.tsx";
 import { ItemBlock } from "./ItemBlock.tsx";
 import { ItemEditor } from "./ItemEditor.tsx";
 import { LowLevelForm } from "./LowLevelForm.tsx";
-import { PriceAndBarcode } from "./PriceAndBarcode.tsx";
+import { PriceAndBarcode, priceId } from "./PriceAndBarcode.tsx";
 
 export interface ItemViewProps {
   item: StockItem;
@@ -66,7 +66,7 @@ export function ItemView(props: ItemViewProps) {
         ]}
       >
         <div className="tx-actions">
-          {hasRight("del") && <Jump to={priceId}>السعر والباركود</Jump>}
+          {(!sp || hasRight("del")) && <Jump to={priceId}>السعر والباركود</Jump>}
           <Jump to={newMoveId}>{moveWords.add}</Jump>
           <PlainButton variant="secondary" compact onClick={() => onSelect("")}>
             إغلاق
@@ -99,19 +99,17 @@ export function ItemView(props: ItemViewProps) {
           {whs.length > 1 && (
             <StockTransferForm key={id} item={item} whs={whs} onChange={onChange} onWhs={onWhs} />
           )}
+          <PriceAndBarcode
+            key={`price ${id}`}
+            item={item}
+            items={items}
+            onChange={onChange}
+            onMsg={onMsg}
+            isScanning={isScanning}
+            onScan={onScan}
+          />
           {hasRight("del") && (
             <>
-              <div id={priceId}>
-                <PriceAndBarcode
-                  key={`price ${id}`}
-                  item={item}
-                  items={items}
-                  onChange={onChange}
-                  onMsg={onMsg}
-                  isScanning={isScanning}
-                  onScan={onScan}
-                />
-              </div>
               <ItemEditor key={`edit ${id}`} item={item} items={items} onChange={onChange} />
               <LowLevelForm key={`level ${id}`} item={item} onChange={onChange} />
             </>
@@ -130,8 +128,6 @@ export function ItemView(props: ItemViewProps) {
 }
 
 const newMoveId = "new-move";
-
-const priceId = "item-price";
 
 const Jump = ({ to, children }: { to: string; children: string }) => (
   <PlainButton

@@ -1,10 +1,11 @@
 import { useState } from "react";
 
-import { Button } from "../../core/forms/Button.tsx";
+import { hasRight } from "../../core/access/rights.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
+import { PlainButton } from "../../kit/PlainButton.tsx";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { BarcodeField, barcodeTakenText } from "../BarcodeField.tsx";
 import { withItem } from "../stockItems.ts";
@@ -21,11 +22,16 @@ const saleWays = [
   { value: "1", label: "بالوزن أو الكمية (اكتبها بعد المسح)" },
 ];
 
-/** How the cashier finds and sells the item. */
+export const priceId = "item-price";
+
+/** How the cashier finds and sells the item. Who receives new goods may price them, but changes no price. */
 export function PriceAndBarcode(props: PriceAndBarcodeProps) {
   const { item, items, onChange, onMsg, isScanning, onScan } = props;
   const [price, setPrice] = useState("");
   const [barcode, setBarcode] = useState("");
+  // A price just typed can still be put right.
+  const [isNew] = useState(!item.sp);
+  if (!isNew && !hasRight("del")) return null;
   const isTaken = hasOtherBarcode(items, item.id, barcode);
   const save = () => {
     if (isTaken) {
@@ -38,7 +44,7 @@ export function PriceAndBarcode(props: PriceAndBarcodeProps) {
     setBarcode("");
   };
   return (
-    <Group label="الكاشير" heading>
+    <Group id={priceId} label="الكاشير" heading>
       <NumberField
         label={`سعر البيع في الكاشير (الحالي: ${item.sp ? formatMoney(item.sp) : "غير محدد"})`}
         value={price}
@@ -61,14 +67,13 @@ export function PriceAndBarcode(props: PriceAndBarcodeProps) {
         options={saleWays}
       />
       <div className="tx-actions">
-        <Button
-          needs="edit"
+        <PlainButton
           variant="secondary"
           disabled={(!price.trim() && !barcode.trim()) || isUnclearNumber(price)}
           onClick={save}
         >
           حفظ السعر والباركود
-        </Button>
+        </PlainButton>
       </div>
     </Group>
   );
