@@ -279,6 +279,10 @@ test("each user sees what is his, and nothing of what the last one looked at", a
 
   await logIn("cashier");
   await page.getByRole("main", { name: "الكاشير" }).waitFor();
+  // At noon the next one takes over the till's phone.
+  await page.setViewportSize({ width: 360, height: 800 });
+  await page.getByRole("banner").getByText("cashier").filter({ visible: true }).waitFor();
+  await page.setViewportSize({ width: 1280, height: 800 });
   // His own Google account must not get the shop's books.
   await page
     .getByText(/النسخ الاحتياطي التلقائي مقفول/)

@@ -18,6 +18,7 @@ import { ConnectionPill } from "./ConnectionPill.tsx";
 
 export function HeaderBar({ sections, isReady }: { sections: Sections; isReady: boolean }) {
   const crumb = crumbTitle(sections.current);
+  const user = useLive(loggedInUser);
   return (
     <header className="tx-bar">
       <span aria-hidden="true" className="tx-logo">
@@ -31,7 +32,9 @@ export function HeaderBar({ sections, isReady }: { sections: Sections; isReady: 
       </div>
       <BackButton />
       <span className="tx-crumb" hidden={!crumb}>
-        {crumb}
+        <b>{crumb}</b>
+        {/* On a phone the title stands in the place of the shop's name, and several people may use one phone. */}
+        {user && <small data-nolang="1">{user.name}</small>}
       </span>
       {isReady && (hasRight("parties") || hasRight("inv")) && (
         <ScreenErrorBoundary isSmall>
