@@ -89,6 +89,7 @@ test("a lorry comes, leaves two days later, is corrected after a week and cancel
   await press(app, "تسجيل الوزنة الثانية وتحديث المخزن");
   await page.getByText("الوزنتين متساويتين").waitFor();
   await page.getByLabel("الوزنة الثانية (كجم)").fill("4110");
+  expect(await main(app).innerText()).toContain("الصافي 8,230 كجم");
   await press(app, "تسجيل الوزنة الثانية وتحديث المخزن");
   await page.getByText("8,230").first().waitFor();
   expect(await books()).toEqual(["770", "16,460", "-", "100"]);

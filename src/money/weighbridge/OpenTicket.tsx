@@ -58,6 +58,17 @@ export function OpenTicket(props: OpenTicketProps) {
           enterKeyHint="done"
         />
       </div>
+      {/* One line for both, so that the button stays where it is while one types. */}
+      {weight > 0 ? (
+        <small>
+          <span>الصافي</span>{" "}
+          <b>
+            <Sum value={formatQuantity(Math.abs(ticket.w1 - weight))} unit={kilograms} />
+          </b>
+        </small>
+      ) : (
+        <MissingNote text="اكتب الوزنة الثانية" />
+      )}
       <PlainButton
         wide
         disabled={weight <= 0}
@@ -67,7 +78,6 @@ export function OpenTicket(props: OpenTicketProps) {
       >
         تسجيل الوزنة الثانية وتحديث المخزن
       </PlainButton>
-      {weight <= 0 && <MissingNote text="اكتب الوزنة الثانية" />}
       {hasRight("wghx") &&
         (isCancelled ? (
           <CancelQuestion
