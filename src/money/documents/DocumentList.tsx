@@ -146,7 +146,7 @@ function DocumentRow({ document, onOpen }: DocumentRowProps) {
         </span>
       }
       end={<Sum value={formatMoney(total)} unit={symbolOf(cur)} />}
-      endSmall={open > 0 ? `متبقي ${formatMoney(open)}` : tab}
+      endSmall={open > 0 ? `آجل ${formatMoney(open)}` : tab}
       onClick={() => onOpen(document)}
     />
   );
@@ -163,7 +163,7 @@ function ListTotals({ documents }: { documents: readonly Document[] }) {
           { title: "المستند" },
           { title: "الإجمالي", num: true },
           { title: "المدفوع", num: true },
-          { title: "المتبقي", num: true },
+          { title: "الآجل", num: true },
         ]}
         rows={totals.map(({ cur, kind, total, paid, rest }) => ({
           key: kind + cur,
