@@ -209,17 +209,21 @@ describe("item margin", () => {
   test("what the stock is worth, and what runs short", () => {
     const inv = [
       item({ m: [receipt(10, 10), stockMove({ id: "m-9", qo: 4 })], min: 6 }),
-      item({ id: "i-2", name: "بالسالب", m: [stockMove({ qo: 3 })] }),
+      item({ id: "i-2", name: "بالسالب", min: 2, m: [stockMove({ qo: 3 })] }),
       item({ id: "i-3", name: "بلا سعر", m: [stockMove({ qi: 3 })] }),
     ];
     const report = build("stock", { inv });
     expect(report.secs[0]?.rows.map((row) => row.slice(1))).toEqual([
       ["6", "كيلو", "10", "60", "6", "تحت الحد"],
-      ["3", "كيلو", "-", "-", "-", "رصيد سالب"],
+      ["3", "كيلو", "-", "-", "2", "رصيد سالب"],
       ["3", "كيلو", "-", "-", "-", "تمام"],
     ]);
     expect(report.secs[0]?.foot?.[4]).toBe("60");
-    expect(report.secs[1]?.rows).toEqual([["سكر", "6", "6"]]);
+    // Here no state tells what is short.
+    expect(report.secs[1]?.rows).toEqual([
+      ["سكر", "6", "6"],
+      ["بالسالب", "-3", "2"],
+    ]);
     expect(report.notes[0]).toMatch(/^1 صنف رصيده موجود/);
   });
 });

@@ -3,9 +3,6 @@ import { isLowStock, itemStock } from "../../core/values/stock.ts";
 import { plainOrDash, type ReportBuilder, signed } from "../reportFrame.ts";
 import { purchasesOf } from "./itemMargin.ts";
 
-/** Below 0 its state says so. */
-const size = (stock: number) => formatQuantity(Math.abs(stock));
-
 /** What the goods in stock cost, and which run short. */
 export const stockValue: ReportBuilder = (frame, data) => {
   const { inBase, unit } = frame;
@@ -39,7 +36,8 @@ export const stockValue: ReportBuilder = (frame, data) => {
         ],
         rows: figures.map((figure) => () => [
           figure.item.name,
-          size(figure.stock),
+          // Below 0 its state says so.
+          formatQuantity(Math.abs(figure.stock)),
           figure.item.unit,
           plainOrDash(figure.average),
           plainOrDash(figure.value),
@@ -54,7 +52,7 @@ export const stockValue: ReportBuilder = (frame, data) => {
         head: ["الصنف", "الرصيد", "الحد الأدنى"],
         rows: short.map(({ item, stock }) => () => [
           item.name,
-          size(stock),
+          formatQuantity(stock),
           formatQuantity(item.min ?? 0),
         ]),
         cols: ["name", "key", "sum"],
