@@ -53,7 +53,7 @@ export interface BandPart {
 /** A report for every outlet, and beside it what only the screen shows. */
 export interface BuiltReport extends ReportModel {
   bands: readonly ReportBand[];
-  /** The note that stands in place of a band. */
+  /** The note without which the band, or its absence, would be read wrong. */
   lead?: string | undefined;
 }
 

@@ -149,6 +149,13 @@ describe("profit and loss", () => {
     expect(report.notes).toContain(report.lead);
   });
 
+  test("who sells by invoice too reads that the deals are a part", () => {
+    const deals = [deal({})];
+    expect(build("pl", { deals }).lead).toBeUndefined();
+    expect(build("pl", { deals, docs: [documentRecord({ kind: "inv" })] }).lead).toBeTruthy();
+    expect(build("pl", { deals, otherSales: "cashier" }).lead).toBeTruthy();
+  });
+
   test("a cost without a rate inside a deal is told", () => {
     const { notes } = build("pl", { deals: [deal({ costs: [cost("شحن", 3, "KWD")] })] });
     expect(notes.join()).toContain("فيه 1 بند");
@@ -194,6 +201,7 @@ describe("item margin", () => {
       "فيه 1",
       "كل المبالغ",
     ]);
+    expect(report.lead).toBe(report.notes[0]);
   });
 
   test.each([

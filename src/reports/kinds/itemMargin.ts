@@ -28,7 +28,7 @@ interface Sold {
 /** What the items on the sales invoices of a period earned, and which got dearer while their price stayed. */
 export const itemMargin: ReportBuilder = (frame, data) => {
   const { convert, inBase, unit } = frame;
-  const { docs = [] } = data;
+  const { docs = [], otherSales = "" } = data;
   const items = new Map(data.inv.map((item) => [item.id, item]));
   const purchases = purchasesOf(frame, data);
 
@@ -65,7 +65,8 @@ export const itemMargin: ReportBuilder = (frame, data) => {
   const profit = revenue - cost;
 
   const notes: string[] = [];
-  if (data.otherSales) notes.push(otherSalesNotes[data.otherSales]);
+  const lead = otherSalesNotes[otherSales];
+  if (lead) notes.push(lead);
   if (unpriced.length > 0)
     notes.push(
       `${unpriced.length} صنف اتباع من غير تكلفة مسجلة، فمش داخل في الربح. سجّل وارد بسعر الوحدة وهيتحسب. المبيعات بتاعتهم معروضة تحت من غير ربح.`,
@@ -75,7 +76,7 @@ export const itemMargin: ReportBuilder = (frame, data) => {
   notes.push(
     "الربح = سعر البيع في الفاتورة ناقص متوسط تكلفة الوارد المسجل. الخصم على إجمالي الفاتورة مش محسوب هنا. التكلفة من سعر الوارد، مفيش تقدير.",
   );
-  return frame.close(
+  const report = frame.close(
     "ربح الأصناف من الفواتير",
     frame.periodText,
     [
@@ -123,7 +124,7 @@ export const itemMargin: ReportBuilder = (frame, data) => {
     notes,
     [
       {
-        label: "الربح",
+        label: "ربح الفواتير",
         value: signed(profit),
         unit,
         parts: [
@@ -135,6 +136,7 @@ export const itemMargin: ReportBuilder = (frame, data) => {
       },
     ],
   );
+  return { ...report, lead };
 };
 
 const withSign = (part: number, whole: number) => {

@@ -10,6 +10,7 @@ const dealsOnly = "التقرير ده فيه الصفقات والمصاريف 
 /** What the deals of a period leave after all costs and expenses. */
 export const profitAndLoss: ReportBuilder = (frame, data) => {
   const { convert, inBase, unit } = frame;
+  const { docs = [], otherSales } = data;
   const figures = dealFigures(frame, data);
   const linked = dealsByShipment(data.deals);
   const unlinked = frame.inPeriod(data.ships).filter(({ id }) => !linked.has(id));
@@ -37,14 +38,15 @@ export const profitAndLoss: ReportBuilder = (frame, data) => {
     ["صافي ربح الصفقات", ofDeals],
     ["المصاريف العامة (من الخزينة)", -general],
   ];
-  const notes: string[] = [];
-  if (figures.length === 0) notes.push(dealsOnly);
+  // The expenses are those of the whole shop: beside its other sales the net would look like all its profit.
+  const isPart = figures.length === 0 || otherSales || docs.some(({ kind }) => kind === "inv");
+  const lead = isPart ? dealsOnly : undefined;
+  const notes: string[] = lead ? [lead] : [];
   if (unlinked.length > 0)
     notes.push(`${unlinked.length} شحنة في الفترة مش مربوطة بصفقات، وتكاليفها اتحسبت كاملة.`);
   if (figures.some(({ deal }) => dayOfRecord(deal, frame.today) === undefined))
     notes.push("فيه صفقات بدون تاريخ مفهوم دخلت الحساب في أي فترة.");
 
-  const netLabel = "صافي الربح بعد المصاريف";
   // The sales cut into what they went for; a loss cannot be cut out of them.
   const share = (amount: number) => (net < 0 ? undefined : Math.max(0, amount));
   const report = frame.close(
@@ -55,7 +57,7 @@ export const profitAndLoss: ReportBuilder = (frame, data) => {
         h: `الملخص ${frame.baseName}`,
         head: ["البند", inBase("المبلغ")],
         rows: rows.map(([label, amount]) => () => [label, signed(amount)]),
-        foot: [netLabel, signed(net)],
+        foot: ["صافي الربح بعد المصاريف", signed(net)],
         cols: ["word", "key"],
       },
     ],
@@ -64,7 +66,7 @@ export const profitAndLoss: ReportBuilder = (frame, data) => {
       ? []
       : [
           {
-            label: netLabel,
+            label: "صافي ربح الصفقات بعد المصاريف",
             value: signed(net),
             unit,
             parts: [
@@ -76,5 +78,5 @@ export const profitAndLoss: ReportBuilder = (frame, data) => {
           },
         ],
   );
-  return { ...report, lead: figures.length === 0 ? dealsOnly : undefined };
+  return { ...report, lead };
 };

@@ -159,6 +159,8 @@ export const reportPhrases: Phrases = {
   "فيه صفقات بدون تاريخ مفهوم دخلت الحساب في أي فترة.":
     "Deals without a clear date are counted in every period.",
   "صافي الربح بعد المصاريف": "Net profit after expenses",
+  "صافي ربح الصفقات بعد المصاريف": "Net profit of deals after expenses",
+  "ربح الفواتير": "Profit on invoices",
   "محتاج مدة تحصيل": "Needs terms",
   "بيانات قليلة": "Too little data",
   "من الحركة المسجلة بس. للقراءة قبل ما تدّي ائتمان جديد.":
