@@ -21,7 +21,13 @@ import { Tag } from "../../kit/Tag.tsx";
 import { CurrencySums } from "../CurrencySums.tsx";
 import type { ChangeBoxes } from "../treasury/cashBoxes.ts";
 import { ExpenseForm } from "./ExpenseForm.tsx";
-import { expenseCategorySums, expensesOf, expenseSums, newestExpenses } from "./expenses.ts";
+import {
+  expenseCategorySums,
+  expensesOf,
+  expenseSums,
+  expenseYears,
+  newestExpenses,
+} from "./expenses.ts";
 
 export interface ExpensesScreenProps {
   boxes: readonly CashBox[];
@@ -66,21 +72,38 @@ interface SummaryProps extends Pick<ExpensesScreenProps, "boxes"> {
 function Summary({ boxes, month, onMonth }: SummaryProps) {
   useToday();
   const today = dayNumber(new Date());
-  const { sums, categories, newest } = useMemo(() => {
+  const { sums, years, categories, newest } = useMemo(() => {
     const expenses = expensesOf(boxes, today, Number(month));
     return {
       sums: expenseSums(expenses),
+      // A month counts of every year, but whoever asks in January for January means the last one.
+      years: month === "all" ? [] : expenseYears(expenses, today),
       categories: expenseCategorySums(expenses),
       newest: newestExpenses(expenses, mostShown),
     };
   }, [boxes, today, month]);
+  const [latest] = years;
+  const total = "إجمالي المصروفات";
   return (
     <>
-      {sums.size > 0 && <Hero low label="إجمالي المصروفات" value={<CurrencySums sums={sums} />} />}
+      {sums.size > 0 && (
+        <Hero
+          low
+          label={latest ? `${monthNames[Number(month) - 1]} ${latest.year}` : total}
+          value={<CurrencySums sums={latest?.sums ?? sums} />}
+        />
+      )}
       <Group label="ملخص المصروفات" heading>
         <SelectField label="الشهر" value={month} onChange={onMonth} options={months} />
         {sums.size === 0 && <Empty title="مفيش مصروفات مسجلة في الفترة دي." />}
         <Rows>
+          {latest && (
+            <Row
+              title={total}
+              small={years.map(({ year }) => year).join(" + ")}
+              end={<CurrencySums sums={sums} />}
+            />
+          )}
           {categories.map(({ category, sums: ofCategory }) => (
             <Row key={category} title={category} end={<CurrencySums sums={ofCategory} />} />
           ))}

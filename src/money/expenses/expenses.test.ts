@@ -1,8 +1,15 @@
 import { expect, test } from "vitest";
 
 import { cashBox, cashEntry } from "../../../test/builders.ts";
+import type { CashBox } from "../../core/records/cash.ts";
 import { dayNumber } from "../../core/values/recordDays.ts";
-import { expenseCategorySums, expensesOf, expenseSums, newestExpenses } from "./expenses.ts";
+import {
+  expenseCategorySums,
+  expensesOf,
+  expenseSums,
+  expenseYears,
+  newestExpenses,
+} from "./expenses.ts";
 
 const today = dayNumber(new Date(2026, 2, 5));
 const spent = (d: string, out: number, cat: string, t = d, id = `ce-${t}`) =>
@@ -47,6 +54,17 @@ test("a month counts of every year, and what has no date only among all", () => 
   expect(sums()).toEqual({ EGP: 120, USD: 47 });
   expect(sums(3)).toEqual({ EGP: 120, USD: 40 });
   expect(sums(4)).toEqual({});
+});
+
+test("a month tells its years as soon as it holds another than this one", () => {
+  const years = (box: CashBox, day: number) =>
+    expenseYears(expensesOf([box], day, 3), day).map(({ year, sums }) => [year, ...sums]);
+  expect(years(till, today)).toEqual([
+    [2026, ["EGP", 20]],
+    [2025, ["EGP", 100]],
+  ]);
+  expect(years(bank, today)).toEqual([]);
+  expect(years(bank, dayNumber(new Date(2027, 1, 1)))).toEqual([[2026, ["USD", 40]]]);
 });
 
 test("categories stand by their size, whatever the currency", () => {

@@ -38,6 +38,16 @@ export function expensesOf(boxes: readonly CashBox[], today: number, month?: num
 export const expenseSums = (expenses: readonly Expense[]) =>
   sumByCurrency(expenses, ({ entry, box }) => ({ cur: box.cur, amount: entry.out }));
 
+/** What a month cost in each year, the newest first; nothing when all of it is of this year. */
+export function expenseYears(expenses: readonly Expense[], today: number) {
+  const yearOf = (day: number | undefined) => dateOfDay(day)?.getFullYear() ?? 0;
+  const years = [...groupBy(expenses, ({ day }) => yearOf(day))];
+  if (years.every(([year]) => year === yearOf(today))) return [];
+  return years
+    .sort(([one], [other]) => other - one)
+    .map(([year, list]) => ({ year, sums: expenseSums(list) }));
+}
+
 /** The categories with their sums, the largest first whatever its currency. */
 export function expenseCategorySums(expenses: readonly Expense[]) {
   const all = [...groupBy(expenses, ({ category }) => category)].map(([category, list]) => ({
