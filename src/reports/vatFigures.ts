@@ -1,7 +1,7 @@
 import type { Document } from "../core/records/document.ts";
 import { isoDate, parseIsoDate } from "../core/values/dates.ts";
 import { dmyToIsoDate } from "../core/values/isoDates.ts";
-import { round2, sumBy } from "../core/values/numbers.ts";
+import { formatMoney, round2, sumBy } from "../core/values/numbers.ts";
 import { remember } from "../core/values/remember.ts";
 import { vatInTotal } from "../money/documents/documentTotals.ts";
 
@@ -31,13 +31,19 @@ export const documentDay = remember<Document, string>(({ d }) => {
   return date && isoDate(date) === iso ? iso : "";
 });
 
-/** Tells how many invoices no VAT figure can count; "" when there is none. */
-export function undatedInvoices(documents: readonly Document[]): string {
-  const undated = documents.filter(
+/** What the VAT of a period leaves out, a line each: invoices that no period can count, and its returns. */
+export function vatGaps(all: readonly Document[], ofPeriod: readonly Document[]): string[] {
+  const undated = all.filter(
     (document) =>
       (document.kind === "inv" || document.kind === "pinv") && documentDay(document) === "",
   );
-  return undated.length > 0
-    ? `${undated.length} فاتورة تاريخها مش مكتوب يوم/شهر/سنة، فمش داخلة في حساب الضريبة.`
-    : "";
+  const taxOf = (kind: Document["kind"]) =>
+    vatSummary(ofPeriod.filter((document) => document.kind === kind)).tax;
+  const returned = round2(taxOf("sret") - taxOf("pret"));
+  return [
+    undated.length > 0 &&
+      `${undated.length} فاتورة تاريخها مش مكتوب يوم/شهر/سنة، فمش داخلة في حساب الضريبة.`,
+    returned > 0 && `ضريبة المرتجعات مش محسوبة هنا: ${formatMoney(returned)} لصالحنا.`,
+    returned < 0 && `ضريبة المرتجعات مش محسوبة هنا: ${formatMoney(returned)} علينا.`,
+  ].filter((line) => line !== false);
 }

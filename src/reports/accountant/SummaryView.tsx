@@ -16,7 +16,7 @@ interface SummaryViewProps extends ViewProps {
 export function SummaryView({ data, scope, toReview }: SummaryViewProps) {
   const balances = trialBalance(data.parties, scope);
   const { receivable, payable } = owedSums(balances);
-  const { sales, purchases, net } = packVat(data.docs, scope);
+  const { sales, purchases, net, gaps } = packVat(data.docs, scope);
   const suppliers = balances.filter(({ sup }) => sup).length;
   const unit = currencySymbol(scope.code);
   const worth = (amount: number) => moneyText(amount, scope.code);
@@ -29,6 +29,9 @@ export function SummaryView({ data, scope, toReview }: SummaryViewProps) {
           { label: net < 0 ? "ضريبة لصالحنا" : "ضريبة مستحقة", value: formatMoney(net), unit },
         ]}
       />
+      {gaps.map((gap) => (
+        <p key={gap}>{gap}</p>
+      ))}
       <Rows>
         <Row
           title="الحسابات"

@@ -7,7 +7,7 @@ import type { ViewProps } from "./AccountantScreen.tsx";
 import { packVat } from "./packVat.ts";
 
 export function VatView({ data, scope }: ViewProps) {
-  const { sales, purchases, net, undated } = packVat(data.docs, scope);
+  const { sales, purchases, net, gaps } = packVat(data.docs, scope);
   const cells = ({ base, tax, tot }: VatSummary) => [base, tax, tot].map(formatMoney);
   return (
     <section className="tx-group">
@@ -17,6 +17,9 @@ export function VatView({ data, scope }: ViewProps) {
         value={formatMoney(net)}
         unit={currencySymbol(scope.code)}
       />
+      {gaps.map((gap) => (
+        <p key={gap}>{gap}</p>
+      ))}
       <ReportTable
         section={{
           h: `ضريبة القيمة المضافة · ${scope.code}`,
@@ -28,7 +31,6 @@ export function VatView({ data, scope }: ViewProps) {
           cols: ["word", "sum", "key", "sum"],
         }}
       />
-      {undated && <p>{undated}</p>}
       <p className="tx-soft">
         الحساب من إجمالي كل فاتورة ونسبة الضريبة المحفوظة عليها هي نفسها، من غير أي نسبة من عندنا.
         ده تقدير للمراجعة مش إقرار ضريبي، والمحاسب هو اللي بيقدم الإقرار.

@@ -154,10 +154,10 @@ test("stock is worth its average cost in the currency; what has none is counted"
 test("VAT counts whole dates of the calendar only, and tells how many it leaves out", () => {
   const days = ["30/6/2026", "1/07/2026", "31/7/2026", "1/8/2026", "5/7", "31/6/2026"];
   const docs = days.map((d) => documentRecord({ d, total: 114, vr: 14 }));
-  const { sales, net, undated } = packVat(docs, scope);
+  const { sales, net, gaps } = packVat(docs, scope);
   expect(sales).toEqual({ n: 2, base: 200, tax: 28, tot: 228 });
   expect(net).toBe(28);
-  expect(undated).toMatch(/^2 فاتورة/);
+  expect(gaps).toEqual([expect.stringMatching(/^2 فاتورة/)]);
 });
 
 test("customers and items: returns count against them, and the last purchase is of all time", () => {

@@ -53,7 +53,7 @@ export function packDocument({ data, scope, notes, gaps }: Pack): PrintDocument 
   const balances = trialBalance(data.parties, scope);
   const totals = balanceTotals(balances);
   const { receivable, payable } = owedSums(balances);
-  const { sales, purchases, net, undated } = packVat(data.docs, scope);
+  const { sales, purchases, net, gaps: vatGaps } = packVat(data.docs, scope);
   const vatCells = ({ n, base, tax, tot }: typeof sales) => [
     String(n),
     ...[base, tax, tot].map(formatMoney),
@@ -112,6 +112,7 @@ export function packDocument({ data, scope, notes, gaps }: Pack): PrintDocument 
           foot: ["الصافي المستحق للمصلحة", "", "", creditMarked(net), ""],
         },
       ),
+      ...[...gaps, ...vatGaps].map(text),
       table("قائمة المراجعة", ["البند", "الحالة"], [0.7, 0.3], {
         rows: handoverChecklist(data, scope.today).map((row) => [
           row.detail ? `${row.label} — ${row.detail}` : row.label,
@@ -125,7 +126,6 @@ export function packDocument({ data, scope, notes, gaps }: Pack): PrintDocument 
             }),
           ]
         : []),
-      ...[...gaps, undated].filter(Boolean).map(text),
       text(
         "الأرقام من بيانات التطبيق كما هي. الضريبة تقدير حسابي من الفواتير المسجلة وليست إقرارًا ضريبيًا. مفيش قيود تسوية أو إقفال فترة في الملف ده.",
       ),
@@ -192,7 +192,7 @@ export function statementsDocument({ data, scope, gaps }: Pack): PrintDocument {
 export function packSheet({ data, scope, notes, gaps }: Pack): Cell[][] {
   const balances = trialBalance(data.parties, scope);
   const totals = balanceTotals(balances);
-  const { sales, purchases, net, undated } = packVat(data.docs, scope);
+  const { sales, purchases, net, gaps: vatGaps } = packVat(data.docs, scope);
   const vatLine = (name: string, { n, base, tax, tot }: typeof sales) => [name, n, base, tax, tot];
   return [
     [appDisplayName],
@@ -209,6 +209,7 @@ export function packSheet({ data, scope, notes, gaps }: Pack): Cell[][] {
     vatLine("مبيعات", sales),
     vatLine("مشتريات", purchases),
     ["الصافي", "", "", net, ""],
+    ...[...gaps, ...vatGaps].map((line) => [line]),
     [],
     ["دفتر الأستاذ"],
     ["الحساب", "التاريخ", "البيان", "مدين", "دائن", "الرصيد"],
@@ -231,7 +232,6 @@ export function packSheet({ data, scope, notes, gaps }: Pack): Cell[][] {
           ...notes.map((note) => [note.t, formatDayDate(note.d), noteWord(note)]),
         ]
       : []),
-    ...[...gaps, undated].filter(Boolean).map((line) => [line]),
   ];
 }
 

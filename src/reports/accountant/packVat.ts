@@ -1,7 +1,7 @@
 import type { Document } from "../../core/records/document.ts";
 import { round2 } from "../../core/values/numbers.ts";
 import { rememberLast } from "../../core/values/remember.ts";
-import { documentDay, undatedInvoices, vatSummary } from "../vatFigures.ts";
+import { documentDay, vatGaps, vatSummary } from "../vatFigures.ts";
 import type { PackScope } from "./pack.ts";
 
 /** VAT on the invoices of the period; returns take no part. */
@@ -20,6 +20,6 @@ export const packVat = rememberLast((documents: readonly Document[], scope: Pack
     purchases,
     /** Below 0 it is in our favour. */
     net: round2(sales.tax - purchases.tax),
-    undated: undatedInvoices(own),
+    gaps: vatGaps(own, dated),
   };
 });

@@ -58,8 +58,7 @@ export function TaxScreen(props: TaxScreenProps) {
     [docs, currency, st.tx, at],
   );
   const years = useMemo(() => yearsOf(docs), [docs]);
-  const gaps = bookGaps({ isIncomplete, otherSales });
-  const notes = figures.undated ? [...gaps, figures.undated] : gaps;
+  const notes = [...bookGaps({ isIncomplete, otherSales }), ...figures.gaps];
   const paper = { currency, settings, at, figures, notes };
 
   const sendPdf = async () => {
@@ -94,13 +93,6 @@ export function TaxScreen(props: TaxScreenProps) {
           },
         ]}
       />
-      <p className="tx-soft">
-        مش مؤكد: اكتب النسبة من مصدر رسمي (مصلحة الضرائب أو التأمينات). مفيش رقم جاهز هنا عشان ما
-        نغلطش.
-      </p>
-      {notes.map((note) => (
-        <p key={note}>{note}</p>
-      ))}
       <div className="tx-tax-row ac-noprint">
         <SelectField
           label="السنة"
@@ -115,6 +107,13 @@ export function TaxScreen(props: TaxScreenProps) {
           options={months}
         />
       </div>
+      {notes.map((note) => (
+        <p key={note}>{note}</p>
+      ))}
+      <p className="tx-soft">
+        مش مؤكد: اكتب النسبة من مصدر رسمي (مصلحة الضرائب أو التأمينات). مفيش رقم جاهز هنا عشان ما
+        نغلطش.
+      </p>
       <TaxCard
         title="ضريبة القيمة المضافة"
         small="من فواتير البيع والشراء المسجلة"
@@ -195,7 +194,7 @@ export function TaxScreen(props: TaxScreenProps) {
         </ol>
         <div className="tx-actions">
           <Button onClick={() => void sendPdf()}>مشاركة PDF</Button>
-          <CopyButton text={() => taxSummary(paper)}>نسخ الملخص</CopyButton>
+          <CopyButton text={() => [taxSummary(paper), ...notes].join("\n")}>نسخ الملخص</CopyButton>
         </div>
       </TaxCard>
     </>

@@ -29,6 +29,8 @@ test("VAT of the month and profit of the year, from whole dates in one currency"
     invoice("5-3-2026", 500),
     invoice("5/3/2026", 700, 14, { cur: "USD" }),
     invoice("5/3/2026", 700, 14, { kind: "sret" }),
+    invoice("5/3/2026", 200, 14, { kind: "pret" }),
+    invoice("5/4/2026", 700, 14, { kind: "sret" }),
   ];
   expect(figures(docs, { oth: "40" })).toMatchObject({
     sales: { n: 2, base: 2140, tax: 140, tot: 2280 },
@@ -36,7 +38,10 @@ test("VAT of the month and profit of the year, from whole dates in one currency"
     vat: -140,
     yearSales: 2240,
     profit: 200,
-    undated: expect.stringMatching(/^1 فاتورة/) as string,
+    gaps: [
+      expect.stringMatching(/^1 فاتورة/) as string,
+      "ضريبة المرتجعات مش محسوبة هنا: 61.4 لصالحنا.",
+    ],
   });
 });
 

@@ -1,8 +1,7 @@
 import type { Document } from "../../core/records/document.ts";
 import { addDays, daysBetween, startOfDay } from "../../core/values/dates.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
-import { undatedInvoices, vatSummary } from "../vatFigures.ts";
-import { documentDay } from "../vatFigures.ts";
+import { documentDay, vatGaps, vatSummary } from "../vatFigures.ts";
 import { isRateTyped, type TaxBracket, type TaxSettings, typedFigure } from "./taxSettings.ts";
 
 /** A year and one of its months as the screen holds them: "2026" and "3". */
@@ -27,10 +26,10 @@ export function taxFigures(
   { year, month }: TaxMonth,
 ) {
   const own = documents.filter(({ cur }) => cur === currency);
+  const datedIn = (start: string) =>
+    own.filter((document) => documentDay(document).startsWith(start));
   const summary = (kind: Document["kind"], start: string) =>
-    vatSummary(
-      own.filter((document) => document.kind === kind && documentDay(document).startsWith(start)),
-    );
+    vatSummary(datedIn(start).filter((document) => document.kind === kind));
   const monthStart = `${year}-${month.padStart(2, "0")}-`;
   const sales = summary("inv", monthStart);
   const purchases = summary("pinv", monthStart);
@@ -48,7 +47,7 @@ export function taxFigures(
     others,
     profit,
     ...profitTax(profit, settings),
-    undated: undatedInvoices(own),
+    gaps: vatGaps(own, datedIn(monthStart)),
   };
 }
 

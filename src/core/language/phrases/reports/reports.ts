@@ -263,6 +263,9 @@ export const reportPhrases: Phrases = {
     "Estimated profit of {}: sales before tax {} - purchases {} - expenses entered {} = {}",
   "{} فاتورة تاريخها مش مكتوب يوم/شهر/سنة، فمش داخلة في حساب الضريبة.":
     "{} invoices without a date written as day/month/year: left out of the VAT.",
+  "ضريبة المرتجعات مش محسوبة هنا: {} لصالحنا.":
+    "VAT on returns is not counted here: {} in our favour.",
+  "ضريبة المرتجعات مش محسوبة هنا: {} علينا.": "VAT on returns is not counted here: {} to pay.",
   "مشاركة نص": "Share as text",
   "مفيش بيانات ظاهرة على الشاشة تتصدّر.": "There is nothing on this screen to export.",
   "تصدير وطباعة الشاشة": "Export or print this screen",
