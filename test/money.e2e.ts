@@ -183,5 +183,15 @@ test("expenses of two boxes come to one sum everywhere", async () => {
   expect(await main(app).textContent()).toMatch(/تسويق750 ج.*إيجار250\.5 ج/);
   await go("cash");
   await expect.poll(() => page.locator(".tx-hero").textContent()).toContain("1,000.5");
+
+  // A year later this month still counts them, and says of which year they are.
+  const today = new Date();
+  await page.clock.setSystemTime(new Date(today.getFullYear() + 1, today.getMonth(), 28));
+  await app.reload();
+  await go("exp");
+  await page.getByLabel("الشهر").selectOption(String(today.getMonth() + 1));
+  const year = String(today.getFullYear());
+  await expect.poll(() => page.locator(".tx-hero").textContent()).toContain(`${year}1,000.5 ج`);
+  expect(await main(app).textContent()).toContain(`إجمالي المصروفات${year}1,000.5 ج`);
   await app.close();
 });
