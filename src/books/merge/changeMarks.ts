@@ -1,6 +1,7 @@
 import type { ChangeTime, SyncMeta } from "../../core/records/backup.ts";
 import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
 import { remember } from "../../core/values/remember.ts";
+import { ifUnused } from "./mergeRecords.ts";
 import type { RecordChanges } from "./recordChanges.ts";
 import type { SyncSnapshot, Times } from "./syncSnapshot.ts";
 
@@ -15,7 +16,7 @@ export interface ChangeMarks extends Pick<SyncMeta, "mod" | "tomb"> {
  */
 export function markChanges(
   { mod, tomb, times }: ChangeMarks,
-  { gone, come, edited, undone }: RecordChanges,
+  { gone, come, edited, undone, unmade }: RecordChanges,
   now: number,
 ): ChangeMarks {
   const time = Math.max(now, mod + 2);
@@ -23,6 +24,8 @@ export function markChanges(
     ...[...gone].filter((id) => !come.has(id)).map((id) => [id, time]),
     // Before the record that held it: what bears the same time only went along with that, and comes back with it.
     ...[...undone].filter((id) => !come.has(id)).map((id) => [id, time - 1]),
+    // Beside an older mark it would count for nothing.
+    ...[...unmade].map((id) => [id, tomb[id] ? time : ifUnused]),
     ...[...come]
       .filter((id) => (tomb[id] ?? 0) > 0)
       .map((id) => [id, -Math.max(time, tomb[id]! + 1)]),

@@ -88,6 +88,12 @@ export function dropRemoved(
   return sameList(kept, records);
 }
 
+/**
+ * Stands for the time of a removal that holds only while nobody else used the record. Being older than every real time,
+ * it yields to a removal by hand.
+ */
+export const ifUnused = 1;
+
 export const isRemoved = (tomb: Times, id: string | undefined) =>
   id !== undefined && (tomb[id] ?? 0) > 0;
 

@@ -1,9 +1,11 @@
 import type { StoredRecord } from "../../core/records/stored.ts";
 import { nameTable } from "../../core/values/nameTable.ts";
 import { settledThingOf } from "../postings/settledLines.ts";
+import { unusedAmong } from "../postings/unusedAmong.ts";
 import { mergeRates } from "./mergeRates.ts";
 import {
   dropRemoved,
+  ifUnused,
   type IsOursNewer,
   type MergeRule,
   mergeRecords,
@@ -39,7 +41,7 @@ export function mergeSnapshots(
   isOursClean = false,
 ): Merge {
   const theirs = reuseKnown(incoming, ours);
-  const tomb = mergeTimes(ours.tomb, theirs.tomb);
+  const tomb = withUsed(mergeTimes(ours.tomb, theirs.tomb), [ours.lists, theirs.lists]);
   const isOursNewer = newerSide(ours, theirs);
 
   const lists = Object.fromEntries(
@@ -120,6 +122,22 @@ function saysMore(one: StoredRecord, other: StoredRecord): boolean {
   const field = fields.find(hasBoth) ?? fields[0] ?? "";
   const textOf = (value: unknown) => JSON.stringify(value) ?? "";
   return textOf(one[field]) > textOf(other[field]);
+}
+
+/** An account or box that went with its import comes back where another device wrote in it, or of it, meanwhile. */
+function withUsed(tomb: Times, sides: readonly SyncSnapshot["lists"][]): Times {
+  const unmade = sides
+    .flatMap(({ customers = [], cash = [] }) => [...customers, ...cash])
+    .filter(({ id = "" }) => tomb[id] === ifUnused) as { id: string; e: StoredRecord[] }[];
+  if (unmade.length === 0) return tomb;
+  const naming = sides.flatMap(({ chq, due, deals, docs, wgh, asg }) =>
+    [chq, due, deals, docs, wgh, asg].map((list = []) => dropRemoved(list, tomb)),
+  );
+  const isUnused = unusedAmong(new Set(unmade.map(({ id }) => id)), naming);
+  const used = unmade.filter(
+    (record) => dropRemoved(record.e, tomb).length > 0 || !isUnused(record),
+  );
+  return { ...tomb, ...Object.fromEntries(used.map(({ id }) => [id, -ifUnused])) };
 }
 
 /** The later time of each record. A return at the very moment of a removal counts more. */

@@ -9,6 +9,8 @@ export interface RecordChanges {
   edited: Set<string>;
   /** Lines that were taken back, wherever they lie. */
   undone: Set<string>;
+  /** Accounts and boxes that went with the import that had made them. */
+  unmade: Set<string>;
 }
 
 export const noChanges = (): RecordChanges => ({
@@ -16,6 +18,7 @@ export const noChanges = (): RecordChanges => ({
   come: new Set(),
   edited: new Set(),
   undone: new Set(),
+  unmade: new Set(),
 });
 
 /** The lists of records inside a record, by field. The lines of a document name stock items by `id`: they are none. */

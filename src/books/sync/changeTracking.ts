@@ -101,6 +101,10 @@ export function changesBetween(before: Books, now: Books): RecordChanges | undef
   for (const list of newLists) dropPresent(list, lost);
   for (const ids of [changes.gone, changes.undone])
     for (const id of ids) if (!lost.has(id)) ids.delete(id);
+  // What goes in one turn with undone lines had come with their import: by hand an account or a box goes alone.
+  if (changes.undone.size > 0)
+    for (const { id } of [...before.slot1, ...before.slot2, ...before.slot3, ...before.cash])
+      if (changes.gone.delete(id)) changes.unmade.add(id);
   return changes;
 }
 

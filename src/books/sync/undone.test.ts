@@ -6,6 +6,8 @@ import {
   cashBox,
   cashEntry,
   documentRecord,
+  importGroup,
+  importRow,
   moment,
 } from "../../../test/builders.ts";
 import { badDrive, Device, essence, randomFrom, seedsOf } from "../../../test/devices.ts";
@@ -13,6 +15,7 @@ import {
   deleteAny,
   figures,
   happenings,
+  liveParties,
   posted,
   type HappenedEvent,
   randomEvents,
@@ -20,10 +23,13 @@ import {
   withBin,
 } from "../../../test/randomEvents.ts";
 import type { CashEntry } from "../../core/records/cash.ts";
+import type { DocumentKind } from "../../core/records/document.ts";
 import { exchange } from "../merge/exchange.ts";
 import { binned } from "../postings/binned.ts";
 import { restoreFromBin } from "../postings/binPosting.ts";
 import { deleteDocument, postDocument } from "../postings/documentPosting.ts";
+import { commitImportBatch, undoImportBatch } from "../postings/importPosting.ts";
+import { deleteParty } from "../postings/partyPosting.ts";
 import type { Books } from "../storeList.ts";
 import { mergeRules } from "./bookSnapshot.ts";
 import { changesBetween } from "./changeTracking.ts";
@@ -137,6 +143,55 @@ test("goods that an undone invoice had made come back from another device's bin 
   await settle();
   store.change(after(store.books, restoreFromBin(store.books, store.books.bin[0]!.id)));
   expect(store.books.items.at(-1)).toMatchObject({ name: "بن", m: [] });
+});
+
+test("what another device wrote in imported accounts and boxes outlives the import, not a deletion by hand", async () => {
+  let time = 1000;
+  const at = moment();
+  const devices = [0, 1].map(() => new Device(books(), () => (time += 10)));
+  const [shop, store] = devices as [Device, Device];
+  const drive = badDrive(randomFrom(1));
+  drive.isGood = true;
+  const run = (device: Device) => exchange(device, drive, mergeRules, device.last);
+  const settle = async () => {
+    for (const device of [...devices, ...devices]) await run(device);
+    const [one, other] = devices.map(({ books: now }) => essence(now));
+    expect(one).toEqual(other);
+    return [...one!.parties, ...one!.cash].map(({ name, e }) => [name, e.length]);
+  };
+  const names = ["سمير", "هدى", "منى", "ليلى"];
+  const owed = names.map((name) => importGroup({ name, rows: [importRow({ db: 100 })] }));
+  const groups = [...owed, importGroup({ ...owed[0], kind: "cash", name: "درج" })];
+  shop.change(after(shop.books, commitImportBatch(shop.books, { groups, files: [] }, at)));
+  const idOf = (wanted: string, { books: now }: Device = store) =>
+    liveParties(now).find(({ name }) => name === wanted)?.id ?? "";
+  const away = deleteParty(shop.books, idOf("ليلى", shop));
+  shop.change(withBin(shop.books, after(shop.books, away), 1));
+  shop.change(after(shop.books, restoreFromBin(shop.books, shop.books.bin[0]!.id)));
+  await settle();
+
+  const post = (id: string, name: string, kind: DocumentKind = "inv") => {
+    const document = documentRecord({ id, kind, pid: idOf(name), paid: 10 });
+    const event = { document, boxId: store.books.cash[0]!.id };
+    store.change(after(store.books, postDocument(store.books, event, at)));
+  };
+  post("doc-1", "منى");
+  await run(store);
+  store.change(after(store.books, deleteParty(store.books, idOf("منى"))));
+  post("doc-2", "سمير");
+  post("doc-3", "هدى", "qt");
+  shop.change(after(shop.books, undoImportBatch(shop.books, shop.books.importBatches[0]!.id)));
+  expect(await settle()).toEqual([
+    ["سمير", 2],
+    ["هدى", 0],
+    ["درج", 2],
+  ]);
+  post("doc-4", "سمير");
+  shop.change(after(shop.books, deleteParty(shop.books, idOf("سمير"))));
+  expect(await settle()).toEqual([
+    ["هدى", 0],
+    ["درج", 3],
+  ]);
 });
 
 test("only what a posting took out of the bin's records makes the books newer", () => {
