@@ -29,6 +29,7 @@ import { type Books, storeList, type StoreName, type StoreRow } from "../storeLi
 import { backupText, makeFullBackupText } from "./backupText.ts";
 import { lookForChanges } from "./changeTracking.ts";
 import { mergeBackupText, planMerge } from "./mergeBackupText.ts";
+import { planRestore } from "./planRestore.ts";
 import { restoreFromBackupText } from "./restoreFromBackupText.ts";
 
 const shop = books({
@@ -228,9 +229,12 @@ test("a merge takes what is new, and no user's password from outside", async () 
   expect(now.sync.mod).toBeLessThan(9e15);
 });
 
+const user = { name: "سيد", u: "s", s: "s", h: "h", perms: [] };
+const admin = { ...user, id: "admin", role: "admin" } as const;
+const staff = { ...user, id: "staff", role: "staff" } as const;
+
 test("a stranger's file locks no shop that works without a lock; a new device takes its users", () => {
-  const user = { name: "سيد", u: "s", s: "s", h: "h", perms: [] };
-  const urs = ["admin", "staff"].map((role) => ({ ...user, id: role, role }));
+  const urs = [admin, staff];
   const text = JSON.stringify({ v: 7, customers: [party({ id: "c-9" })], urs });
   const lockAfter = (own: Books) => {
     const plan = planMerge(text, own, Date.now());
@@ -238,6 +242,16 @@ test("a stranger's file locks no shop that works without a lock; a new device ta
     return plan.ok && hasLock(plan.changes.users ?? []);
   };
   expect([lockAfter(shop), lockAfter(books())]).toEqual([false, true]);
+});
+
+test("a restored file locks no shop in which no administrator could log in", () => {
+  const lockAfter = (users: Books["users"], urs: Books["users"]) => {
+    const plan = planRestore(JSON.stringify({ v: 7, customers: [], urs }), { ...shop, users });
+    return plan.ok && hasLock(plan.changesOf({ ...shop, users }, Date.now()).users ?? []);
+  };
+  expect(lockAfter([], [staff])).toBe(false);
+  expect(lockAfter([{ ...admin, off: true }], [admin, staff])).toBe(false);
+  expect(lockAfter([], [admin, staff])).toBe(true);
 });
 
 test.each([
