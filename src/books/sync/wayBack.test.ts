@@ -278,7 +278,7 @@ test.each([
 test("what a file's marks remove lies in the bin, as the answer says", async () => {
   const tomb = { "c-1": 9e15, "i-1": 9e15 };
   const outcome = await mergeBackupText(JSON.stringify({ v: 7, customers: [], tomb }));
-  expect(outcome.text).toContain("2 سجل ممسوح في الملف اتمسح من هنا كمان. لو عايزه رجّعه");
+  expect(outcome.text).toContain("2 سجل ممسوح في الملف اتمسح من هنا كمان. لو عايزه دوّر");
   expect([stores.slot1.get(), stores.items.get()]).toEqual([[], []]);
   expect(stores.bin.get()).toMatchObject([
     { kind: "party", p: { c: shop.slot1[0] } },

@@ -219,7 +219,7 @@ export const backupPhrases: Phrases = {
   "اكتب الملف من جديد من بيانات الجهاز ده": "Write the file anew from this device's data",
   "سجل ممسوح في الملف اتمسح من هنا كمان": "records deleted in the file went from this device too",
   "سجل كان ممسوح قبل كده ما رجعش": "records deleted earlier did not come back",
-  "لو عايزه رجّعه من سلة المحذوفات": "If you want them, restore them from the recycle bin",
+  "لو عايزه دوّر عليه في سلة المحذوفات": "If you miss anything, look in the recycle bin",
   "المزامنة اتقفلت علشان النسخة دي ما تتخلطش مع اللي على Drive. تقدر تشغلها تاني من شاشة المزامنة.":
     "Sync was switched off so that this copy does not mix with the one on Drive. You can switch it on again on the sync screen.",
   "الحساب ده عليه دفاتر تانية مفيهاش ولا حساب من اللي على جهازك. لو دي دفاترك إنت كمان وافق على دمجهم، ولو لأ سجّل خروج.":
