@@ -274,7 +274,13 @@ test("one touch right after the other hits what it was aimed at", async () => {
   await hold.click();
   await touch([item!, end!]);
   await page.getByText("الإجمالي (1 صنف)").waitFor();
-  await page.locator(".tx-till-boxes label", { hasText: "خزينة المحل" }).click();
+  // The chosen box lies over another one until a quick hand has passed.
+  const boxes = page.locator(".tx-till-boxes label", { hasText: /خزينة المحل|فودافون كاش/ });
+  await boxes.last().click();
+  await page.locator(".tx-till-boxes").evaluate((line) => line.scrollTo(0, 0));
+  await expect.poll(async () => (await boxes.last().boundingBox())!.x).toBeGreaterThan(0);
+  await touchAll(await boxes.all());
+  expect(await page.getByRole("radio", { name: "فودافون كاش" }).isChecked()).toBe(true);
   await sell.click();
 
   // Where the receipt stood, he finds the rest of the bar too.

@@ -12,7 +12,7 @@ import type { PosLogEntry, PosSale } from "../../core/records/posSale.ts";
 import { localStore } from "../../core/storage/localStore.ts";
 import { openStore } from "../../core/storage/storedState.ts";
 import { baseCurrency } from "../../core/values/currencies.ts";
-import { draw } from "../../kit/testPage.tsx";
+import { draw, loadStyles } from "../../kit/testPage.tsx";
 import { PosScreen } from "./PosScreen.tsx";
 
 // As the shell does it: without it, a dialog that closed by itself keeps the next one from going back.
@@ -140,6 +140,21 @@ test.each([
   await comeBack(row.isHeld, { cash: drawers });
   const sell = page.getByRole("button", { name: "إتمام البيع", exact: true });
   await expect.element(sell).toHaveProperty("disabled", !row.ready);
+});
+
+test("the drawer that takes the next cash stays in sight on a phone", async () => {
+  const names = ["خزينة المحل", "بنك مصر", "فودافون كاش"];
+  till({ cash: names.map((name) => cashBox({ id: name, name, cur: baseCurrency })) });
+  await press(/سكر/);
+  await page.getByRole("radio", { name: "فودافون كاش" }).click();
+  await press("إتمام البيع");
+  await press(/سكر/);
+  await loadStyles();
+  await page.viewport(360, 740);
+  const chip = page.getByText("فودافون كاش").element().closest("label")!;
+  const [line, chosen] = [chip.parentElement!, chip].map((box) => box.getBoundingClientRect());
+  expect(chosen!.left).toBeGreaterThanOrEqual(line!.left - 1);
+  expect(chosen!.right).toBeLessThanOrEqual(line!.right + 1);
 });
 
 test("a cart put aside before a drawer was chosen takes the one in use since", async () => {
