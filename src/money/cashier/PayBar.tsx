@@ -19,6 +19,8 @@ interface PayBarProps extends TillChoicesProps {
   total: number;
   /** What a customer pays of it now. */
   paid: number;
+  /** What is to be done with money that he gives beyond it. */
+  extra: string | undefined;
   symbol: string;
   /** Per cent that the total holds; undefined in a shop without VAT. */
   vat: number | undefined;
@@ -36,9 +38,8 @@ const show = (id: string) => document.getElementById(id)?.scrollIntoView({ block
 
 /** What ends a sale, always in sight: who buys, where the money goes, what it comes to. */
 export function PayBar(props: PayBarProps) {
-  const { count, total, paid, symbol, vat, missing, canComplete, isBehindReceipt, ...choices } =
-    props;
-  const { onHold, onPreview, onComplete } = props;
+  const { count, total, paid, extra, symbol, vat, missing, canComplete, ...choices } = props;
+  const { isBehindReceipt, onHold, onPreview, onComplete } = props;
   return (
     <div className={classes("tx-paybar is-till", isBehindReceipt && "tx-only-till")}>
       <TillChoices {...choices} />
@@ -46,6 +47,8 @@ export function PayBar(props: PayBarProps) {
         <>
           {missing ? (
             <MissingNote {...missing} />
+          ) : extra ? (
+            <small className="tx-is-wait">{extra}</small>
           ) : (
             choices.isBoxMissing && choices.customer && <NoBoxNote />
           )}
@@ -65,8 +68,13 @@ export function PayBar(props: PayBarProps) {
                 {vat > 0 ? `شامل ضريبة ${vat}%` : "بدون ضريبة"}
               </button>
             )}
-            {choices.customer && paid > 0 && (
-              <button type="button" className="tx-link" onClick={() => show(paidFieldId)}>
+            {/* A box beside the name looks as if it took the whole sum. */}
+            {choices.customer && (
+              <button
+                type="button"
+                className={classes("tx-link", choices.box && paid === 0 && "tx-is-wait")}
+                onClick={() => show(paidFieldId)}
+              >
                 المدفوع <Sum value={formatMoney(paid)} unit={symbol} />
               </button>
             )}

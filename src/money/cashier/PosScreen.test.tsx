@@ -188,11 +188,9 @@ test("the question who buys is closed by back, and by the answer that stands", a
 test("a cart that waited keeps its payment, and leaves it to nobody else", async () => {
   const onSale = vi.fn<(sale: PosSale) => boolean>(() => true);
   till({ customers: [party({ cur: baseCurrency })], vatRate: 14, onSale });
-  const shownPaid = () => page.getByRole("button", { name: /^المدفوع/ }).elements().length;
+  const shownPaid = page.getByRole("button", { name: /^المدفوع/ });
   const fill = async (paid: string) => {
     await press(/سكر/);
-    // Who buys for cash pays all of it.
-    expect(shownPaid()).toBe(0);
     await press(/^البيع لمين؟/);
     await page.getByRole("radio", { name: "أحمد" }).click();
     if (paid) await page.getByLabelText(/^المدفوع الآن/).fill(paid);
@@ -201,7 +199,7 @@ test("a cart that waited keeps its payment, and leaves it to nobody else", async
   await page.getByRole("radio", { name: "الخزينة" }).click();
   await press("تعليق");
   await fill("");
-  expect(shownPaid()).toBe(0);
+  await expect.element(shownPaid).toHaveTextContent("المدفوع 0");
   await press("بدون ضريبة");
   await press("إتمام البيع");
   await fill("");
@@ -211,13 +209,26 @@ test("a cart that waited keeps its payment, and leaves it to nobody else", async
   await press("إتمام البيع");
   await takeUp();
   // The field itself may lie far below the goods.
-  await expect.element(page.getByRole("button", { name: /^المدفوع 4/ })).toBeVisible();
+  await expect.element(shownPaid).toHaveTextContent("المدفوع 4");
   await press("إتمام البيع");
   expect(onSale.mock.calls).toMatchObject([
     [{ paid: 0, box: "", vat: 0 }],
     [{ paid: 0, disc: 0, vat: 0 }],
     [{ paid: 4, box: "k-1", vat: 0 }],
   ]);
+});
+
+test("what a customer pays beyond the sale asks for a voucher", async () => {
+  till({ customers: [party({ cur: baseCurrency })] });
+  await press(/سكر/);
+  await page.getByLabelText("المدفوع", { exact: true }).fill("1000");
+  const note = page.getByText(/^الزيادة/);
+  // Who buys for cash pays all of it, and gets change.
+  expect(page.getByRole("button", { name: /^المدفوع/ }).query()).toBeNull();
+  expect(note.query()).toBeNull();
+  await press(/^البيع لمين؟/);
+  await page.getByRole("radio", { name: "أحمد" }).click();
+  await expect.element(note).toHaveTextContent("الزيادة 990 ");
 });
 
 test("who keeps no stock types one sale after the other", async () => {

@@ -20,6 +20,7 @@ import { baseCurrency, currencySymbol } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { SelectField } from "../../kit/SelectField.tsx";
+import { extraPaidText } from "../extraPaid.ts";
 import { BlockedAlert } from "./BlockedAlert.tsx";
 import {
   addItem,
@@ -317,6 +318,7 @@ export function PosScreen(props: PosScreenProps) {
               count={cart.length}
               total={totals.total}
               paid={totals.paid}
+              extra={customer && extraPaidText(totals, cur)}
               vat={vatRate > 0 ? rate : undefined}
               canComplete={isReady}
               missing={missing}

@@ -2,10 +2,11 @@ import { hasRight } from "../../core/access/rights.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import type { DocumentKind } from "../../core/records/document.ts";
-import { formatMoney } from "../../core/values/numbers.ts";
+import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Sum } from "../../kit/Sum.tsx";
+import { extraPaidText } from "../extraPaid.ts";
 import { type DocumentDraft, type DocumentGround, readDocumentForm } from "./documentDraft.ts";
 import { type DocumentForm, linesInCurrency } from "./documentForm.ts";
 import { isItemDocument, isPurchaseDocument, wordsOf } from "./documentKinds.ts";
@@ -36,7 +37,8 @@ export function DocumentEditor({
   onNewParty,
 }: DocumentEditorProps) {
   const draft = readDocumentForm(kind, form, ground);
-  const { block, total, cur, missing, canSave } = draft;
+  const { block, total, paid, cur, missing, canSave } = draft;
+  const extra = extraPaidText({ given: typedAmount(form.paid), paid }, cur);
   const changeParty = (
     fields: Partial<DocumentForm>,
     next = findRecord(ground.parties, fields.pid)?.cur ?? cur,
@@ -85,7 +87,11 @@ export function DocumentEditor({
             vatRate={ground.vatRate}
           />
           <div className="tx-paybar">
-            {missing && <MissingNote {...missing} />}
+            {missing ? (
+              <MissingNote {...missing} />
+            ) : (
+              extra && <small className="tx-is-wait">{extra}</small>
+            )}
             <div>
               <small>الإجمالي</small>
               <b>

@@ -85,6 +85,20 @@ test("a blocked customer needs an entitled user's word, once", async () => {
   await expect.element(save).toBeEnabled();
 });
 
+test("money beyond the invoice asks for a voucher, on a quotation for none", async () => {
+  draw(<Shop start="inv" />);
+  await typeInvoice("أحمد");
+  const note = getByText(/^الزيادة/);
+  const paid = getByRole("textbox", { name: "المدفوع" });
+  await paid.fill("80.5"); // a sum rounded up
+  expect(note.query()).toBeNull();
+  await paid.fill("1000");
+  await expect.element(note).toHaveTextContent("الزيادة 920 ج محتاجة سند");
+  await getByRole("tab", { name: "عرض سعر" }).click();
+  await expect.element(getByRole("button", { name: "حفظ العرض" })).toBeEnabled();
+  expect(note.query()).toBeNull();
+});
+
 test("with vouchers alone the list leaves out everything else", async () => {
   const docs = [
     documentRecord(),
