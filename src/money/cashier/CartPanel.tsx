@@ -3,7 +3,10 @@ import { type KeyboardEvent, memo, useState } from "react";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
+import type { StockItem } from "../../core/records/stock.ts";
+import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
 import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
@@ -12,19 +15,22 @@ import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { isUnclearNumber, unclearNumberText } from "../../kit/unclearNumber.ts";
 import { addOne, type CartLine, changeLine, removeLine, takeOne } from "./cart.ts";
+import { keepsPrices } from "./sale.ts";
 import { lineFieldId } from "./saleFields.ts";
 
 interface CartPanelProps {
   cart: readonly CartLine[];
-  /** Symbol of the sale's currency. */
-  symbol: string;
+  items: readonly StockItem[];
+  /** The sale's currency. */
+  cur: string;
   onChange: (change: (cart: CartLine[]) => CartLine[]) => void;
   /** Enter in a field: on to the next item. */
   onDone: () => void;
 }
 
 export const CartPanel = memo(function CartPanel(props: CartPanelProps) {
-  const { cart, symbol, onChange, onDone } = props;
+  const { cart, items, cur, onChange, onDone } = props;
+  const symbol = currencySymbol(cur);
   const onEnter = (event: KeyboardEvent) => {
     if (event.key === "Enter") onDone();
   };
@@ -106,8 +112,13 @@ export const CartPanel = memo(function CartPanel(props: CartPanelProps) {
                   حذف
                 </button>
               </div>
-              {[line.qty, line.price].some(isUnclearNumber) && (
+              {[line.qty, line.price].some(isUnclearNumber) ? (
                 <small className="tx-is-out">{unclearNumberText}</small>
+              ) : (
+                isLowered(line, items) &&
+                !keepsPrices(cart, cur) && (
+                  <small className="tx-is-wait">السعر ده هيبقى للكل. لزبون واحد؟ اكتب خصم.</small>
+                )
               )}
             </li>
           ))}
@@ -117,6 +128,10 @@ export const CartPanel = memo(function CartPanel(props: CartPanelProps) {
     </Group>
   );
 });
+
+/** What one customer was spared, the next ones would be too. A raised price is meant for all. */
+const isLowered = ({ id, price }: CartLine, items: readonly StockItem[]) =>
+  typedAmount(price) > 0 && typedAmount(price) < (findRecord(items, id)?.sp ?? 0);
 
 function ManualLine({ onAdd }: { onAdd: (line: CartLine) => void }) {
   const [isOpen, setOpen] = useState(false);

@@ -218,6 +218,17 @@ test("a cart that waited keeps its payment, and leaves it to nobody else", async
   ]);
 });
 
+test.each([
+  { line: { price: "8" }, warns: true },
+  { line: { price: "12" }, warns: false },
+  { line: { price: "8", fromList: true }, warns: false },
+  { line: { price: "8", qty: "1O" }, warns: false }, // a line has room for one sentence
+])("$line for sugar of 10 warns that it becomes everybody's price: $warns", ({ line, warns }) => {
+  openStore<object[]>("acct.pos.cart.v1", []).set([{ ...lines[0], id: sugar.id, ...line }]);
+  till({});
+  expect(page.getByText(/^السعر ده هيبقى للكل/).elements().length).toBe(warns ? 1 : 0);
+});
+
 test("what a customer pays beyond the sale asks for a voucher", async () => {
   till({ customers: [party({ cur: baseCurrency })] });
   await press(/سكر/);

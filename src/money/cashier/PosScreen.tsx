@@ -302,7 +302,7 @@ export function PosScreen(props: PosScreenProps) {
           )}
           {/* Who keeps no stock types each item here. */}
           {(!isSold || inv.length === 0) && (
-            <CartPanel cart={cart} symbol={symbol} onChange={changeCart} onDone={toSearch} />
+            <CartPanel {...{ cart, cur }} items={inv} onChange={changeCart} onDone={toSearch} />
           )}
           {cart.length > 0 && (
             <PaymentPanel

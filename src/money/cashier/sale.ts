@@ -77,10 +77,13 @@ export function buildSale(draft: SaleDraft, no: number): PosSale {
     rate: vatRate,
     disc: totals.disc,
     no,
-    // Wholesale or foreign prices must not become the price for everybody.
-    keepPrices: cur !== baseCurrency || cart.some(({ fromList }) => fromList),
+    keepPrices: keepsPrices(cart, cur),
   };
 }
+
+/** Wholesale or foreign prices must not become the price for everybody. */
+export const keepsPrices = (cart: readonly CartLine[], cur: string) =>
+  cur !== baseCurrency || cart.some(({ fromList }) => fromList);
 
 export function buildLogEntry(draft: SaleDraft, no: number, at: number): PosLogEntry {
   const { sub, disc, vat, total, paid } = draft.totals;
