@@ -41,17 +41,23 @@ export function mergeSnapshots(
   isOursClean = false,
 ): Merge {
   const theirs = reuseKnown(incoming, ours);
-  const tomb = withUsed(mergeTimes(ours.tomb, theirs.tomb), [ours.lists, theirs.lists]);
   const isOursNewer = newerSide(ours, theirs);
 
-  const lists = Object.fromEntries(
-    Object.entries(rules).map(([field, { merge, newest, oneWay }]) => {
+  const records = Object.fromEntries(
+    Object.entries(rules).map(([field, { merge, oneWay }]) => {
       const [own = [], other = []] = [ours.lists[field], theirs.lists[field]];
       if (merge === "dates") return [field, mergeRates(own, other, isOursNewer)];
-      const records = mergeRecords(own, other, isOursNewer, merge, oneWay, ours.binned);
+      return [field, mergeRecords(own, other, isOursNewer, merge, oneWay, ours.binned)];
+    }),
+  );
+  const tomb = withUsed(mergeTimes(ours.tomb, theirs.tomb), records);
+  const lists = Object.fromEntries(
+    Object.entries(records).map(([field, list]) => {
+      const own = ours.lists[field];
       // The log of what was done outlives what it speaks of.
-      const isClean = field === "act" || (isOursClean && records === own && tomb === ours.tomb);
-      const kept = isClean ? records : dropRemoved(records, tomb);
+      const isClean = field === "act" || (isOursClean && list === own && tomb === ours.tomb);
+      const kept = isClean ? list : dropRemoved(list, tomb);
+      const newest = rules[field]?.newest;
       return [field, newest && kept !== own ? newestOf(kept, newest) : kept];
     }),
   );
@@ -125,16 +131,13 @@ function saysMore(one: StoredRecord, other: StoredRecord): boolean {
 }
 
 /** An account or box that went with its import comes back where another device wrote in it, or of it, meanwhile. */
-function withUsed(tomb: Times, sides: readonly SyncSnapshot["lists"][]): Times {
-  const unmade = sides
-    .flatMap(({ customers = [], cash = [] }) => [...customers, ...cash])
-    .filter(({ id = "" }) => tomb[id] === ifUnused) as { id: string; e: StoredRecord[] }[];
+function withUsed(tomb: Times, lists: SyncSnapshot["lists"]): Times {
+  const { customers = [], cash = [], chq, due, deals, docs, wgh, asg } = lists;
+  const unmade = [...customers, ...cash].filter(({ id = "" }) => tomb[id] === ifUnused);
   if (unmade.length === 0) return tomb;
-  const naming = sides.flatMap(({ chq, due, deals, docs, wgh, asg }) =>
-    [chq, due, deals, docs, wgh, asg].map((list = []) => dropRemoved(list, tomb)),
-  );
-  const isUnused = unusedAmong(new Set(unmade.map(({ id }) => id)), naming);
-  const used = unmade.filter(
+  const naming = [chq, due, deals, docs, wgh, asg].map((list = []) => dropRemoved(list, tomb));
+  const isUnused = unusedAmong(new Set(unmade.map(({ id = "" }) => id)), naming);
+  const used = (unmade as { id: string; e: StoredRecord[] }[]).filter(
     (record) => dropRemoved(record.e, tomb).length > 0 || !isUnused(record),
   );
   return { ...tomb, ...Object.fromEntries(used.map(({ id }) => [id, -ifUnused])) };

@@ -6,6 +6,7 @@ import {
   cashBox,
   cashEntry,
   documentRecord,
+  entry,
   importGroup,
   importRow,
   moment,
@@ -29,6 +30,7 @@ import { binned } from "../postings/binned.ts";
 import { restoreFromBin } from "../postings/binPosting.ts";
 import { deleteDocument, postDocument } from "../postings/documentPosting.ts";
 import { commitImportBatch, undoImportBatch } from "../postings/importPosting.ts";
+import { addLedgerEntry } from "../postings/ledgerPosting.ts";
 import { deleteParty } from "../postings/partyPosting.ts";
 import type { Books } from "../storeList.ts";
 import { mergeRules } from "./bookSnapshot.ts";
@@ -159,7 +161,7 @@ test("what another device wrote in imported accounts and boxes outlives the impo
     expect(one).toEqual(other);
     return [...one!.parties, ...one!.cash].map(({ name, e }) => [name, e.length]);
   };
-  const names = ["سمير", "هدى", "منى", "ليلى"];
+  const names = ["سمير", "هدى", "منى", "ليلى", "نور"];
   const owed = names.map((name) => importGroup({ name, rows: [importRow({ db: 100 })] }));
   const groups = [...owed, importGroup({ ...owed[0], kind: "cash", name: "درج" })];
   shop.change(after(shop.books, commitImportBatch(shop.books, { groups, files: [] }, at)));
@@ -168,7 +170,15 @@ test("what another device wrote in imported accounts and boxes outlives the impo
   const away = deleteParty(shop.books, idOf("ليلى", shop));
   shop.change(withBin(shop.books, after(shop.books, away), 1));
   shop.change(after(shop.books, restoreFromBin(shop.books, shop.books.bin[0]!.id)));
+  const sell = (...customers: string[]) => {
+    const deal = { no: "", d: "", t: "", cur: "EGP", sup: "", ship: "", costs: [], lines: [] };
+    const deals = customers.map((cust, i) => ({ ...deal, id: `p-${i}`, cust }));
+    shop.change({ ...shop.books, deals });
+  };
+  sell(idOf("نور", shop), idOf("نور", shop));
   await settle();
+  // One goes to another customer, one away: only the shared file still names him.
+  sell("");
 
   const post = (id: string, name: string, kind: DocumentKind = "inv") => {
     const document = documentRecord({ id, kind, pid: idOf(name), paid: 10 });
@@ -178,15 +188,16 @@ test("what another device wrote in imported accounts and boxes outlives the impo
   post("doc-1", "منى");
   await run(store);
   store.change(after(store.books, deleteParty(store.books, idOf("منى"))));
-  post("doc-2", "سمير");
+  const line = { partyId: idOf("سمير"), boxId: store.books.cash[0]!.id, entry: entry({ db: 5 }) };
+  store.change(after(store.books, addLedgerEntry(store.books, line, at)));
   post("doc-3", "هدى", "qt");
   shop.change(after(shop.books, undoImportBatch(shop.books, shop.books.importBatches[0]!.id)));
   expect(await settle()).toEqual([
-    ["سمير", 2],
+    ["سمير", 1],
     ["هدى", 0],
     ["درج", 2],
   ]);
-  post("doc-4", "سمير");
+  post("doc-2", "سمير");
   shop.change(after(shop.books, deleteParty(shop.books, idOf("سمير"))));
   expect(await settle()).toEqual([
     ["هدى", 0],
