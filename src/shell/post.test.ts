@@ -108,10 +108,13 @@ test("what is missing from an accepted event is told in amber", () => {
   expect(message.get()).toEqual(refused("ناقص", 3000));
 });
 
-test("what a deletion leaves elsewhere is told for longer, but not beyond the next deletion", () => {
+test.each([
+  ["deletion", { why: "مكرر" }],
+  ["correction", { forMs: 6000 }],
+])("what a %s leaves elsewhere is told for longer, but not beyond the next one", (_, along) => {
   const posted = { ok: true, changes: {} } as const;
-  post(() => ({ ...posted, message: "لسه في الخزينة" }), undefined, { why: "مكرر" });
+  post(() => ({ ...posted, message: "لسه في الخزينة" }), undefined, along);
   expect(message.get()).toEqual(good("لسه في الخزينة", 6000));
-  post(() => posted, undefined, { why: "مكرر" });
+  post(() => posted, undefined, along);
   expect(message.get().text).toBe("");
 });

@@ -28,8 +28,8 @@ export function runPosting<Event>(
   if (answer.message)
     showMessage((answer.isWarning ? refused : good)(answer.message, forMs ?? (why ? 6000 : 3000)));
   else if (done) showMessage(good(done, forMs));
-  // The words on an earlier deletion would seem to mean this one.
-  else if (why) showMessage("");
+  // The words on an earlier deletion or correction would seem to mean this one.
+  else if (why || forMs) showMessage("");
   return answer;
 }
 
