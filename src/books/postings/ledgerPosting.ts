@@ -155,8 +155,10 @@ function staleText(books: Books, old: LedgerEntry, { db, cr }: LedgerEntry) {
     books.documents.find(({ eids, total, paid }) => [total, paid][eids.indexOf(old.id)] === sum)
       ?.no,
     boxWithMoney(books, old)?.name,
-    books.dues.some(({ ref, st, amt }) => ref === old.id && st === "p" && amt === sum) &&
-      "دفتر المواعيد",
+    books.dues.some(
+      ({ id, ref, st, amt }) =>
+        amt === sum && (id === dueOfLine(old.id) || (ref === old.id && st === "p")),
+    ) && "دفتر المواعيد",
   ].filter(Boolean);
   return (
     places.length > 0 && {

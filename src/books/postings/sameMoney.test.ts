@@ -10,6 +10,7 @@ import {
   moment,
   party,
 } from "../../../test/builders.ts";
+import type { Due } from "../../core/records/due.ts";
 import type { Cheque } from "../../core/records/money.ts";
 import type { LedgerEntry } from "../../core/records/party.ts";
 import { newId } from "../../core/values/ids.ts";
@@ -88,12 +89,27 @@ describe("whoever corrects a sum in the account hears where it stands as it was"
   };
   const due = { d: "20/3", tm: "", pre: 0, amt: 50, ph: "" };
   const goods = { partyId: "c-1", entry: entry({ id: newId("e"), db: 50 }), due };
+  const dues: Due[] = [
+    {
+      id: "d-1",
+      party: "c-1",
+      dir: "in",
+      amt: 50,
+      cur: "EGP",
+      due: "5/3",
+      note: "",
+      st: "p",
+      ts: 0,
+    },
+  ];
+  const collect = () => completeDue({ ...shop, dues }, { dueId: "d-1", isPosted: true }, at);
 
   test.each<[string, () => Posting, Partial<LedgerEntry>, string]>([
     ["money typed there", () => type(shop), { cr: 5 }, "الخزينة"],
     ["money on the wrong side", () => type(shop), { cr: 0, db: 50 }, "الخزينة"],
     ["what was paid at once", () => document({ no: "9", paid: 20 }), { cr: 2 }, "9، الخزينة"],
     ["a sale with its due", () => addLedgerEntry(shop, goods, at), { db: 5 }, "دفتر المواعيد"],
+    ["a collected due", collect, { cr: 5 }, "دفتر المواعيد"],
   ])("%s", (_, post, fields, places) => {
     const message = `اتعدلت الحركة هنا بس. راجعها كمان في: ${places}.`;
     expect(correct(after(shop, post()), fields)).toHaveProperty("message", message);
