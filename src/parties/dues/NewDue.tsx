@@ -24,6 +24,7 @@ import { instalmentSchedule } from "./instalments.ts";
 import {
   duesOfForm,
   emptyNewDue,
+  lacksDownPayment,
   lacksSale,
   missingInDue,
   type NewDueTexts,
@@ -232,7 +233,7 @@ function PlanPreview({ texts, party, unit }: PlanPreviewProps) {
           دي مواعيد بس. لو البيعة مش متسجلة، اكتب بيها فاتورة بيع.
         </small>
       ) : (
-        down > 0 && <NoBoxNote />
+        party && lacksDownPayment(texts, party) && <NoBoxNote />
       )}
     </div>
   );

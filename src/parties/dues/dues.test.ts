@@ -10,6 +10,7 @@ import { instalmentSchedule, openPlans } from "./instalments.ts";
 import {
   duesOfForm,
   emptyNewDue,
+  lacksDownPayment,
   lacksSale,
   missingInDue,
   withoutSaved,
@@ -120,11 +121,13 @@ describe("a new due", () => {
     expect(withoutSaved({ ...texts, down: "5" })).toMatchObject({ amt: "", down: "", count: "2" });
   });
 
-  test("a plan tells when its sale is not in the account", () => {
+  test("a plan tells when its sale or its down payment is not in the account", () => {
     const plan = { ...emptyNewDue, isPlan: true, amt: "120", down: "20", due: "1/5/2026" };
-    const accounts = [[], [{ db: 120 }, { cr: 20 }], [{ db: 99.99 }]];
-    const lacks = accounts.map((lines) => lacksSale(plan, party({ e: lines.map(entry) })));
-    expect(lacks).toEqual([true, false, true]);
+    const lacks = [[], [{ db: 99.99 }], [{ db: 120 }, { cr: 20 }], [{ db: 120 }]].map((lines) => {
+      const customer = party({ e: lines.map(entry) });
+      return lacksSale(plan, customer) ? "sale" : lacksDownPayment(plan, customer) && "down";
+    });
+    expect(lacks).toEqual(["sale", "sale", false, "down"]);
     expect(lacksSale({ ...plan, dir: "out" }, party())).toBe(false); // first it needs a customer
   });
 

@@ -68,6 +68,10 @@ export const lacksSale = (texts: NewDueTexts, party: Party) =>
   !missingInDue(texts, party) &&
   partyBalance(party) < round2(typedAmount(texts.amt) - typedAmount(texts.down));
 
+/** Whether the down payment is in no account yet; a sales invoice mostly brought it along. */
+export const lacksDownPayment = ({ amt, down }: NewDueTexts, party: Party) =>
+  typedAmount(down) > 0 && partyBalance(party) >= typedAmount(amt);
+
 interface Moment {
   now: number;
   newId: NewId;
