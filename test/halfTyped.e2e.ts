@@ -87,8 +87,10 @@ test("a stock count outlasts a phone that locks or closes the page, for a day or
   expect(await counted("mona")).toBe("");
   await app.reload();
   expect(await counted("hany")).toBe("7");
+  // A computer in the shop keeps the page open for weeks.
+  await hide(true);
   await page.clock.setSystemTime(Date.now() + 49 * 60 * 60_000);
-  await app.reload();
+  await hide(false);
   expect(await counted("hany")).toBe("");
 });
 

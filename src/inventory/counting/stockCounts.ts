@@ -16,10 +16,7 @@ const keptMs = 48 * 60 * 60_000;
 
 const none: StockCounts = {};
 /** Two hours of counting outlast a visit to another section, a login that ended and a page that the phone closed. */
-const openCounts = () =>
-  openStore("acct.counts.v1", none, (kept) =>
-    Object.fromEntries(Object.entries(kept).filter(([, { at }]) => Date.now() - at < keptMs)),
-  );
+const openCounts = () => openStore("acct.counts.v1", none);
 
 const placeOf = (warehouseId: string) => `${currentUser()?.id ?? ""} ${warehouseId}`;
 
@@ -27,7 +24,10 @@ const noCounts: Counts = {};
 
 export const stockCounts = {
   subscribe: (listener: () => void) => openCounts().subscribe(listener),
-  of: (warehouseId: string): Counts => openCounts().get()[placeOf(warehouseId)]?.counts ?? noCounts,
+  of: (warehouseId: string): Counts => {
+    const { counts = noCounts, at = 0 } = openCounts().get()[placeOf(warehouseId)] ?? {};
+    return Date.now() - at < keptMs ? counts : noCounts;
+  },
   type: (warehouseId: string, itemId: string, count: TypedCount) =>
     setCounts(warehouseId, { ...stockCounts.of(warehouseId), [itemId]: count }),
   /** Forgets those that were recorded, or all. */
