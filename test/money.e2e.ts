@@ -191,7 +191,8 @@ test("expenses of two boxes come to one sum everywhere", async () => {
   await go("exp");
   await page.getByLabel("الشهر").selectOption(String(today.getMonth() + 1));
   const year = String(today.getFullYear());
-  await expect.poll(() => page.locator(".tx-hero").textContent()).toContain(`${year}1,000.5 ج`);
-  expect(await main(app).textContent()).toContain(`إجمالي المصروفات${year}1,000.5 ج`);
+  const label = new RegExp(`^إجمالي المصروفات · \\S+ ${year}1,000\\.5 ج$`);
+  await expect.poll(() => page.locator(".tx-hero").textContent()).toMatch(label);
+  expect(await main(app).getByText("إجمالي المصروفات").count()).toBe(1);
   await app.close();
 });

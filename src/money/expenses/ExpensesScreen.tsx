@@ -84,12 +84,13 @@ function Summary({ boxes, month, onMonth }: SummaryProps) {
   }, [boxes, today, month]);
   const [latest] = years;
   const total = "إجمالي المصروفات";
+  const monthName = monthNames[Number(month) - 1];
   return (
     <>
       {sums.size > 0 && (
         <Hero
           low
-          label={latest ? `${monthNames[Number(month) - 1]} ${latest.year}` : total}
+          label={latest ? `${total} · ${monthName} ${latest.year}` : total}
           value={<CurrencySums sums={latest?.sums ?? sums} />}
         />
       )}
@@ -97,10 +98,10 @@ function Summary({ boxes, month, onMonth }: SummaryProps) {
         <SelectField label="الشهر" value={month} onChange={onMonth} options={months} />
         {sums.size === 0 && <Empty title="مفيش مصروفات مسجلة في الفترة دي." />}
         <Rows>
-          {latest && (
+          {years.length > 1 && (
             <Row
               title={total}
-              small={years.map(({ year }) => year).join(" + ")}
+              small={`${monthName} ${years.map(({ year }) => year).join(" + ")}`}
               end={<CurrencySums sums={sums} />}
             />
           )}
