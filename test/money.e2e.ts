@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 
+import { cashBox, cashEntry } from "./builders.ts";
 import { type App, openApp, shareBrowser } from "./walk.ts";
 
 shareBrowser();
@@ -194,5 +195,16 @@ test("expenses of two boxes come to one sum everywhere", async () => {
   const label = new RegExp(`^إجمالي المصروفات · \\S+ ${year}1,000\\.5 ج$`);
   await expect.poll(() => page.locator(".tx-hero").textContent()).toMatch(label);
   expect(await main(app).getByText("إجمالي المصروفات").count()).toBe(1);
+  await app.close();
+});
+
+test("large sums of three currencies stay in their row", async () => {
+  const cash = ["EGP", "USD", "KWD"].map((cur) =>
+    cashBox({ id: cur, cur, e: [cashEntry({ cat: "إيجار", out: 12_345_678.25 })] }),
+  );
+  const app = await openApp({ stored: { "acct.cash.v1": cash }, width: 360 });
+  await app.go("exp");
+  const row = main(app).locator(".tx-row", { hasText: "إيجار" }).first();
+  expect(await row.evaluate((e) => e.scrollWidth - e.clientWidth)).toBe(0);
   await app.close();
 });

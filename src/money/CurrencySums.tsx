@@ -1,3 +1,5 @@
+import { Fragment } from "react";
+
 import { currencySymbol } from "../core/values/currencies.ts";
 import { formatMoney } from "../core/values/numbers.ts";
 import { Sum } from "../kit/Sum.tsx";
@@ -12,10 +14,12 @@ interface CurrencySumsProps {
 export const CurrencySums = ({ sums, sign = "" }: CurrencySumsProps) => (
   <span className="tx-each">
     {[...sums].map(([cur, amount], place) => (
-      <span key={cur}>
+      <Fragment key={cur}>
         {place > 0 && ` ${sign} `}
-        <Sum value={formatMoney(amount)} unit={currencySymbol(cur)} />
-      </span>
+        <span>
+          <Sum value={formatMoney(amount)} unit={currencySymbol(cur)} />
+        </span>
+      </Fragment>
     ))}
   </span>
 );
