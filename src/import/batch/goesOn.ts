@@ -70,12 +70,14 @@ const ownName = ({ file, sheet }: ImportReading) =>
  * books that would both follow here.
  */
 export function boxesOfLastMonth<Book extends Table & { fl: readonly string[] }>(
-  books: readonly Book[],
-  homesOf: (book: Book) => readonly Account[],
+  books: readonly { group: Book; files: readonly { homes: readonly Account[] }[] }[],
 ): ReadonlyMap<Book, Account> {
-  const found = books.flatMap((book) => {
-    const [box, other] = homesOf(book);
-    return box && !other && endsBefore(endOfAccount(box, book.kind), book) ? [{ book, box }] : [];
+  const found = books.flatMap(({ group: book, files }) => {
+    const box = files[0]?.homes[0];
+    const isOnly = files.every(({ homes }) => homes.length === 1 && homes[0] === box);
+    return book.kind === "cash" && box && isOnly && endsBefore(endOfAccount(box, "cash"), book)
+      ? [{ book, box }]
+      : [];
   });
   const isSure = ({ book, box }: (typeof found)[number]) => {
     const isCopy = book.fl.some((file) => /\(\p{Nd}+\)/u.test(file));

@@ -10,13 +10,14 @@ import { rememberLast } from "../../core/values/remember.ts";
 import { normalizeArabicKey } from "../../core/values/textKeys.ts";
 import { netOf } from "../balanceCheck.ts";
 import { accountNamedIn, type Proposal } from "../clearAccount.ts";
-import { keysOf, knownRows, rowKey } from "../knownRows.ts";
+import { rowKey } from "../knownRows.ts";
 import { statementDoubt } from "../ownName.ts";
 import type { Doubt } from "../readers/doubts.ts";
-import { countRows, firstNames } from "../readingNotes.ts";
+import { countRows } from "../readingNotes.ts";
 import { accountDoubt } from "./accountDoubt.ts";
 import { earlierAccount, sourceOf } from "./earlierAccount.ts";
-import { accountsToContinue, boxesOfLastMonth, goesOn } from "./goesOn.ts";
+import { boxesOfLastMonth } from "./goesOn.ts";
+import { groupDoubts, sequelText } from "./groupDoubts.ts";
 import type { ImportReading } from "./readFile.ts";
 
 /** One future account of the preview. */
@@ -90,9 +91,6 @@ interface Placed {
   homes: readonly (Party | CashBox)[];
 }
 
-/** The readings of each group by its key. */
-type Members = ReadonlyMap<string, readonly Placed[]>;
-
 const importedNames = { led: "حساب مستورد", cash: "حساب مستورد", stk: "أصناف مستوردة" };
 
 /** The good readings of a run as accounts, in the order in which they came. */
@@ -109,24 +107,20 @@ export function buildPreviewGroups(
     .map((reading) =>
       placeReading(reading, grouping, accounts, earlier.get(sourceOf(reading)) ?? []),
     );
-  const members = groupBy(placed, ({ key }) => key);
-  const joined = Array.from(members.values(), (files) =>
-    joinReadings(files, grouping, accounts),
-  ).filter((group) => countRows(group) > 0);
-  const books = joined.filter(
-    ({ kind, pid, key }) =>
-      kind === "cash" && pid === "new" && members.get(key)?.every(({ homes }) => homes.length > 0),
-  );
-  const boxes = boxesOfLastMonth(books, (book) => homesOf(book, members));
-  const groups = joined.map((group) => {
-    const box = boxes.get(group);
-    return box ? { ...group, pid: box.id } : group;
+  const joined = Array.from(groupBy(placed, ({ key }) => key).values(), (files) => ({
+    files,
+    group: joinReadings(files, grouping, accounts),
+  })).filter(({ group }) => countRows(group) > 0);
+  const boxes = boxesOfLastMonth(joined.filter(({ group }) => group.pid === "new"));
+  const drafts = joined.map((draft) => {
+    const box = boxes.get(draft.group);
+    const group = box ? { ...draft.group, pid: box.id } : draft.group;
+    return { ...draft, group, target: targetOf(group, accounts) };
   });
 
-  const again = warnOfSavedFiles(groups, members, accounts);
-  const warnings = [again, warnOfTwins(groups), warnOfSequels(groups, members, accounts)];
-  return groups.map((group) => {
-    const all = [...group.warnings, ...warnings.flatMap((found) => found.get(group.key) ?? [])];
+  const doubts = groupDoubts(drafts, accounts.boxes);
+  return drafts.map(({ group }, place) => {
+    const all = [...group.warnings, ...doubts[place]!];
     const own = [...groupBy(all, ({ text }) => text).values()].flatMap((same) => same[0] ?? []);
     const doubtful = own.length > 0 || isRefuted(group, accounts);
     return { ...group, warnings: own, use: group.use && !doubtful };
@@ -166,10 +160,6 @@ const accountsOf = rememberLast(
   (files: readonly ImportedFileRecord[], known: readonly (Party | CashBox)[]) =>
     [...new Set(files.map(({ pid }) => pid))].flatMap((id) => findRecord(known, id) ?? []),
 );
-
-const homesOf = ({ key }: PreviewGroup, members: Members) => [
-  ...new Set(members.get(key)?.flatMap(({ homes }) => homes)),
-];
 
 function joinReadings(
   members: readonly Placed[],
@@ -251,92 +241,6 @@ const joinInfo = (texts: readonly string[]) =>
     if (!text || info.length >= longestInfo || info.includes(text)) return info;
     return info ? `${info}\n${text}` : text;
   }, "");
-
-type Warnings = ReadonlyMap<string, Doubt>;
-
-/** Groups whose files were saved before, with as many rows, and stock lists like one that was. */
-function warnOfSavedFiles(
-  groups: readonly PreviewGroup[],
-  members: Members,
-  accounts: Accounts,
-): Warnings {
-  const isSame = ({ reading, earlier }: Placed) =>
-    earlier.some(
-      ({ file, sheet, read }) =>
-        file === reading.file && sheet === reading.sheet && read === countRows(reading),
-    );
-  // Next month's stock list has the same goods and some more. Who added a second one brings deliveries.
-  const isNextList = ({ reading, earlier }: Placed) =>
-    reading.kind === "stk" &&
-    new Set(earlier.filter(({ kd }) => kd === "stk").map(({ bid }) => bid)).size === 1;
-  const isSaved = (file: Placed) => isSame(file) || isNextList(file);
-  const isAgain = (group: PreviewGroup) => {
-    const own = members.get(group.key) ?? [];
-    const target = targetOf(group, accounts);
-    // A new account and the stock would take all of it again.
-    if (!target) return own.some(isSaved);
-    // A new month's sheet is news. So is the cash book of a new day: it often has the name and the length of the last one.
-    return own.every(isSaved) && knownRows(group.rows, keysOf(target, group.kind)).size > 0;
-  };
-  const textFor = (kind: ImportKind) =>
-    kind === "stk"
-      ? "قايمة زي دي اتضافت قبل كده، والكميات هتتجمع عليها"
-      : "الملف ده اتستورد قبل كده";
-  return new Map(groups.filter(isAgain).map(({ key, kind }) => [key, { text: textFor(kind) }]));
-}
-
-/** Groups whose rows all stand in another one too; of two equal ones the later. */
-function warnOfTwins(groups: readonly PreviewGroup[]): Warnings {
-  const holders = new Map<string, number[]>();
-  const keys = groups.map(({ kind, rows }, place) => {
-    const own = new Set(rows.map((row) => `${kind} ${rowKey(row)}`));
-    for (const key of own) {
-      const known = holders.get(key);
-      if (known) known.push(place);
-      else holders.set(key, [place]);
-    }
-    return own;
-  });
-  const found = new Map<string, Doubt>();
-  groups.forEach((group, place) => {
-    const own = keys[place]!;
-    const [first = ""] = own;
-    const twin = holders.get(first)?.find((other) => {
-      const others = keys[other]!;
-      if (other === place || (others.size === own.size && other > place)) return false;
-      return others.size >= own.size && [...own].every((key) => others.has(key));
-    });
-    if (twin !== undefined)
-      found.set(group.key, { text: "نفس الحركات موجودة في", of: groups[twin]?.name });
-  });
-  return found;
-}
-
-const sequelText = "لو حساب لوحده علّم عليه، ولو تكملة اجمعه مع:";
-
-/** Groups that go on with another one or with an account: in two accounts its balance would count twice. */
-function warnOfSequels(
-  groups: readonly PreviewGroup[],
-  members: Members,
-  accounts: Accounts,
-): Warnings {
-  const found = new Map<string, Doubt>();
-  for (const [place, group] of groups.entries()) {
-    if (group.pid !== "new" || !group.opening) continue;
-    const last = groups.find(
-      (other, at) => other !== group && (goesOn(other, group) ?? at < place),
-    );
-    const holders = last
-      ? [targetOf(last, accounts) ?? last]
-      : accountsToContinue(group, homesOf(group, members), accounts.boxes);
-    if (holders.length > 0)
-      found.set(group.key, {
-        text: sequelText,
-        of: firstNames(holders.map(({ name }) => name)),
-      });
-  }
-  return found;
-}
 
 /** The group with another account; one that doesn't go with the file is no longer ticked. */
 export function withTarget(group: PreviewGroup, pid: string, accounts: Accounts): PreviewGroup {
