@@ -86,7 +86,8 @@ export function commitImportBatch(
     made: ledgers.made,
     eids: ledgers.eids,
     n,
-    accts: written.length,
+    // Several months may go into one account at once.
+    accts: new Set(written.map(({ group, place }) => place.pid ?? group.pid)).size,
     files: new Set(written.flatMap(({ group }) => group.fl)).size,
     items: written.slice(0, maxAccounts).map(({ group: { rows, fl, kind }, place }) => ({
       n: place.name,
@@ -112,7 +113,7 @@ export function commitImportBatch(
       importBatches: [batch, ...books.importBatches].slice(0, maxBatches),
       importedFiles: [...records, ...books.importedFiles].slice(0, maxFileRecords),
     },
-    log: `استيراد دفعة: ${n} صف على ${written.length} حساب`,
+    log: `استيراد دفعة: ${n} صف على ${batch.accts} حساب`,
     reply: id,
   };
 }

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 
 import { after, books, moment } from "../../../test/builders.ts";
-import { type ShopFile, shopFile, shopFiles } from "../../../test/shopFiles.ts";
+import { shopFile, shopFiles } from "../../../test/shopFiles.ts";
 import { partyBalance } from "../../core/values/balances.ts";
 import { setBaseCurrency } from "../../core/values/currencies.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
@@ -16,9 +16,9 @@ const business = "مؤسسة النجاح للتجارة";
 setBaseCurrency("EGP");
 const each = { mode: "each", name: "", target: "new" } as const;
 
-/** The file on its way through the batch, up to what would be written. */
-async function bring(file: File, shop: Books) {
-  const readings = (await startBatchRead([file], settings, () => undefined).readings) ?? [];
+/** The files on their way through the batch, up to what would be written. */
+async function bring(files: File[], shop: Books) {
+  const readings = (await startBatchRead(files, settings, () => undefined).readings) ?? [];
   const accounts = {
     parties: [...shop.slot1, ...shop.slot2, ...shop.slot3],
     boxes: shop.cash,
@@ -42,7 +42,7 @@ const held = ({ slot1, slot2, slot3, cash, items }: Books) => [slot1, slot2, slo
 
 test.each(shopFiles)("$name brings $sum once, and goes again", async (file) => {
   const shop = books({ cash: [], items: [] });
-  const { event, told } = await bring(shopFile(file), shop);
+  const { event, told } = await bring([shopFile(file)], shop);
   expect(told).toContain(file.doubt ?? "");
   expect(Boolean(told)).toBe(Boolean(file.doubt));
   expect(event.groups.length).toBe(file.kind ? 1 : 0);
@@ -50,7 +50,7 @@ test.each(shopFiles)("$name brings $sum once, and goes again", async (file) => {
   const full = after(shop, commitImportBatch(shop, event, moment()));
   expect(sumOf(full)).toBe(file.sum);
 
-  const again = await bring(shopFile(file), full);
+  const again = await bring([shopFile(file)], full);
   expect(again.told).not.toBe("");
   expect(again.event.groups.length).toBe(file.kind === "stk" ? 1 : 0);
 
@@ -58,34 +58,36 @@ test.each(shopFiles)("$name brings $sum once, and goes again", async (file) => {
   expect(held(after(full, undoImportBatch(full, batchId)))).toEqual(held(shop));
 });
 
-test("three months of a cash book, each its own file, are one box with what the till holds", async () => {
-  const headings = "التاريخ | البيان | وارد | منصرف | الرصيد";
-  const months: ShopFile[] = [
-    {
-      name: "خزينة يناير.csv",
-      sum: 3628,
-      lines: [
-        headings,
-        "5/1/2026 | مبيعات | 5,400 | | 5,400",
-        "28/1/2026 | إيجار | | 1,772 | 3,628",
-      ],
-    },
-    {
-      name: "خزينة فبراير.xlsx",
-      sum: 7628,
-      lines: [headings, " | رصيد سابق | | | 3,628", "3/2/2026 | مبيعات | 4,000 | | 7,628"],
-    },
-    {
-      name: "خزينة ٣-٢٠٢٦.csv",
-      sum: 11_058,
-      lines: [headings, " | رصيد سابق | | | 7,628", "2/3/2026 | مبيعات | 3,430 | | 11,058"],
-    },
-  ];
+const headings = "التاريخ | البيان | وارد | منصرف | الرصيد";
+const january = ["5/1/2026 | مبيعات | 5,400 | | 5,400", "28/1/2026 | إيجار | | 1,772 | 3,628"];
+const february = ["3/2/2026 | مبيعات | 4,000 | | 7,628"];
+const march = ["2/3/2026 | مبيعات | 3,430 | | 11,058"];
+const book = (name: string, ...lines: string[]) =>
+  shopFile({ name, sum: 0, lines: [headings, ...lines] });
+const months = {
+  january: book("خزينة يناير.csv", ...january),
+  february: book("خزينة فبراير.xlsx", " | رصيد سابق | | | 3,628", ...february),
+  march: book("خزينة ٣-٢٠٢٦.csv", " | رصيد سابق | | | 7,628", ...march),
+};
+
+test.each([
+  { why: "a file a month", brought: [[months.january], [months.february], [months.march]] },
+  { why: "two months at once", brought: [[months.january], [months.march, months.february]] },
+  {
+    why: "one file that grows",
+    brought: [
+      [book("خزينة.csv", ...january)],
+      [book("خزينة (1).csv", ...january, ...february)],
+      [book("خزينة (2).csv", ...january, ...february, ...march)],
+    ],
+  },
+])("a cash book, $why, is one box with what the till holds", async ({ brought }) => {
   let shop = books({ cash: [], items: [] });
-  for (const month of months) {
-    const { event, told } = await bring(shopFile(month), shop);
+  for (const files of brought) {
+    const { event, told } = await bring(files, shop);
     expect(told).toBe("");
     shop = after(shop, commitImportBatch(shop, event, moment()));
-    expect([shop.cash.length, sumOf(shop)]).toEqual([1, month.sum]);
+    expect(shop.importBatches[0]).toMatchObject({ accts: 1, files: files.length });
   }
+  expect([shop.cash.length, sumOf(shop)]).toEqual([1, 11_058]);
 });

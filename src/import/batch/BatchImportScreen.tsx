@@ -25,7 +25,12 @@ import { BatchHistory } from "./BatchHistory.tsx";
 import { BatchPreview } from "./BatchPreview.tsx";
 import { type BatchRun, maxBatchFiles, type RunProgress, startBatchRead } from "./batchRun.ts";
 import { GroupingChoice } from "./GroupingChoice.tsx";
-import { buildPreviewGroups, type Grouping, type PreviewGroup } from "./previewGroups.ts";
+import {
+  buildPreviewGroups,
+  type GroupChange,
+  type Grouping,
+  type PreviewGroup,
+} from "./previewGroups.ts";
 import type { ImportReading } from "./readFile.ts";
 import { RunPanel } from "./RunPanel.tsx";
 import { SaveSummary } from "./SaveSummary.tsx";
@@ -118,12 +123,14 @@ export function BatchImportScreen(props: BatchImportScreenProps) {
   const groups = preview?.groups;
   const stage = groups ? 3 : isRunning ? 2 : preview ? 3 : summary ? 5 : 1;
   const changeGroup = useCallback(
-    (key: string, change: (group: PreviewGroup) => PreviewGroup) =>
+    (key: string, change: GroupChange) =>
       setPreview(
         (now) =>
           now?.groups && {
             ...now,
-            groups: now.groups.map((group) => (group.key === key ? change(group) : group)),
+            groups: now.groups.map((group, _, all) =>
+              group.key === key ? change(group, all) : group,
+            ),
           },
       ),
     [],

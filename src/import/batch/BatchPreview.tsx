@@ -7,7 +7,7 @@ import { Callout } from "../../kit/Callout.tsx";
 import { Note } from "../Note.tsx";
 import { checkGroups, isCommittable } from "./groupCheck.ts";
 import { PreviewCard } from "./PreviewCard.tsx";
-import type { Accounts, PreviewGroup } from "./previewGroups.ts";
+import type { Accounts, GroupChange, PreviewGroup } from "./previewGroups.ts";
 
 interface BatchPreviewProps {
   groups: readonly PreviewGroup[];
@@ -15,7 +15,7 @@ interface BatchPreviewProps {
   whs: readonly Warehouse[];
   /** Why the last save was refused. */
   notice: string;
-  onChange: (key: string, change: (group: PreviewGroup) => PreviewGroup) => void;
+  onChange: (key: string, change: GroupChange) => void;
   onSave: () => void;
 }
 

@@ -18,9 +18,9 @@ import { netOf } from "../balanceCheck.ts";
 import { CurrencyWarning } from "../CurrencyWarning.tsx";
 import { DoubtNote, Note } from "../Note.tsx";
 import { ReadingMessage } from "../ReadingMessage.tsx";
-import { accountDoubt } from "./accountDoubt.ts";
-import { type GroupCheck, groupName } from "./groupCheck.ts";
-import { type Accounts, type PreviewGroup, targetOf, withTarget } from "./previewGroups.ts";
+import { type GroupCheck, groupName, targetOf } from "./groupCheck.ts";
+import { moreText } from "./groupDoubts.ts";
+import { type Accounts, type GroupChange, type PreviewGroup, withTarget } from "./previewGroups.ts";
 
 interface PreviewCardProps {
   group: PreviewGroup;
@@ -29,7 +29,7 @@ interface PreviewCardProps {
   whs: readonly Warehouse[];
   isOpen: boolean;
   /** Both keep their identity, so that a letter draws one card. */
-  onChange: (key: string, change: (group: PreviewGroup) => PreviewGroup) => void;
+  onChange: (key: string, change: GroupChange) => void;
   onOpen: (key: string) => void;
 }
 
@@ -94,7 +94,7 @@ export const PreviewCard = memo(function PreviewCard(props: PreviewCardProps) {
           accounts={accounts}
           whs={whs}
           onChoose={(pid) => {
-            onChange(key, (now) => withTarget(now, pid, accounts));
+            onChange(key, (now, all) => withTarget(now, pid, accounts, all));
             setIsMoving(false);
           }}
         />
@@ -182,11 +182,10 @@ function CardFigures({ group, check, accounts }: CardProps) {
 
 /** What was left out, and what wants a look. */
 function CardNotes({ group, check, accounts }: CardProps) {
-  const { known, repeated, mismatches } = check;
+  const { known, repeated, mismatches, doubt } = check;
   const { from, warnings, opening } = group;
   const dup = group.dup + repeated;
   const target = targetOf(group, accounts);
-  const doubt = accountDoubt(group.rows, target, group.kind, opening);
   return (
     <>
       {from > 1 && <Note>{`من ${formatCount(from)} ملف`}</Note>}
@@ -203,9 +202,11 @@ function CardNotes({ group, check, accounts }: CardProps) {
         <Note isWarning>الاسم قريب من اسم الحساب ده بس. اتأكد إنه هو.</Note>
       )}
       {doubt && <DoubtNote doubt={doubt} />}
-      {warnings.map((one) => (
-        <DoubtNote key={one.text} doubt={one} />
-      ))}
+      {warnings
+        .filter(({ text }) => !doubt || text !== moreText)
+        .map((one) => (
+          <DoubtNote key={one.text} doubt={one} />
+        ))}
       {mismatches > 0 && (
         <Note isWarning>{`${formatCount(mismatches)} صف رصيده مش مطابق للي في الملف. راجعه.`}</Note>
       )}

@@ -1,17 +1,18 @@
 import { expect, test, vi } from "vitest";
 
 import { cashBox, cashEntry, entry, importRow, party } from "../../../test/builders.ts";
+import type { CashBox } from "../../core/records/cash.ts";
 import type { ImportedFileRecord } from "../../core/records/imports.ts";
 import type { LedgerEntry } from "../../core/records/party.ts";
 import { batchEvent } from "./batchEvent.ts";
 import { type RunProgress, startBatchRead } from "./batchRun.ts";
-import { checkGroups, isCommittable } from "./groupCheck.ts";
+import { checkGroups, isCommittable, targetOf } from "./groupCheck.ts";
+import { moreText } from "./groupDoubts.ts";
 import {
   type Accounts,
   buildPreviewGroups,
   type Grouping,
   type PreviewGroup,
-  targetOf,
   withTarget,
 } from "./previewGroups.ts";
 import type { ImportReading } from "./readFile.ts";
@@ -281,10 +282,33 @@ test("a book that comes again is proposed for the account that it went to, whate
     expect({ again, use, warnings, account: targetOf(group!, held)?.name }).toEqual({
       again,
       use: !account,
-      warnings: account ? [{ text: "نفس الحركات موجودة في", of: account }] : [],
+      warnings: account ? [{ text: moreText }] : [],
       account,
     });
   }
+  // A cash book that has grown: the box has all lines of the last file, and of two the one that has them.
+  const find = (read: number, boxes: readonly CashBox[], files = log) =>
+    buildPreviewGroups(
+      [reading({ kind: "cash", name: "فرع (2)", rows: sales })],
+      each,
+      { ...held, boxes },
+      files.map((file) => ({ ...file, read })),
+    )[0];
+  const other = { ...held.boxes[2]!, e: [...e, cashEntry({ d: "4/3/2026", t: "بيع", inn: 4 })] };
+  expect(find(3, [held.boxes[0]!, other])).toMatchObject({ pid: "b-1", use: true, warnings: [] });
+  // Not where a line was deleted, or typed here too: it would come back, or stand there twice.
+  expect(find(4, held.boxes.slice(0, 1))).toMatchObject({ pid: "b-1", use: false });
+  const typed = { ...held.boxes[0]!, e: [...e, cashEntry({ d: "3/3/2026", t: "كاش", inn: 9 })] };
+  expect(find(3, [typed])).toMatchObject({ pid: "b-1", use: false });
+  // A workbook's first sheet may be too short to tell: in a new box all of it would stand twice.
+  const sheets = [sales.slice(0, 2), sales].map((part) =>
+    reading({ kind: "cash", name: "خزينة", scan: "u-scan", rows: part }),
+  );
+  expect(buildPreviewGroups(sheets, each, held, [{ ...log[0]!, read: 3 }])).toMatchObject([
+    { pid: "new", use: false, warnings: [{ of: "الدرج" }] },
+  ]);
+  // Another device has the box, but no log of its files.
+  expect(find(3, held.boxes.slice(0, 1), [])).toMatchObject({ pid: "b-1", use: false });
   // One new account for all files would hold it again, the account that has it would not.
   const inOne = (target: string) =>
     buildPreviewGroups(
@@ -394,6 +418,8 @@ test("next month's book goes on where the last one ended, or asks: a new account
     { file: "خزينة يناير 2026.xlsx", sheet: "", pid: "الدرج" },
     { file: "بنك.xlsx", sheet: "", pid: "البنك" },
     { file: "عهدة يناير.xlsx", sheet: "", pid: "العهدة" },
+    { file: "صندوق.xlsx", sheet: "", pid: "البيت" },
+    { file: "صندوق (1).xlsx", sheet: "", pid: "البنك" },
     { file: "فرع.xlsx", sheet: "", pid: "البيت" },
     { file: "فرع (1).xlsx", sheet: "", pid: "المحل" },
     { file: "كشف حساب.xlsx", sheet: "", pid: "منى" },
@@ -413,6 +439,8 @@ test("next month's book goes on where the last one ended, or asks: a new account
     [{ name: "بنك (1)", opening: importRow({ t: "رصيد سابق", qi: 71 }) }, "البنك"],
     [{ name: "عهدة فبراير", opening: undefined }, "العهدة"],
     [{ name: "البيت", file: "خزينة فبراير.xlsx" }, "البيت"],
+    // Of several boxes the one that ends so.
+    [{ name: "صندوق (2)", opening: importRow({ t: "رصيد سابق", qi: 71 }) }, "البنك"],
     // A branch may have the same change in its drawer.
     [{ name: "خزينة (1)" }, undefined, "الدرج"],
     [sameDays, undefined, "الدرج"],
@@ -437,13 +465,23 @@ test("next month's book goes on where the last one ended, or asks: a new account
     });
   }
 
-  const months = [
-    reading(next),
-    reading({ ...next, opening: importRow({ qi: 55 }), rows: [importRow({ d: "1/3/2026" })] }),
-  ];
-  const march = buildPreviewGroups(months, each, held, log)[1]!;
-  expect(march).toMatchObject({ use: false, warnings: [{ of: "الدرج" }] });
-  expect(withTarget(march, "الدرج", held).warnings).toEqual([]);
+  const [branch] = buildPreviewGroups([reading({ ...next, name: "فرع فبراير" })], each, held, log);
+  expect(withTarget(branch!, "البيت", held).warnings).toEqual([]);
+
+  // Several months at once: no account has had the balance of the later ones yet.
+  const later = { opening: importRow({ qi: 55, db: 55 }), rows: [importRow({ d: "1/3/2026" })] };
+  for (const change of [{}, { kind: "led", name: "نور" }] as const) {
+    const months = [{ ...next, ...later }, next].map((month) => reading({ ...month, ...change }));
+    const home = { use: true, pid: change.name ?? "الدرج", warnings: [] };
+    expect(buildPreviewGroups(months, each, held, log)).toMatchObject([home, home]);
+    // The later one waits for the month before.
+    const inDollars = { ...months[1]!, isCurrencyRead: true, cur: "USD" };
+    const groups = buildPreviewGroups([months[0]!, inDollars], each, held, log);
+    expect(groups).toMatchObject([{ use: false }, { use: false }]);
+    const ticked = groups.map((group) => ({ ...group, use: true }));
+    expect(checkGroups(ticked, held).get(ticked[0]!)?.doubt).toBeUndefined();
+    expect(withTarget(ticked[0]!, home.pid, held, ticked).use).toBe(true);
+  }
 
   // Of two drawers with the same change none is sent there; a drawer that keeps it has the same each month.
   const month = (name: string, m: number) =>

@@ -1,7 +1,7 @@
 import type { ImportBatch, ImportedFile, ImportGroup } from "../../core/records/imports.ts";
 import { countRows } from "../readingNotes.ts";
-import { checkGroups, groupName, isCommittable } from "./groupCheck.ts";
-import { type Accounts, type PreviewGroup, targetOf } from "./previewGroups.ts";
+import { checkGroups, groupName, isCommittable, targetOf } from "./groupCheck.ts";
+import type { Accounts, PreviewGroup } from "./previewGroups.ts";
 import type { ImportReading } from "./readFile.ts";
 
 /** The ticked groups as the posting takes them, and what the log of files is to say of every reading. */
@@ -89,7 +89,8 @@ export function saveSummary(
   { at, n, accts, made, items }: ImportBatch,
   groups: readonly ImportGroup[],
 ): BatchSaveSummary {
-  const countOf = (kind: ImportGroup["kind"]) => items.filter(({ kd }) => kd === kind).length;
+  const countOf = (kind: ImportGroup["kind"]) =>
+    new Set(groups.filter((group) => group.kind === kind).map((group) => group.pid || group)).size;
   const known = groups.filter(({ kind, pid }) => kind === "led" && pid).map(({ pid }) => pid);
   return {
     n,
@@ -97,7 +98,7 @@ export function saveSummary(
     led: countOf("led"),
     cash: countOf("cash"),
     stk: countOf("stk"),
-    names: items.slice(0, namedAccounts).map((item) => item.n),
+    names: [...new Set(items.map((item) => item.n))].slice(0, namedAccounts),
     ids: [...new Set([...made, ...known])],
     at,
   };

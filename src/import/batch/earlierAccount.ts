@@ -3,7 +3,7 @@ import type { ImportedFileRecord, ImportRow } from "../../core/records/imports.t
 import type { Party } from "../../core/records/party.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
-import { remember } from "../../core/values/remember.ts";
+import { remember, rememberLast } from "../../core/values/remember.ts";
 import { normalizeArabicKey } from "../../core/values/textKeys.ts";
 import { isHeld, keysOf } from "../knownRows.ts";
 import { isNameOfTime } from "../sheetName.ts";
@@ -23,15 +23,21 @@ export const sourceOf = remember(({ file }: Pick<ImportReading, "file">) =>
     .replace(/[\s_-]/g, ""),
 );
 
+/** A cash box holds a line without a date under the day on which it came. */
+const withDay = rememberLast((row: ImportRow, at: number) => ({
+  ...row,
+  d: todayShort(new Date(at)),
+}));
+
 /**
- * The account that such a file went to before, whatever that is called now, if it holds the first or the last three
+ * The accounts that such a file went to before, whatever they are called now, if they hold the first or the last three
  * lines; of a shorter account as many as it has. Lines alone tell nothing: tenants owe equal rents.
  */
-export function earlierAccount(
+export function earlierAccounts(
   { kind, opening, rows, sheet }: ImportReading,
   earlier: readonly ImportedFileRecord[],
   { parties, boxes }: Accounts,
-): Party | CashBox | undefined {
+): readonly (Party | CashBox)[] {
   const accounts: readonly (Party | CashBox)[] = kind === "led" ? parties : boxes;
   // A new account has the balance before the first line among its own.
   const lines = opening ? [opening, ...rows] : rows;
@@ -40,16 +46,16 @@ export function earlierAccount(
       ({ length }) => length === count,
     ),
   );
-  const holders = earlier.flatMap(({ pid, sheet: part, at }) => {
+  // Another device has the box, but no log of its files. Of customers many have equal lines.
+  const places: readonly Partial<ImportedFileRecord>[] =
+    earlier.length > 0 || kind !== "cash" ? earlier : boxes.map(({ id }) => ({ pid: id }));
+  const holders = places.flatMap(({ pid, sheet: part, at }) => {
     const account = findRecord(accounts, pid);
     // The only sheet of a file had no name.
     if (!account || (part && part !== sheet)) return [];
-    // A cash box holds a line without a date under the day on which it came.
-    const day = kind === "cash" ? todayShort(new Date(at)) : "";
     const isOld = (row: ImportRow) =>
-      isHeld(row.d || !day ? row : { ...row, d: day }, keysOf(account, kind));
+      isHeld(row.d || kind !== "cash" || !at ? row : withDay(row, at), keysOf(account, kind));
     return ends[Math.min(3, account.e.length) - 1]?.some((end) => end.every(isOld)) ? account : [];
   });
-  const [holder, other] = new Set(holders);
-  return other ? undefined : holder;
+  return [...new Set(holders)];
 }

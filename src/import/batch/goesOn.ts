@@ -1,48 +1,58 @@
 import type { CashBox } from "../../core/records/cash.ts";
-import type { ImportKind } from "../../core/records/imports.ts";
+import type { ImportedFileRecord, ImportKind } from "../../core/records/imports.ts";
 import type { Party } from "../../core/records/party.ts";
 import { cashBalance, partyBalance } from "../../core/values/balances.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
 import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
 import { remember } from "../../core/values/remember.ts";
 import { netOf } from "../balanceCheck.ts";
+import { isHeld, keysOf, knownRows } from "../knownRows.ts";
 import type { ReadTable } from "../readers/ledgerRows.ts";
+import { countRows } from "../readingNotes.ts";
 import { accountNameOfFile, accountNameOfSheet, isNameOfTime } from "../sheetName.ts";
+import type { Draft, PreviewGroup } from "./previewGroups.ts";
 import type { ImportReading } from "./readFile.ts";
 
 type Table = ReadTable & { kind: ImportKind };
 type Account = Party | CashBox;
 
-/** The balance that is left, and the last line. */
+/** The balance at one end of a table, and the line that stands there. */
 interface End {
   balance: number;
-  last: { d: string } | undefined;
+  line: { d: string } | undefined;
 }
 
-const beginOf = ({ kind, opening }: Table) => (opening ? netOf(opening, kind) : 0);
-const endOf = remember((table: Table): End => {
-  const moved = sumBy(table.rows, (row) => netOf(row, table.kind));
-  return { balance: round2(beginOf(table) + moved), last: table.rows.at(-1) };
+const beginOf = ({ kind, opening, rows }: Table): End => ({
+  balance: opening ? netOf(opening, kind) : 0,
+  line: rows[0],
 });
-const endOfAccount = (account: Account, kind: ImportKind): End => ({
+const endOf = remember((table: Table): End => {
+  const { kind, rows } = table;
+  const moved = sumBy(rows, (row) => netOf(row, kind));
+  return { balance: round2(beginOf(table).balance + moved), line: rows.at(-1) };
+});
+export const endOfAccount = (account: Account, kind: ImportKind): End => ({
   balance: kind === "cash" ? cashBalance(account as CashBox) : partyBalance(account as Party),
-  last: account.e.at(-1),
+  line: account.e.at(-1),
 });
 
-/**
- * The next one begins with exactly what is left here, and after the last day. Nothing where days do not tell: equal rents
- * are due on one day.
- */
-function endsBefore({ balance, last }: End, next: Table): boolean | undefined {
-  if (beginOf(next) !== balance) return false;
-  const today = dayNumber(new Date());
-  const dayOf = (line = {}) => dayOfRecord(line, today) ?? NaN;
-  const wait = dayOf(next.rows[0]) - dayOf(last);
+const dayOf = (line = {}) => dayOfRecord(line, dayNumber(new Date())) ?? NaN;
+
+/** Nothing where days do not tell: equal rents are due on one day. */
+function isLater(line: End["line"], last: End["line"]): boolean | undefined {
+  const wait = dayOf(line) - dayOf(last);
   return wait < 0 ? false : wait > 0 || undefined;
 }
 
+/** The next one begins with exactly what is left here, and after the last day. */
+const endsBefore = (last: End, next: End) =>
+  next.balance === last.balance && isLater(next.line, last.line);
+
 export const goesOn = (last: Table, next: Table) =>
-  next.kind === last.kind && endsBefore(endOf(last), next);
+  next.kind === last.kind && endsBefore(endOf(last), beginOf(next));
+
+export const byDay = (one: Pick<Table, "rows">, other: Pick<Table, "rows">) =>
+  dayOf(one.rows[0]) - dayOf(other.rows[0]);
 
 /**
  * A sheet a month is one account, and so are the pages of a statement. Sheets without a word may as well be flats, whose
@@ -50,7 +60,8 @@ export const goesOn = (last: Table, next: Table) =>
  */
 export function isNextSheet(last: ImportReading, next: ImportReading): boolean {
   const names = [last, next].map(ownName);
-  const hasMoved = beginOf(next) !== 0 && beginOf(next) !== beginOf(last);
+  const [before, now] = [last, next].map((table) => beginOf(table).balance);
+  const hasMoved = now !== 0 && now !== before;
   const isNumbered = names.some((name) => /^\P{L}+$/u.test(name));
   return (
     names.every((name) => isNameOfTime(name) || (hasMoved && !/\p{L}/u.test(name))) &&
@@ -65,29 +76,66 @@ const ownName = ({ file, sheet }: ImportReading) =>
     : accountNameOfSheet(sheet);
 
 /**
- * The cash boxes that next month's books continue without a question: each the only one to which such files went. A branch
- * may begin with the same change in its drawer: a second file of one name with a round sum is asked about, and so are two
- * books that would both follow here.
+ * The cash boxes in which books go on without a question: next month's, or the same one that has grown. Of the boxes to which
+ * such files went, each alone then holds what its book ends with. A branch may begin with the same change in its drawer: a
+ * second file of one name with a round sum is asked about, and so are two books of the same days.
  */
-export function boxesOfLastMonth<Book extends Table & { fl: readonly string[] }>(
-  books: readonly { group: Book; files: readonly { homes: readonly Account[] }[] }[],
-): ReadonlyMap<Book, Account> {
-  const found = books.flatMap(({ group: book, files }) => {
-    const box = files[0]?.homes[0];
-    const isOnly = files.every(({ homes }) => homes.length === 1 && homes[0] === box);
-    return book.kind === "cash" && box && isOnly && endsBefore(endOfAccount(box, "cash"), book)
-      ? [{ book, box }]
-      : [];
-  });
-  const isSure = ({ book, box }: (typeof found)[number]) => {
+export function boxesToGoOn(
+  books: readonly Draft[],
+  saved: readonly ImportedFileRecord[],
+): ReadonlyMap<PreviewGroup, Account> {
+  const found: { book: PreviewGroup; box: Account; isNew: boolean }[] = [];
+  // Several months may come at once.
+  const ends = new Map<Account, End[]>();
+  const endsOf = (box: Account) => ends.get(box) ?? [endOfAccount(box, "cash")];
+  for (const draft of [...books].sort((a, b) => byDay(a.group, b.group))) {
+    const book = draft.group;
+    const [likely = [], ...others] = draft.files.map(({ holders, homes }) =>
+      holders.length > 0 ? homes.filter((home) => holders.includes(home)) : homes,
+    );
+    const [fit, other] = likely.flatMap((box) => {
+      if (book.kind !== "cash" || !others.every((boxes) => boxes.includes(box))) return [];
+      const fresh = freshRows(draft, box, saved);
+      const moved = sumBy(fresh, (row) => netOf(row, "cash"));
+      const begin = { balance: round2(endOf(book).balance - moved), line: fresh[0] };
+      const isNext = endsOf(box).some((end) => endsBefore(end, begin));
+      return isNext ? { book, box, isNew: fresh.length === book.rows.length } : [];
+    });
+    if (!fit || other) continue;
+    found.push(fit);
+    ends.set(fit.box, [...endsOf(fit.box), endOf(book)]);
+  }
+  const isSure = ({ book, box, isNew }: (typeof found)[number]) => {
     const isCopy = book.fl.some((file) => /\(\p{Nd}+\)/u.test(file));
-    const isSequel = (other: Book) => other === book || goesOn(other, book) || goesOn(book, other);
+    const isApart = ({ rows }: PreviewGroup) =>
+      rows === book.rows ||
+      isLater(rows[0], book.rows.at(-1)) ||
+      isLater(book.rows[0], rows.at(-1));
     return (
-      !(isCopy && beginOf(book) % 50 === 0) &&
-      found.every((other) => other.box !== box || isSequel(other.book))
+      !isNew ||
+      (!(isCopy && beginOf(book).balance % 50 === 0) &&
+        found.every((other) => other.box !== box || isApart(other.book)))
     );
   };
   return new Map(found.filter(isSure).map(({ book, box }) => [book, box]));
+}
+
+/** The rows that a box lacks. None where a line of an earlier file was deleted: it would come back. */
+function freshRows(
+  { group: { rows }, files }: Draft,
+  box: Account,
+  saved: readonly ImportedFileRecord[],
+) {
+  const keys = keysOf(box, "cash");
+  // Of a thousand boxes few have any of its lines.
+  if (![rows[0], rows.at(-1)].some((row) => row && isHeld(row, keys))) return rows;
+  const known = knownRows(rows, keys);
+  const isWhole = files.every(({ reading }) => {
+    const held = reading.rows.filter((row) => known.has(row));
+    const count = countRows({ ...reading, rows: held });
+    return held.length === 0 || saved.some(({ pid, read }) => pid === box.id && read === count);
+  });
+  return isWhole ? rows.filter((row) => !known.has(row)) : [];
 }
 
 /**
@@ -100,7 +148,7 @@ export function accountsToContinue(
   boxes: readonly CashBox[],
 ): readonly Account[] {
   const mayEndBefore = (account: Account) =>
-    endsBefore(endOfAccount(account, next.kind), next) !== false;
+    endsBefore(endOfAccount(account, next.kind), beginOf(next)) !== false;
   const likely = homes.filter(mayEndBefore);
   if (next.kind === "led" || likely.length > 0) return likely;
   const equal = boxes.filter(mayEndBefore);

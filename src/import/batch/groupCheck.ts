@@ -2,11 +2,15 @@ import type { CashBox } from "../../core/records/cash.ts";
 import type { ImportKind, ImportRow } from "../../core/records/imports.ts";
 import type { Party } from "../../core/records/party.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
 import { remember, rememberLast } from "../../core/values/remember.ts";
-import { balanceMismatches } from "../balanceCheck.ts";
+import { balanceMismatches, netOf } from "../balanceCheck.ts";
 import { type KeyCounts, keysOf, knownRows, withRows } from "../knownRows.ts";
 import { withPlainSides } from "../plainSides.ts";
-import { type Accounts, type PreviewGroup, targetOf } from "./previewGroups.ts";
+import type { Doubt } from "../readers/doubts.ts";
+import { accountDoubt } from "./accountDoubt.ts";
+import { byDay, endOfAccount } from "./goesOn.ts";
+import type { Accounts, PreviewGroup } from "./previewGroups.ts";
 
 /** What a group's rows come to in the account they are meant for. */
 export interface GroupCheck {
@@ -21,8 +25,11 @@ export interface GroupCheck {
   net: number;
   inn: number;
   out: number;
-  /** What the account holds before these rows. */
+  /** What the account holds before these rows, and the balance after them. */
   held: KeyCounts | undefined;
+  end: number;
+  /** What the account speaks against them. */
+  doubt: Doubt | undefined;
 }
 
 type Target = Party | CashBox | undefined;
@@ -42,6 +49,9 @@ const checkRows = rememberLast(
     const known = before ? rows.length - rowsBeyond(rows, keys).length : rows.length - left.length;
     const fresh = opening && !target ? [opening, ...left] : left;
     const plain = fresh.map(withPlainSides);
+    const begin = before?.end ?? (target ? endOfAccount(target, kind).balance : 0);
+    // The month before may come with it: the account has not had that balance yet.
+    const isNext = before && opening && before.end === netOf(opening, kind);
     return {
       fresh,
       known,
@@ -51,6 +61,8 @@ const checkRows = rememberLast(
       inn: round2(sumBy(plain, ({ qi }) => qi)),
       out: round2(sumBy(plain, ({ qo }) => qo)),
       held,
+      end: round2(begin + sumBy(fresh, (row) => netOf(row, kind))),
+      doubt: accountDoubt(rows, target, kind, isNext ? undefined : opening),
     };
   },
 );
@@ -64,11 +76,14 @@ const heldAfter = remember<GroupCheck, KeyCounts>(({ held, fresh }) => withRows(
 
 export type GroupChecks = ReadonlyMap<PreviewGroup, GroupCheck>;
 
-/** Two statements of one account often share a month: a later group sees what the ticked ones before it bring. */
+/**
+ * As if the files came one after the other: of two statements that share a month, or go on with each other, the later sees
+ * what the ticked ones before it bring.
+ */
 export function checkGroups(groups: readonly PreviewGroup[], accounts: Accounts): GroupChecks {
   const last = new Map<Target, GroupCheck>();
   return new Map(
-    groups.map((group) => {
+    [...groups].sort(byDay).map((group) => {
       const target = targetOf(group, accounts);
       const { rows, kind, opening, use } = group;
       const check = checkRows(rows, target, kind, opening, target && last.get(target));
@@ -76,6 +91,11 @@ export function checkGroups(groups: readonly PreviewGroup[], accounts: Accounts)
       return [group, check];
     }),
   );
+}
+
+export function targetOf({ kind, pid }: PreviewGroup, { parties, boxes }: Accounts): Target {
+  if (kind === "led") return findRecord(parties, pid);
+  return kind === "cash" ? findRecord(boxes, pid) : undefined;
 }
 
 export const stockGroupName = "أصناف المخزن";

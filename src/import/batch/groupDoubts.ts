@@ -1,41 +1,40 @@
-import type { CashBox } from "../../core/records/cash.ts";
-import type { ImportedFileRecord, ImportKind } from "../../core/records/imports.ts";
-import type { Party } from "../../core/records/party.ts";
 import { keysOf, knownRows, rowKey } from "../knownRows.ts";
 import type { Doubt } from "../readers/doubts.ts";
-import type { ReadTable } from "../readers/ledgerRows.ts";
 import { countRows, firstNames } from "../readingNotes.ts";
 import { accountsToContinue, goesOn } from "./goesOn.ts";
-import type { ImportReading } from "./readFile.ts";
+import { targetOf } from "./groupCheck.ts";
+import type { Accounts, Draft, Placed, PreviewGroup } from "./previewGroups.ts";
 
-/** A group of the preview, with what is known of its files. */
-interface Draft {
-  group: ReadTable & { kind: ImportKind; name: string; pid: string };
-  /** The account that it goes to; none for a new one and for the stock. */
-  target: Party | CashBox | undefined;
-  files: readonly DraftFile[];
-}
-
-interface DraftFile {
-  reading: ImportReading;
-  /** What the log holds of such files, and the accounts to which they went. */
-  earlier: readonly ImportedFileRecord[];
-  homes: readonly (Party | CashBox)[];
-}
-
-/** Why groups come unticked: their lines may stand in the books already, or in another group. */
-export function groupDoubts(drafts: readonly Draft[], boxes: readonly CashBox[]): Doubt[][] {
+/** Why a group comes unticked: its lines may stand in the books already, or in another group. */
+export function groupDoubts(drafts: readonly Draft[], accounts: Accounts): (Doubt | undefined)[] {
   const twins = twinsOf(drafts);
-  return drafts.map((draft, place) =>
-    [savedDoubt(draft), twins[place], sequelDoubt(draft, drafts, boxes)].flatMap(
-      (doubt) => doubt ?? [],
-    ),
+  const groups = drafts.map(({ group }) => group);
+  return drafts.map(
+    (draft, place) =>
+      twins[place] ??
+      sequelDoubt(draft, groups, accounts) ??
+      savedDoubt(draft, accounts) ??
+      heldDoubt(draft),
   );
 }
 
+/** The account was found by what it holds, not by its name. */
+function heldDoubt({ group: { pid, kind, rows }, files, isSure }: Draft): Doubt | undefined {
+  const found = isSure ? [] : files.flatMap(({ holders }) => (holders.length > 1 ? [] : holders));
+  const other = found.find(({ id }) => id !== pid);
+  // A new account would hold the same again.
+  if (other) return { text: sameText, of: other.name };
+  const hasMore = found.some(
+    (account) => knownRows(rows, keysOf(account, kind)).size < rows.length,
+  );
+  return hasMore ? { text: moreText } : undefined;
+}
+
 /** Its files were saved before, with as many rows, or it is a stock list like one that was. */
-function savedDoubt({ group: { kind, rows }, target, files }: Draft): Doubt | undefined {
-  const isSaved = (file: DraftFile) => isSame(file) || isNextList(file);
+function savedDoubt({ group, files }: Draft, accounts: Accounts): Doubt | undefined {
+  const { kind, rows } = group;
+  const target = targetOf(group, accounts);
+  const isSaved = (file: Placed) => isSame(file) || isNextList(file);
   // A new account and the stock would take all of it again. For a known one a new month's sheet is news. So is the cash
   // book of a new day: it often has the name and the length of the last one.
   const isAgain = target
@@ -47,14 +46,14 @@ function savedDoubt({ group: { kind, rows }, target, files }: Draft): Doubt | un
     : { text: "الملف ده اتستورد قبل كده" };
 }
 
-const isSame = ({ reading, earlier }: DraftFile) =>
+const isSame = ({ reading, earlier }: Placed) =>
   earlier.some(
     ({ file, sheet, read }) =>
       file === reading.file && sheet === reading.sheet && read === countRows(reading),
   );
 
 /** Next month's stock list has the same goods and some more. Who added a second one brings deliveries. */
-const isNextList = ({ reading, earlier }: DraftFile) =>
+const isNextList = ({ reading, earlier }: Placed) =>
   reading.kind === "stk" &&
   new Set(earlier.filter(({ kd }) => kd === "stk").map(({ bid }) => bid)).size === 1;
 
@@ -77,32 +76,33 @@ function twinsOf(drafts: readonly Draft[]): (Doubt | undefined)[] {
       if (other === place || (others.size === own.size && other > place)) return false;
       return others.size >= own.size && [...own].every((key) => others.has(key));
     });
-    return twin === undefined
-      ? undefined
-      : { text: "نفس الحركات موجودة في", of: drafts[twin]?.group.name };
+    return twin === undefined ? undefined : { text: sameText, of: drafts[twin]?.group.name };
   });
 }
 
-export const sequelText = "لو حساب لوحده علّم عليه، ولو تكملة اجمعه مع:";
+const sameText = "نفس الحركات موجودة في";
+export const moreText = "لو ده نفس الحساب علّم عليه، والجديد بس هيتضاف.";
+const joinText = "لو حساب لوحده علّم عليه، ولو تكملة اجمعه مع:";
+// Told to join them, a user may write the other's name on the new account.
+const chooseText = "لو حساب لوحده علّم عليه، ولو تكملة دوس «غيّر الحساب» واختار:";
+
+/** Who chooses an account has answered these. */
+export const accountQuestions: readonly string[] = [moreText, joinText, chooseText];
 
 /** It goes on with another group or with an account: in two accounts its balance would count twice. */
 function sequelDoubt(
-  draft: Draft,
-  drafts: readonly Draft[],
-  boxes: readonly CashBox[],
+  { group, files }: Draft,
+  groups: readonly PreviewGroup[],
+  accounts: Accounts,
 ): Doubt | undefined {
-  const { group } = draft;
   if (group.pid !== "new" || !group.opening) return undefined;
-  const place = drafts.indexOf(draft);
-  const last = drafts.find(
-    (other, at) => other !== draft && (goesOn(other.group, group) ?? at < place),
-  );
-  const holders = last
-    ? [last.target ?? last.group]
-    : accountsToContinue(group, homesOf(draft), boxes);
-  return holders.length > 0
-    ? { text: sequelText, of: firstNames(holders.map(({ name }) => name)) }
+  const place = groups.indexOf(group);
+  const last = groups.find((other, at) => other !== group && (goesOn(other, group) ?? at < place));
+  const target = last && targetOf(last, accounts);
+  if (last && !target) return { text: joinText, of: last.name };
+  const homes = new Set(files.flatMap((file) => file.homes));
+  const likely = target ? [target] : accountsToContinue(group, [...homes], accounts.boxes);
+  return likely.length > 0
+    ? { text: chooseText, of: firstNames(likely.map(({ name }) => name)) }
     : undefined;
 }
-
-const homesOf = ({ files }: Draft) => [...new Set(files.flatMap(({ homes }) => homes))];

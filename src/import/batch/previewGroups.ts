@@ -14,10 +14,10 @@ import { rowKey } from "../knownRows.ts";
 import { statementDoubt } from "../ownName.ts";
 import type { Doubt } from "../readers/doubts.ts";
 import { countRows } from "../readingNotes.ts";
-import { accountDoubt } from "./accountDoubt.ts";
-import { earlierAccount, sourceOf } from "./earlierAccount.ts";
-import { boxesOfLastMonth } from "./goesOn.ts";
-import { groupDoubts, sequelText } from "./groupDoubts.ts";
+import { earlierAccounts, sourceOf } from "./earlierAccount.ts";
+import { boxesToGoOn } from "./goesOn.ts";
+import { checkGroups, type GroupChecks, targetOf } from "./groupCheck.ts";
+import { accountQuestions, groupDoubts } from "./groupDoubts.ts";
 import type { ImportReading } from "./readFile.ts";
 
 /** One future account of the preview. */
@@ -51,6 +51,9 @@ export interface PreviewGroup {
   warnings: Doubt[];
 }
 
+/** What a user does to one of all groups. */
+export type GroupChange = (group: PreviewGroup, all: readonly PreviewGroup[]) => PreviewGroup;
+
 export type GroupingMode = "each" | "byname" | "one";
 
 export interface Grouping {
@@ -80,12 +83,21 @@ export function proposeTarget(
   return id ? { id, isClear } : { id: "new", isClear: true };
 }
 
-interface Placed {
+/** A group, and what is known of its files. */
+export interface Draft {
+  group: PreviewGroup;
+  files: readonly Placed[];
+  /** It goes on in its cash box without a question. */
+  isSure?: boolean;
+}
+
+/** A reading, and where it may belong. */
+export interface Placed {
   reading: ImportReading;
   proposal: Proposal;
   key: string;
-  /** Told where the account was found by what it holds, not by its name. */
-  held: Doubt | undefined;
+  /** The accounts that were found by what they hold, not by their name. */
+  holders: readonly (Party | CashBox)[];
   /** What the log holds of such files, and the accounts to which they went. */
   earlier: readonly ImportedFileRecord[];
   homes: readonly (Party | CashBox)[];
@@ -111,20 +123,25 @@ export function buildPreviewGroups(
     files,
     group: joinReadings(files, grouping, accounts),
   })).filter(({ group }) => countRows(group) > 0);
-  const boxes = boxesOfLastMonth(joined.filter(({ group }) => group.pid === "new"));
-  const drafts = joined.map((draft) => {
-    const box = boxes.get(draft.group);
-    const group = box ? { ...draft.group, pid: box.id } : draft.group;
-    return { ...draft, group, target: targetOf(group, accounts) };
+  const boxes = boxesToGoOn(
+    joined.filter(
+      ({ group, files }) => group.pid === "new" || files.some(({ holders }) => holders.length > 0),
+    ),
+    saved,
+  );
+  const drafts = joined.map(({ group: own, files }) => {
+    const box = boxes.get(own);
+    const group = box ? { ...own, pid: box.id } : own;
+    return { group, files, isSure: box !== undefined };
   });
 
-  const doubts = groupDoubts(drafts, accounts.boxes);
-  return drafts.map(({ group }, place) => {
-    const all = [...group.warnings, ...doubts[place]!];
-    const own = [...groupBy(all, ({ text }) => text).values()].flatMap((same) => same[0] ?? []);
-    const doubtful = own.length > 0 || isRefuted(group, accounts);
-    return { ...group, warnings: own, use: group.use && !doubtful };
+  const doubts = groupDoubts(drafts, accounts);
+  const groups = drafts.map(({ group }, place) => {
+    const all = [...group.warnings, ...(doubts[place] ? [doubts[place]] : [])];
+    const warnings = [...groupBy(all, ({ text }) => text).values()].flatMap(([one]) => one ?? []);
+    return { ...group, warnings, use: group.use && warnings.length === 0 };
   });
+  return withoutRefuted(groups, accounts);
 }
 
 function placeReading(
@@ -143,13 +160,14 @@ function placeReading(
     one: `one-${kind}`,
     byname: `${kind}|${kind === "stk" ? "stk" : account || normalizeArabicKey(name)}`,
   };
-  const before = proposal.id === "new" ? earlierAccount(reading, earlier, accounts) : undefined;
+  const holders = proposal.id === "new" ? earlierAccounts(reading, earlier, accounts) : [];
+  const [before, other] = holders;
   return {
     reading,
     // Files of several customers may be meant for the one new account.
-    proposal: before && !isGiven ? { id: before.id, isClear: true } : proposal,
+    proposal: before && !other && !isGiven ? { id: before.id, isClear: true } : proposal,
     key: keys[mode],
-    held: before && { text: "نفس الحركات موجودة في", of: before.name },
+    holders,
     earlier,
     homes: accountsOf(earlier, kind === "led" ? accounts.parties : accounts.boxes),
   };
@@ -198,7 +216,7 @@ function joinReadings(
     from: sources.length,
     fl: [...new Set(readings.map(({ file }) => file))],
     info: joinInfo([...readings.map(({ msg }) => msg), ...laterOpenings]),
-    warnings: [...members.flatMap(({ held }) => held ?? []), ...doubts],
+    warnings: doubts,
   };
 }
 
@@ -243,23 +261,37 @@ const joinInfo = (texts: readonly string[]) =>
   }, "");
 
 /** The group with another account; one that doesn't go with the file is no longer ticked. */
-export function withTarget(group: PreviewGroup, pid: string, accounts: Accounts): PreviewGroup {
-  // Who chooses an account has answered whether it goes on with another one.
-  const warnings = group.warnings.filter(({ text }) => text !== sequelText);
+export function withTarget(
+  group: PreviewGroup,
+  pid: string,
+  accounts: Accounts,
+  all: readonly PreviewGroup[] = [group],
+): PreviewGroup {
+  const warnings = group.warnings.filter(({ text }) => !accountQuestions.includes(text));
   const moved = { ...group, pid, warnings };
-  return isRefuted(moved, accounts) ? { ...moved, use: false } : moved;
+  const checks = checkGroups(
+    all.map((other) => (other === group ? moved : other)),
+    accounts,
+  );
+  return isRefuted(moved, accounts, checks) ? { ...moved, use: false } : moved;
 }
 
-function isRefuted(group: PreviewGroup, accounts: Accounts): boolean {
-  const target = targetOf(group, accounts);
-  // The sums would be posted as they are.
-  const isOtherCurrency = group.isCurrencyRead && target && target.cur !== group.cur;
-  return (
-    isOtherCurrency || accountDoubt(group.rows, target, group.kind, group.opening) !== undefined
+/** Unticks what its account speaks against; then that speaks against the next month too. */
+function withoutRefuted(groups: PreviewGroup[], accounts: Accounts): PreviewGroup[] {
+  const checks = checkGroups(groups, accounts);
+  const refuted = new Set(
+    groups.filter((group) => group.use && isRefuted(group, accounts, checks)),
+  );
+  if (refuted.size === 0) return groups;
+  return withoutRefuted(
+    groups.map((group) => (refuted.has(group) ? { ...group, use: false } : group)),
+    accounts,
   );
 }
 
-export function targetOf({ kind, pid }: PreviewGroup, { parties, boxes }: Accounts) {
-  if (kind === "led") return findRecord(parties, pid);
-  return kind === "cash" ? findRecord(boxes, pid) : undefined;
+function isRefuted(group: PreviewGroup, accounts: Accounts, checks: GroupChecks): boolean {
+  const target = targetOf(group, accounts);
+  // The sums would be posted as they are.
+  const isOtherCurrency = group.isCurrencyRead && target !== undefined && target.cur !== group.cur;
+  return isOtherCurrency || checks.get(group)?.doubt !== undefined;
 }

@@ -169,10 +169,14 @@ export const importPhrases: Phrases = {
   "قايمة زي دي اتضافت قبل كده، والكميات هتتجمع عليها":
     "A list like this was added before, and these quantities would be added to it",
   "نفس الحركات موجودة في": "The same entries are in",
+  "لو ده نفس الحساب علّم عليه، والجديد بس هيتضاف.":
+    "If this is the same account, tick it, and only what is new is added.",
   "الصفوف من غير تاريخ، وزيها في الخزينة. لو اتسجلت قبل كده، سيب الجديد بس في الملف.":
     "The rows have no dates, and the cash box has the same ones. If they were recorded before, leave only the new ones in the file.",
   "اتساب، لأن زيه موجود في سنة تانية. لو جديد اكتب السنة في الملف:":
     "Left out, since another year holds the same. If it is new, write its year in the file:",
+  "لو حساب لوحده علّم عليه، ولو تكملة دوس «غيّر الحساب» واختار:":
+    "If this is an account of its own, tick it. If it continues another, tap “Change account” and choose:",
   "لو حساب لوحده علّم عليه، ولو تكملة اجمعه مع:":
     "If this is an account of its own, tick it. If it continues another, join it to:",
   "الورق بيكمل بعضه، فاتجمع في حساب واحد":
