@@ -274,7 +274,8 @@ test("one touch right after the other hits what it was aimed at", async () => {
   await hold.click();
   await touch([item!, end!]);
   await page.getByText("الإجمالي (1 صنف)").waitFor();
-  // The chosen box lies over another one until a quick hand has passed.
+  // The chosen box lies over another one until a quick hand has passed, on a phone without motion too.
+  await page.emulateMedia({ reducedMotion: "reduce" });
   const boxes = page.locator(".tx-till-boxes label", { hasText: /خزينة المحل|فودافون كاش/ });
   await boxes.last().click();
   await page.locator(".tx-till-boxes").evaluate((line) => line.scrollTo(0, 0));
