@@ -142,19 +142,34 @@ test.each([
   await expect.element(sell).toHaveProperty("disabled", !row.ready);
 });
 
-test("the drawer that takes the next cash stays in sight on a phone", async () => {
-  const names = ["خزينة المحل", "بنك مصر", "فودافون كاش"];
+test("the drawer that takes the next cash stays in sight, and hides no other from a mouse", async () => {
+  const names = ["خزينة المحل", "خزينة المخزن", "بنك مصر", "فودافون كاش", "Digital"];
   till({ cash: names.map((name) => cashBox({ id: name, name, cur: baseCurrency })) });
   await press(/سكر/);
-  await page.getByRole("radio", { name: "فودافون كاش" }).click();
+  await press("تعليق"); // a cart that waits takes room
+  await press(/سكر/);
+  await page.getByRole("radio", { name: "Digital" }).click();
   await press("إتمام البيع");
   await press(/سكر/);
   await loadStyles();
   await page.viewport(360, 740);
-  const chip = page.getByText("فودافون كاش").element().closest("label")!;
+  const name = page.getByText("Digital").element();
+  const chip = name.closest("label")!;
   const [line, chosen] = [chip.parentElement!, chip].map((box) => box.getBoundingClientRect());
   expect(chosen!.left).toBeGreaterThanOrEqual(line!.left - 1);
   expect(chosen!.right).toBeLessThanOrEqual(line!.right + 1);
+  chip.style.fontFamily = "monospace"; // as wide on every machine
+  const word = document.createRange();
+  word.selectNodeContents(name);
+  expect(word.getClientRects().length).toBe(1);
+
+  // A mouse can't move the others out from under it.
+  await page.viewport(1280, 800);
+  const isOnTop = (label: Element) => {
+    const { x, y, width, height } = label.getBoundingClientRect();
+    return label.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+  };
+  expect([...chip.parentElement!.children].map(isOnTop)).toEqual(names.map(() => true));
 });
 
 test("a cart put aside before a drawer was chosen takes the one in use since", async () => {
