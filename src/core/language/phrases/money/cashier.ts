@@ -12,7 +12,7 @@ export const cashierPhrases: Phrases = {
   "فيه صنف محظور في السلة": "There is a blocked item in the cart",
   السلة: "Cart",
   "السلة فاضية": "The cart is empty",
-  "السعر ده هيبقى للكل. لزبون واحد؟ اكتب خصم.": "Now everyone's price. For one, use a discount.",
+  "السعر ده هيبقى للكل. لزبون واحد؟ اكتب خصم.": "Price for all. For one, use a discount.",
   "اضغط على أي صنف فوق عشان تضيفه.": "Tap any item to add it.",
   أنقص: "Less",
   زوّد: "More",
