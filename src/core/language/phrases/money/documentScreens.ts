@@ -37,7 +37,7 @@ export const documentScreensPhrases: Phrases = {
   "اكتب الكمية": "Enter the quantity",
   "السعر بالسالب: الصنف مش هيتحسب.": "The price is negative: the item will not count.",
   "المبلغ بالسالب بيتحسب صفر.": "A negative amount counts as 0.",
-  "الزيادة {} محتاجة سند لو مش هترجع.": "Unless returned, enter a voucher for {}.",
+  "الزيادة {} محتاجة سند لو مش هترجع.": "Unless it's change, enter a voucher for {}.",
   "الدفعة تدخل خزينة": "Payment goes into",
   "الدفعة تدخل خزينة (اختياري)": "Payment goes into (optional)",
   "الدفعة تطلع من خزينة": "Payment comes from",
