@@ -223,11 +223,16 @@ test("above a phone's keyboard the field, what is found and the button share the
   await touch(button(/البيع لمين/));
   await page.getByLabel(/العملاء/).pressSequentially("مطعم");
   await button(/مطعم البركة/).click();
+  const wallet = page.locator(".tx-till-boxes label", { hasText: "فودافون كاش" });
+  await wallet.click();
   const paid = page.getByLabel("المدفوع");
   await touch(paid);
   await paid.fill("100");
   expect(await isInSight(paid)).toBe(true);
   expect(await isInSight(button("إتمام البيع"))).toBe(true);
+  // The box that takes it is still in sight when the keyboard goes.
+  await page.setViewportSize({ width: 360, height: 640 });
+  expect((await wallet.boundingBox())!.x).toBeGreaterThan(0);
   await button("إتمام البيع").click();
   await page.getByText("فاتورة بيع").first().waitFor();
 
