@@ -5,6 +5,7 @@ import type { Warehouse } from "../../core/records/settings.ts";
 import { formatCount, sumBy } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Note } from "../Note.tsx";
+import { countAccounts } from "./batchEvent.ts";
 import { checkGroups, isCommittable } from "./groupCheck.ts";
 import { PreviewCard } from "./PreviewCard.tsx";
 import type { Accounts, GroupChange, PreviewGroup } from "./previewGroups.ts";
@@ -70,7 +71,7 @@ export function BatchPreview(props: BatchPreviewProps) {
           </small>
         </div>
         <Button disabled={saved.length === 0} onClick={onSave}>
-          {`احفظ ${formatCount(rows)} صف على ${formatCount(saved.length)} حساب`}
+          {`احفظ ${formatCount(rows)} صف على ${formatCount(countAccounts(saved))} حساب`}
         </Button>
       </div>
     </>

@@ -4,7 +4,7 @@ import { cashBox, cashEntry, entry, importRow, party } from "../../../test/build
 import type { CashBox } from "../../core/records/cash.ts";
 import type { ImportedFileRecord } from "../../core/records/imports.ts";
 import type { LedgerEntry } from "../../core/records/party.ts";
-import { batchEvent } from "./batchEvent.ts";
+import { batchEvent, countAccounts } from "./batchEvent.ts";
 import { type RunProgress, startBatchRead } from "./batchRun.ts";
 import { checkGroups, isCommittable, targetOf } from "./groupCheck.ts";
 import { moreText } from "./groupDoubts.ts";
@@ -473,7 +473,9 @@ test("next month's book goes on where the last one ended, or asks: a new account
   for (const change of [{}, { kind: "led", name: "نور" }] as const) {
     const months = [{ ...next, ...later }, next].map((month) => reading({ ...month, ...change }));
     const home = { use: true, pid: change.name ?? "الدرج", warnings: [] };
-    expect(buildPreviewGroups(months, each, held, log)).toMatchObject([home, home]);
+    const both = buildPreviewGroups(months, each, held, log);
+    expect(both).toMatchObject([home, home]);
+    expect(countAccounts(both)).toBe(1);
     // The later one waits for the month before.
     const inDollars = { ...months[1]!, isCurrencyRead: true, cur: "USD" };
     const groups = buildPreviewGroups([months[0]!, inDollars], each, held, log);

@@ -85,12 +85,16 @@ export interface BatchSaveSummary {
 
 const namedAccounts = 8;
 
+/** Several months may go into one account at once. */
+export const countAccounts = (groups: readonly Pick<PreviewGroup | ImportGroup, "pid">[]) =>
+  new Set(groups.map((group) => (["", "new"].includes(group.pid) ? group : group.pid))).size;
+
 export function saveSummary(
   { at, n, accts, made, items }: ImportBatch,
   groups: readonly ImportGroup[],
 ): BatchSaveSummary {
   const countOf = (kind: ImportGroup["kind"]) =>
-    new Set(groups.filter((group) => group.kind === kind).map((group) => group.pid || group)).size;
+    countAccounts(groups.filter((group) => group.kind === kind));
   const known = groups.filter(({ kind, pid }) => kind === "led" && pid).map(({ pid }) => pid);
   return {
     n,
