@@ -7,6 +7,7 @@ import { setBaseCurrency } from "../../core/values/currencies.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
 import { batchEvent } from "../../import/batch/batchEvent.ts";
 import { startBatchRead } from "../../import/batch/batchRun.ts";
+import { moreText } from "../../import/batch/groupDoubts.ts";
 import { buildPreviewGroups } from "../../import/batch/previewGroups.ts";
 import type { Books } from "../storeList.ts";
 import { commitImportBatch, undoImportBatch } from "./importPosting.ts";
@@ -90,4 +91,27 @@ test.each([
     expect(shop.importBatches[0]).toMatchObject({ accts: 1, files: files.length });
   }
   expect([shop.cash.length, sumOf(shop)]).toEqual([1, 11_058]);
+});
+
+test("a grown cash book asks where a line would come back or count twice", async () => {
+  const grown = book("خزينة (1).csv", ...january, ...february);
+  let shop = books({ cash: [], items: [] });
+  const save = async (file: File) => {
+    const { event } = await bring([file], shop);
+    shop = after(shop, commitImportBatch(shop, event, moment()));
+  };
+  const asked = async (...files: File[]) =>
+    (await bring(files, shop)).told.split(moreText).length - 1;
+
+  await save(book("خزينة.csv", ...january));
+  // February was corrected between the two.
+  const corrected = ["3/2/2026 | مبيعات | 3,000 | | 6,628", "2/3/2026 | مبيعات | 10 | | 6,638"];
+  const newer = book("خزينة (2).csv", ...january, ...corrected);
+  expect(await asked(grown, newer)).toBe(2);
+
+  await save(grown);
+  // Its line was deleted here.
+  shop = { ...shop, cash: shop.cash.map((box) => ({ ...box, e: box.e.slice(0, 2) })) };
+  const longer = book("خزينة (2).csv", ...january, ...february, ...march);
+  expect(await asked(longer)).toBe(1);
 });

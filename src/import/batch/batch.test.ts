@@ -486,12 +486,13 @@ test("next month's book goes on where the last one ended, or asks: a new account
   }
 
   // Of two drawers with the same change none is sent there; a drawer that keeps it has the same each month.
-  const month = (name: string, m: number) =>
-    reading({ ...next, name, rows: [importRow({ d: `2/${m}/2026`, qi: 5, qo: 5 })] });
+  const month = (name: string, m: number, qi = 5) =>
+    reading({ ...next, name, rows: [importRow({ d: `2/${m}/2026`, qi, qo: 5 })] });
   const homesOf = (books: ImportReading[], mode: Grouping["mode"] = "each") =>
     buildPreviewGroups(books, { ...each, mode }, held, log).map(({ pid, use }) => use && pid);
   const february = month("خزينة فبراير", 2);
-  expect(homesOf([february, month("خزينة فبراير (1)", 2)])).toEqual([false, false]);
+  expect(homesOf([february, month("خزينة فبراير (1)", 2, 7)])).toEqual([false, false]);
+  expect(homesOf([month("خزينة فبراير", 2, 7), month("خزينة مارس", 3)])).toEqual([false, false]);
   expect(homesOf([month("خزينة مارس", 3), february])).toEqual(["الدرج", "الدرج"]);
   const other = { ...month("عهدة فبراير", 3), opening: undefined };
   expect(homesOf([february, other])).toEqual(["الدرج", "العهدة"]);

@@ -1,12 +1,12 @@
 import type { CashBox } from "../../core/records/cash.ts";
-import type { ImportedFileRecord, ImportKind } from "../../core/records/imports.ts";
+import type { ImportedFileRecord, ImportKind, ImportRow } from "../../core/records/imports.ts";
 import type { Party } from "../../core/records/party.ts";
 import { cashBalance, partyBalance } from "../../core/values/balances.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
 import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
 import { remember } from "../../core/values/remember.ts";
 import { netOf } from "../balanceCheck.ts";
-import { isHeld, keysOf, knownRows } from "../knownRows.ts";
+import { isHeld, type KeyCounts, keysOf, knownRows, withRows } from "../knownRows.ts";
 import type { ReadTable } from "../readers/ledgerRows.ts";
 import { countRows } from "../readingNotes.ts";
 import { accountNameOfFile, accountNameOfSheet, isNameOfTime } from "../sheetName.ts";
@@ -75,68 +75,72 @@ const ownName = ({ file, sheet }: ImportReading) =>
     ? ""
     : accountNameOfSheet(sheet);
 
+/** What a cash box holds, with the books before. */
+interface Content {
+  keys: KeyCounts;
+  end: End;
+}
+
 /**
  * The cash boxes in which books go on without a question: next month's, or the same one that has grown. Of the boxes to which
- * such files went, each alone then holds what its book ends with. A branch may begin with the same change in its drawer: a
- * second file of one name with a round sum is asked about, and so are two books of the same days.
+ * such files went, each alone then holds what its book ends with, as if the books came one after the other. A branch may begin
+ * with the same change in its drawer: a second file of one name with a round sum is asked about, and so are two books that
+ * both go on where the box ends.
  */
 export function boxesToGoOn(
   books: readonly Draft[],
   saved: readonly ImportedFileRecord[],
 ): ReadonlyMap<PreviewGroup, Account> {
-  const found: { book: PreviewGroup; box: Account; isNew: boolean }[] = [];
-  // Several months may come at once.
-  const ends = new Map<Account, End[]>();
-  const endsOf = (box: Account) => ends.get(box) ?? [endOfAccount(box, "cash")];
-  for (const draft of [...books].sort((a, b) => byDay(a.group, b.group))) {
-    const book = draft.group;
-    const [likely = [], ...others] = draft.files.map(({ holders, homes }) =>
+  const found = new Map<PreviewGroup, Account>();
+  const filled = new Map<Account, Content>();
+  const contested = new Set<Account>();
+  const cash = books.filter(({ group }) => group.kind === "cash");
+  for (const draft of cash.sort((a, b) => byDay(a.group, b.group))) {
+    const { group: book, files } = draft;
+    const [likely = [], ...others] = files.map(({ holders, homes }) =>
       holders.length > 0 ? homes.filter((home) => holders.includes(home)) : homes,
     );
     const [fit, other] = likely.flatMap((box) => {
-      if (book.kind !== "cash" || !others.every((boxes) => boxes.includes(box))) return [];
-      const fresh = freshRows(draft, box, saved);
-      const moved = sumBy(fresh, (row) => netOf(row, "cash"));
-      const begin = { balance: round2(endOf(book).balance - moved), line: fresh[0] };
-      const isNext = endsOf(box).some((end) => endsBefore(end, begin));
-      return isNext ? { book, box, isNew: fresh.length === book.rows.length } : [];
+      if (!others.every((boxes) => boxes.includes(box))) return [];
+      const own = { keys: keysOf(box, "cash"), end: endOfAccount(box, "cash") };
+      const content = filled.get(box) ?? own;
+      const fresh = rowsBeyond(book, content);
+      if (isNext(book, fresh, content)) return [{ box, fresh, content }];
+      if (fresh.length > 0 && isNext(book, rowsBeyond(book, own), own)) contested.add(box);
+      return [];
     });
-    if (!fit || other) continue;
-    found.push(fit);
-    ends.set(fit.box, [...endsOf(fit.box), endOf(book)]);
-  }
-  const isSure = ({ book, box, isNew }: (typeof found)[number]) => {
+    if (!fit || other || !isWhole(draft, fit.box, saved)) continue;
+    const { box, fresh, content } = fit;
+    const isNew = fresh.length === book.rows.length;
     const isCopy = book.fl.some((file) => /\(\p{Nd}+\)/u.test(file));
-    const isApart = ({ rows }: PreviewGroup) =>
-      rows === book.rows ||
-      isLater(rows[0], book.rows.at(-1)) ||
-      isLater(book.rows[0], rows.at(-1));
-    return (
-      !isNew ||
-      (!(isCopy && beginOf(book).balance % 50 === 0) &&
-        found.every((other) => other.box !== box || isApart(other.book)))
-    );
-  };
-  return new Map(found.filter(isSure).map(({ book, box }) => [book, box]));
+    if (isNew && isCopy && beginOf(book).balance % 50 === 0) continue;
+    found.set(book, box);
+    filled.set(box, { keys: withRows(content.keys, fresh), end: endOf(book) });
+  }
+  return new Map([...found].filter(([, box]) => !contested.has(box)));
 }
 
-/** The rows that a box lacks. None where a line of an earlier file was deleted: it would come back. */
-function freshRows(
-  { group: { rows }, files }: Draft,
-  box: Account,
-  saved: readonly ImportedFileRecord[],
-) {
-  const keys = keysOf(box, "cash");
+function rowsBeyond({ rows }: PreviewGroup, { keys }: Content): readonly ImportRow[] {
   // Of a thousand boxes few have any of its lines.
   if (![rows[0], rows.at(-1)].some((row) => row && isHeld(row, keys))) return rows;
   const known = knownRows(rows, keys);
-  const isWhole = files.every(({ reading }) => {
-    const held = reading.rows.filter((row) => known.has(row));
-    const count = countRows({ ...reading, rows: held });
-    return held.length === 0 || saved.some(({ pid, read }) => pid === box.id && read === count);
-  });
-  return isWhole ? rows.filter((row) => !known.has(row)) : [];
+  return rows.filter((row) => !known.has(row));
 }
+
+function isNext(book: PreviewGroup, fresh: readonly ImportRow[], { end }: Content) {
+  const moved = sumBy(fresh, (row) => netOf(row, "cash"));
+  return endsBefore(end, { balance: round2(endOf(book).balance - moved), line: fresh[0] });
+}
+
+/** The box has all that its last file brought: a line that was deleted there would come back. */
+const isWhole = ({ files }: Draft, box: Account, saved: readonly ImportedFileRecord[]) =>
+  files.every(({ reading }) => {
+    const rows = [...knownRows(reading.rows, keysOf(box, "cash"))];
+    const last = saved.find(
+      ({ pid, sheet }) => pid === box.id && (!sheet || sheet === reading.sheet),
+    );
+    return rows.length === 0 || last?.read === countRows({ ...reading, rows });
+  });
 
 /**
  * The accounts that may hold the balance with which a table begins: a new one would count it twice. Many customers owe the
