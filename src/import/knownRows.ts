@@ -180,3 +180,9 @@ export function knownRows(
   }
   return found;
 }
+
+/** The rows that an account lacks. */
+export function rowsBeyond(rows: readonly ImportRow[], held: KeyCounts | undefined): ImportRow[] {
+  const known = knownRows(rows, held);
+  return rows.filter((row) => !known.has(row));
+}

@@ -6,7 +6,7 @@ import { round2, sumBy } from "../../core/values/numbers.ts";
 import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
 import { remember } from "../../core/values/remember.ts";
 import { netOf } from "../balanceCheck.ts";
-import { isHeld, type KeyCounts, keysOf, knownRows, withRows } from "../knownRows.ts";
+import { isHeld, type KeyCounts, keysOf, knownRows, rowsBeyond, withRows } from "../knownRows.ts";
 import type { ReadTable } from "../readers/ledgerRows.ts";
 import { countRows } from "../readingNotes.ts";
 import { accountNameOfFile, accountNameOfSheet, isNameOfTime } from "../sheetName.ts";
@@ -104,9 +104,9 @@ export function boxesToGoOn(
       if (!others.every((boxes) => boxes.includes(box))) return [];
       const own = { keys: keysOf(box, "cash"), end: endOfAccount(box, "cash") };
       const content = filled.get(box) ?? own;
-      const fresh = rowsBeyond(book, content);
+      const fresh = freshIn(book, content);
       if (isNext(book, fresh, content)) return [{ box, fresh, content }];
-      if (fresh.length > 0 && isNext(book, rowsBeyond(book, own), own)) contested.add(box);
+      if (fresh.length > 0 && isNext(book, freshIn(book, own), own)) contested.add(box);
       return [];
     });
     if (!fit || other || !isWhole(draft, fit.box, saved)) continue;
@@ -120,12 +120,9 @@ export function boxesToGoOn(
   return new Map([...found].filter(([, box]) => !contested.has(box)));
 }
 
-function rowsBeyond({ rows }: PreviewGroup, { keys }: Content): readonly ImportRow[] {
-  // Of a thousand boxes few have any of its lines.
-  if (![rows[0], rows.at(-1)].some((row) => row && isHeld(row, keys))) return rows;
-  const known = knownRows(rows, keys);
-  return rows.filter((row) => !known.has(row));
-}
+/** Of a thousand boxes few have any of its lines. */
+const freshIn = ({ rows }: PreviewGroup, { keys }: Content) =>
+  [rows[0], rows.at(-1)].some((row) => row && isHeld(row, keys)) ? rowsBeyond(rows, keys) : rows;
 
 function isNext(book: PreviewGroup, fresh: readonly ImportRow[], { end }: Content) {
   const moved = sumBy(fresh, (row) => netOf(row, "cash"));

@@ -5,7 +5,7 @@ import { round2, sumBy } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { remember, rememberLast } from "../../core/values/remember.ts";
 import { balanceMismatches, netOf } from "../balanceCheck.ts";
-import { type KeyCounts, keysOf, knownRows, withRows } from "../knownRows.ts";
+import { type KeyCounts, keysOf, rowsBeyond, withRows } from "../knownRows.ts";
 import { withPlainSides } from "../plainSides.ts";
 import type { Doubt } from "../readers/doubts.ts";
 import { accountDoubt } from "./accountDoubt.ts";
@@ -66,11 +66,6 @@ const checkRows = rememberLast(
     };
   },
 );
-
-function rowsBeyond(rows: readonly ImportRow[], held: KeyCounts | undefined): ImportRow[] {
-  const known = knownRows(rows, held);
-  return rows.filter((row) => !known.has(row));
-}
 
 const heldAfter = remember<GroupCheck, KeyCounts>(({ held, fresh }) => withRows(held, fresh));
 
