@@ -308,6 +308,6 @@ test("one touch right after the other hits what it was aimed at", async () => {
   // The preview comes into sight by itself; the names below lie near the edge.
   await expect.poll(placeOfLast, { timeout: 10_000 }).toBeLessThan(800);
   await touchAll(await accounts.all());
-  await page.getByText("4 حساب، 0 متعلّم عليهم").waitFor();
+  await page.getByText("متعلّم على 0 من 4").waitFor();
   await close();
 });

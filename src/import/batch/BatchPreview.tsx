@@ -67,7 +67,7 @@ export function BatchPreview(props: BatchPreviewProps) {
       <div className="tx-paybar">
         <div>
           <small>
-            {`${formatCount(groups.length)} حساب، ${formatCount(groups.filter(({ use }) => use).length)} متعلّم عليهم`}
+            {`متعلّم على ${formatCount(groups.filter(({ use }) => use).length)} من ${formatCount(groups.length)}`}
           </small>
         </div>
         <Button disabled={saved.length === 0} onClick={onSave}>

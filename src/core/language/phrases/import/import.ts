@@ -138,7 +138,7 @@ export const importPhrases: Phrases = {
   "المعاينة: {} حساب": "Preview: {} accounts",
   "مفيش حركات جاهزة للاستيراد.": "No entries to import.",
   "اعرض 30 كمان": "Show 30 more",
-  "{} حساب، {} متعلّم عليهم": "{} accounts, {} ticked",
+  "متعلّم على {} من {}": "{} of {} ticked",
   "احفظ {} صف على {} حساب": "Save {} rows to {} accounts",
   "ما اتحفظش حاجة: المساحة على الجهاز مش كفاية. اعمل نسخة احتياطية وقلل عدد الملفات.":
     "Nothing was saved: there is not enough room on the device. Make a backup and choose fewer files.",
