@@ -6,6 +6,7 @@ import { Callout } from "../../kit/Callout.tsx";
 import { FileButton } from "../../kit/FileButton.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { newUsers } from "./backupCounts.ts";
 import type { RestorePreview } from "./backupFile.ts";
 import { countFigures } from "./countFigures.ts";
 import { hasNativeOpen, pickBackupFile } from "./pickBackupFile.ts";
@@ -181,8 +182,7 @@ function Preview({ preview, onApply, onClose }: PreviewProps) {
 
 /** Whoever puts a stranger's file in the place of his books finds his shop locked at the next start. */
 function NewUsers({ users }: Required<Pick<RestorePreview, "users">>) {
-  const known = new Set(loadUsers().map(({ id }) => id));
-  const names = users.filter(({ id }) => !known.has(id)).map(({ name }) => name);
+  const names = newUsers(users, loadUsers()).map(({ name }) => name);
   if (names.length === 0) return null;
   return (
     <Callout title="لو استبدلت بياناتك بالملف ده، البرنامج هيطلب كلمة سر المستخدمين اللي فيه.">
