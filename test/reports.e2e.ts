@@ -34,3 +34,22 @@ test("a long list leaves the screen whole, though only its blocks in sight were 
   expect(total.split("<Cell>").findIndex((cell) => cell.includes("180,300"))).toBe(4);
   await app.close();
 });
+
+test("an English screen leaves in English, with the lines that were out of sight", async () => {
+  const e = [1, 2, 3, 4, 5, 6].map((i) => entry({ id: `e-${i}`, d: `${i}/3`, t: "Rice", db: i }));
+  const app = await openApp({
+    stored: { "acct.slot1.v1": [party({ name: "Nile Cafe", e })], "acct.lang.v1": { app: "en" } },
+    width: 360,
+  });
+  const { page, go } = app;
+  await go("home");
+  await page.getByRole("button", { name: /Nile Cafe/ }).click();
+  await page.getByRole("button", { name: "Show older" }).waitFor();
+  await page.locator(".tx-sx-b").click();
+  const download = page.waitForEvent("download");
+  await page.getByRole("button", { name: "Share as text" }).click();
+  const text = await readFile(await (await download).path(), "utf8");
+  expect(text.match(/Rice/g)).toHaveLength(6);
+  expect(text).not.toMatch(/\p{Script=Arabic}/u);
+  await app.close();
+});

@@ -55,6 +55,7 @@ export function ScreenExportButton({ view, onMsg }: ScreenExportButtonProps) {
     let isEmpty = false;
     try {
       drawWaitingBlocks();
+      await Promise.resolve(); // the page's translator comes first
       const capture = scrapeVisibleScreen();
       // A heading alone is no data.
       isEmpty = capture.n === 0;
