@@ -1,13 +1,19 @@
 import { hasRight } from "../../core/access/rights.ts";
 import { Button } from "../../core/forms/Button.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
+import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
 import type { DocumentKind } from "../../core/records/document.ts";
 import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { extraPaidText } from "../extraPaid.ts";
-import { type DocumentDraft, type DocumentGround, readDocumentForm } from "./documentDraft.ts";
+import {
+  type DocumentDraft,
+  type DocumentGround,
+  lacksBox,
+  readDocumentForm,
+} from "./documentDraft.ts";
 import { type DocumentForm, linesInCurrency } from "./documentForm.ts";
 import { isItemDocument, isPurchaseDocument, wordsOf } from "./documentKinds.ts";
 import { DocumentLines } from "./DocumentLines.tsx";
@@ -89,8 +95,11 @@ export function DocumentEditor({
           <div className="tx-paybar">
             {missing ? (
               <MissingNote {...missing} />
+            ) : extra ? (
+              <small className="tx-is-wait">{extra}</small>
             ) : (
-              extra && <small className="tx-is-wait">{extra}</small>
+              // The choice of the box is often out of sight.
+              lacksBox(draft) && <NoBoxNote />
             )}
             <div>
               <small>الإجمالي</small>

@@ -1,5 +1,4 @@
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
-import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
 import { isEnglishUi } from "../../core/language/language.ts";
 import { DueSubForm } from "../../core/pickers/DueSubForm.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -9,12 +8,11 @@ import { Switch } from "../../kit/Switch.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { missingBox } from "../missingBox.ts";
 import { negativeFault } from "../negativeFault.ts";
-import type { DocumentDraft } from "./documentDraft.ts";
+import { type DocumentDraft, lacksBox } from "./documentDraft.ts";
 import type { DocumentForm } from "./documentForm.ts";
 import { documentKindRule, isItemDocument, isReturnDocument } from "./documentKinds.ts";
 import { DocumentSumRows } from "./DocumentSumRows.tsx";
 import { documentSums, symbolOf } from "./documentSums.ts";
-import { documentCashAmount } from "./documentTotals.ts";
 import { voucherLabel } from "./documentWhatsAppText.ts";
 import { documentPlaces } from "./missingInDocument.ts";
 
@@ -104,24 +102,20 @@ export function DocumentPaymentSection(props: DocumentPaymentSectionProps) {
 /** The box that takes or gives the money. Only an expense without an account must name one. */
 function BoxChoice({ draft, onChange }: { draft: DocumentDraft; onChange: (id: string) => void }) {
   const { party, boxes, box } = draft;
-  const isMissing = !box && documentCashAmount(draft) > 0;
   if (boxes.length === 0) return <MissingNote {...missingBox(party?.cur)} />;
   const isIn = documentKindRule(draft).posting?.cash === "inn";
   const label = isIn ? "الدفعة تدخل خزينة" : "الدفعة تطلع من خزينة";
   return (
-    <>
-      <SelectField
-        id={documentPlaces.box}
-        label={party ? `${label} (اختياري)` : label}
-        className={isMissing ? "is-wait" : undefined}
-        value={box?.id ?? ""}
-        onChange={onChange}
-        options={[
-          { value: "", label: party ? "بدون" : "اختار الخزينة" },
-          ...boxes.map(({ id, name }) => ({ value: id, label: name, isName: true })),
-        ]}
-      />
-      {isMissing && <NoBoxNote />}
-    </>
+    <SelectField
+      id={documentPlaces.box}
+      label={party ? `${label} (اختياري)` : label}
+      className={lacksBox(draft) ? "is-wait" : undefined}
+      value={box?.id ?? ""}
+      onChange={onChange}
+      options={[
+        { value: "", label: party ? "بدون" : "اختار الخزينة" },
+        ...boxes.map(({ id, name }) => ({ value: id, label: name, isName: true })),
+      ]}
+    />
   );
 }

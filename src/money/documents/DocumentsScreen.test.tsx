@@ -99,6 +99,17 @@ test("money beyond the invoice asks for a voucher, on a quotation for none", asy
   expect(note.query()).toBeNull();
 });
 
+test("money that goes into no box is told beside the button", async () => {
+  draw(<Shop start="rcpt" />);
+  await getByRole("radio", { name: "أحمد" }).click();
+  await getByRole("textbox", { name: "المبلغ المستلم" }).fill("1200");
+  const bar = page.elementLocator(document.querySelector(".tx-paybar")!);
+  const note = bar.getByText("الفلوس دي مش هتتسجل في أي خزينة.");
+  await expect.element(note).toBeVisible();
+  await getByRole("combobox", { name: /الدفعة تدخل خزينة/ }).selectOptions("الخزينة");
+  expect(note.query()).toBeNull();
+});
+
 test("with vouchers alone the list leaves out everything else", async () => {
   const docs = [
     documentRecord(),

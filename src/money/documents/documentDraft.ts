@@ -15,7 +15,7 @@ import { findStockItem } from "../../core/values/stockPosting.ts";
 import type { DocumentForm, LineForm } from "./documentForm.ts";
 import { documentKindRule, isItemDocument, isStockDocument } from "./documentKinds.ts";
 import { documentNumber } from "./documentNumber.ts";
-import { balanceAfterDocument, documentTotals } from "./documentTotals.ts";
+import { balanceAfterDocument, documentCashAmount, documentTotals } from "./documentTotals.ts";
 import { missingInDocument } from "./missingInDocument.ts";
 
 /** The records that a form is read against. */
@@ -81,6 +81,10 @@ export function readDocumentForm(
   const missing = missingInDocument({ ...read, isDueValid }, form);
   return { ...read, missing, canSave: !missing && (!block || form.acknowledged === block) };
 }
+
+/** Money that no cash box would record, though there is one for it. */
+export const lacksBox = (draft: DocumentDraft): boolean =>
+  draft.boxes.length > 0 && !draft.box && documentCashAmount(draft) > 0;
 
 /** The record of a draft that can be saved; the posting adds what it wrote. */
 export function buildDocument(
