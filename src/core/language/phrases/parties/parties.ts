@@ -17,6 +17,8 @@ export const partyScreensPhrases: Phrases = {
     "Invoice deleted. Its due date is still under Payment dates.",
   "اتحذفت الحركة. ومستندها {} لسه في «فواتير وسندات»: لو غلط احذفه من هناك.":
     "Entry deleted. Document {name} is still under Invoices and vouchers: if wrong, delete it there.",
+  "اتعدلت الحركة هنا بس. راجعها كمان في: {}، دفتر المواعيد.":
+    "Corrected only here. Also check: {name}, Payment dates.",
   "اتعدلت الحركة هنا بس. راجعها كمان في: {}.": "Corrected only here. Also check: {name}.",
   "اكتب البيان الأول.": "Type a description first.",
   "اكتب الكمية والسعر.": "Type quantity and price.",
