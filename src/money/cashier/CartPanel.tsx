@@ -6,7 +6,6 @@ import { NavIcon } from "../../core/icons/NavIcon.tsx";
 import type { StockItem } from "../../core/records/stock.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
-import { findRecord } from "../../core/values/recordIndex.ts";
 import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
@@ -15,7 +14,7 @@ import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { isUnclearNumber, unclearNumberText } from "../../kit/unclearNumber.ts";
 import { addOne, type CartLine, changeLine, removeLine, takeOne } from "./cart.ts";
-import { keepsPrices } from "./sale.ts";
+import { isLowered, keepsPrices } from "./sale.ts";
 import { lineFieldId } from "./saleFields.ts";
 
 interface CartPanelProps {
@@ -128,10 +127,6 @@ export const CartPanel = memo(function CartPanel(props: CartPanelProps) {
     </Group>
   );
 });
-
-/** What one customer was spared, the next ones would be too. A raised price is meant for all. */
-const isLowered = ({ id, price }: CartLine, items: readonly StockItem[]) =>
-  typedAmount(price) > 0 && typedAmount(price) < (findRecord(items, id)?.sp ?? 0);
 
 function ManualLine({ onAdd }: { onAdd: (line: CartLine) => void }) {
   const [isOpen, setOpen] = useState(false);

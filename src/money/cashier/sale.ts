@@ -1,9 +1,11 @@
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { PosLine, PosLogEntry, PosSale } from "../../core/records/posSale.ts";
+import type { StockItem } from "../../core/records/stock.ts";
 import { baseCurrency } from "../../core/values/currencies.ts";
 import { formatClockTime, formatDayDate } from "../../core/values/dates.ts";
 import { typedAmount } from "../../core/values/numbers.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
 import type { CartLine } from "./cart.ts";
 import type { SaleTotals } from "./saleTotals.ts";
 
@@ -84,6 +86,10 @@ export function buildSale(draft: SaleDraft, no: number): PosSale {
 /** Wholesale or foreign prices must not become the price for everybody. */
 export const keepsPrices = (cart: readonly CartLine[], cur: string) =>
   cur !== baseCurrency || cart.some(({ fromList }) => fromList);
+
+/** What one customer was spared, the next ones would be too. A raised price is meant for all. */
+export const isLowered = ({ id, price }: CartLine, items: readonly StockItem[]) =>
+  typedAmount(price) > 0 && typedAmount(price) < (findRecord(items, id)?.sp ?? 0);
 
 export function buildLogEntry(draft: SaleDraft, no: number, at: number): PosLogEntry {
   const { sub, disc, vat, total, paid } = draft.totals;
