@@ -21,10 +21,10 @@ test("goods stay in the unit in which the stock holds them", () => {
     ticket({ nit: ["i-1"], unit: "kg" }),
     ticket({ iid: "i-2", unit: "t" }),
   ];
-  const units = ["كيلو", "كجم", " طن", "كيس", ""].map((unit) =>
+  const units = ["كيلو جرام", "كجم", "KG", " طن", "كيس", ""].map((unit) =>
     unitOfItem(item({ unit }), tickets),
   );
-  expect(units).toEqual(["kg", "kg", "t", undefined, "kg"]);
+  expect(units).toEqual(["kg", "kg", "kg", "t", undefined, "kg"]);
 });
 
 test.each([

@@ -15,7 +15,11 @@ export const perUnit = { t: "للطن", kg: "للكيلو" } satisfies Record<We
 export const kilograms = "كجم";
 export const tons = "طن";
 
-const unitNames: Readonly<Record<string, WeighUnit>> = { كيلو: "kg", كجم: "kg", طن: "t" };
+/** As shopkeepers and their spreadsheets begin them: "كيلو جرام", "KG". */
+const unitWords: readonly [RegExp, WeighUnit][] = [
+  [/^(كيلو|كج|kg|kilo)/i, "kg"],
+  [/^(طن|ton)/i, "t"],
+];
 
 /**
  * In which unit an item's stock is kept, as far as one can tell. An item that the weighbridge itself made has no unit:
@@ -26,7 +30,7 @@ export function unitOfItem(
   tickets: readonly WeighTicket[],
 ): WeighUnit | undefined {
   const name = unit.trim();
-  if (name) return unitNames[name];
+  if (name) return unitWords.find(([word]) => word.test(name))?.[1];
   return [...tickets].reverse().find(({ iid, nit }) => iid === id || nit?.includes(id))?.unit;
 }
 
