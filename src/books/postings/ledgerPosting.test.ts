@@ -96,6 +96,15 @@ test("the goods follow a corrected quantity, also after it stood at nothing or o
   }
 });
 
+test("the goods cost what a corrected price says, and keep a quantity corrected in the stock", () => {
+  const bought = entry({ id: "e-7", cr: 260, qi: 10, p: 26 });
+  const { items, ...wrong } = add({ entry: bought, item: { id: "i-1", name: "سكر" } });
+  const now = { ...wrong, items: items.map((it) => ({ ...it, m: [{ ...it.m[0]!, qi: 9 }] })) };
+  const edited = { ...bought, cr: 2600, p: 260 };
+  const right = after(now, editLedgerEntry(now, { partyId: "c-1", entry: edited }));
+  expect(right.items[0]?.m).toMatchObject([{ qi: 9, c: 260 }]);
+});
+
 test("an edited entry without goods leaves the stock alone", () => {
   const before = books({
     slot2: [party({ e: [entry({ id: "e-1", qo: 1 })] })],

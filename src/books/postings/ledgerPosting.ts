@@ -12,7 +12,8 @@ import { addCashEntry } from "./cashEntries.ts";
 import { changePostedMoves, removeStockMoves } from "./postedMoves.ts";
 import { accountGoneText, type Moment, type Posting, refuse } from "./posting.ts";
 import { addRequestedDue, hasPendingDue, withPhone } from "./requestedDue.ts";
-import { boxWithMoney } from "./sameMoney.ts";
+import { boxWithMoney, hasTillGoods } from "./sameMoney.ts";
+import { withPriceOfEntry } from "./weighPosting.ts";
 
 export interface LedgerEvent {
   partyId: string;
@@ -88,17 +89,20 @@ export function editLedgerEntry(
   const old = party.e.find(({ id }) => id === entry.id);
   if (!old) return refuse(entryGoneText);
   const e = party.e.map((line) => (line === old ? entry : line));
-  const hasGoodsChanged = old.qi !== entry.qi || old.qo !== entry.qo;
+  const { qi, qo, p } = entry;
+  const hasGoodsChanged = old.qi !== qi || old.qo !== qo;
+  const hasCostChanged = qi > 0 && p > 0 && old.p !== p;
   return {
     ok: true,
     changes: {
       ...changeParty(books, partyId, () => ({ ...party, e })),
-      ...(hasGoodsChanged &&
+      ...((hasGoodsChanged || hasCostChanged) &&
         changePostedMoves(books, moveId(entry.id), (move) => ({
           ...move,
-          qi: entry.qi,
-          qo: entry.qo,
+          ...(hasGoodsChanged && { qi, qo }),
+          ...(hasCostChanged && { c: p, cc: party.cur }),
         }))),
+      ...withPriceOfEntry(books, entry),
     },
     log: `تعديل حركة في حساب ${party.name}: ${entry.t}`,
     ...staleText(books, old, entry),
@@ -140,21 +144,29 @@ function leftText(books: Books, entry: LedgerEntry) {
     return {
       message: `اتحذفت الحركة. ومستندها ${document.no} لسه في «فواتير وسندات»: لو غلط احذفه من هناك.`,
     };
+  const ticket = books.weighings.find(({ eid }) => eid === entry.id);
+  if (ticket)
+    return {
+      message: `اتحذفت الحركة. ووزنتها ${ticket.no} لسه في «ميزان البسكول»: لو غلط ألغيها من هناك.`,
+    };
   const box = boxWithMoney(books, entry);
   if (box) return { message: `اتحذفت الحركة. المبلغ لسه متسجل في «${box.name}».` };
+  if (hasTillGoods(books, entry))
+    return { message: "اتحذفت الحركة. لو البضاعة رجعت، رجّعها في المخزون كمان." };
   return (
     hasPendingDue(books, entry.id) && { message: "اتحذفت الحركة. والميعاد لسه في دفتر المواعيد." }
   );
 }
 
 /** Names where the old sum of a corrected entry still stands. What held another one already was told of before. */
-function staleText(books: Books, old: LedgerEntry, { db, cr }: LedgerEntry) {
+function staleText(books: Books, old: LedgerEntry, { db, cr, qo }: LedgerEntry) {
   if (old.db === db && old.cr === cr) return undefined;
   const sum = old.db + old.cr;
   const places = [
     books.documents.find(({ eids, total, paid }) => [total, paid][eids.indexOf(old.id)] === sum)
       ?.no,
     boxWithMoney(books, old)?.name,
+    old.qo !== qo && hasTillGoods(books, old) && "المخزون",
     books.dues.some(
       ({ id, ref, st, amt }) =>
         amt === sum && (id === dueOfLine(old.id) || (ref === old.id && st === "p")),
@@ -162,7 +174,7 @@ function staleText(books: Books, old: LedgerEntry, { db, cr }: LedgerEntry) {
   ].filter(Boolean);
   return (
     places.length > 0 && {
-      message: `اتعدلت الحركة هنا بس. راجعها كمان في: ${places.join("، ")}.`,
+      message: `اتعدلت الحركة. راجعها كمان في: ${places.join("، ")}.`,
     }
   );
 }

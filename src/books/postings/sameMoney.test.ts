@@ -7,6 +7,7 @@ import {
   cashEntry,
   documentRecord,
   entry,
+  item,
   moment,
   party,
 } from "../../../test/builders.ts";
@@ -111,7 +112,7 @@ describe("whoever corrects a sum in the account hears where it stands as it was"
     ["a sale with its due", () => addLedgerEntry(shop, goods, at), { db: 5 }, "دفتر المواعيد"],
     ["a collected due", collect, { cr: 5 }, "دفتر المواعيد"],
   ])("%s", (_, post, fields, places) => {
-    const message = `اتعدلت الحركة هنا بس. راجعها كمان في: ${places}.`;
+    const message = `اتعدلت الحركة. راجعها كمان في: ${places}.`;
     expect(correct(after(shop, post()), fields)).toHaveProperty("message", message);
   });
 
@@ -125,6 +126,20 @@ describe("whoever corrects a sum in the account hears where it stands as it was"
       expect(correct(wrong, { db, cr })).not.toHaveProperty("message");
     }
   });
+});
+
+test("whoever takes back what the cashier sold on account hears that the stock doesn't follow", () => {
+  const stocked = { ...shop, items: [item()] };
+  const lines = [{ id: "i-1", name: "سكر", qty: 10, price: 30 }];
+  const now = after(stocked, postPosSale(stocked, { ...sale, lines, paid: 0 }, at));
+  const line = now.slot2[0]!.e.at(-1)!;
+  const correct = (books: Books, fields: Partial<LedgerEntry>) =>
+    editLedgerEntry(books, { partyId: "c-1", entry: { ...line, ...fields } });
+  const told = { message: expect.stringContaining("المخزون") as string };
+  expect(inAccount(now)).toMatchObject(told);
+  expect(correct(now, { qo: 1, db: 30 })).toMatchObject(told);
+  expect(correct(now, { p: 31, db: 310 })).not.toHaveProperty("message");
+  expect(correct(after(now, correct(now, { qo: 1, db: 30 })), {})).not.toHaveProperty("message");
 });
 
 test("the half that a due brought later is not taken for the half that was paid at once", () => {

@@ -19,10 +19,20 @@ const isSameMoney = (entry: LedgerEntry, { id, inn, out }: CashEntry) =>
   inn - out === entry.cr - entry.db &&
   entry.ts !== undefined &&
   !dueOfLine(entry.id) &&
-  Math.abs((timeInId(id) ?? Number.NaN) - (timeInId(entry.id) ?? Number.NaN)) < oneEventMs;
+  isOneEvent(id, entry.id);
+
+const isOneEvent = (id: string, otherId: string) =>
+  Math.abs((timeInId(id) ?? Number.NaN) - (timeInId(otherId) ?? Number.NaN)) < oneEventMs;
 
 export const boxWithMoney = ({ cash }: Books, entry: LedgerEntry): CashBox | undefined =>
   cash.find(({ e }) => e.some((line) => isSameMoney(entry, line)));
+
+/** Goods that the cashier sold on this line: they left the stock under an id of their own, and don't follow it. */
+export const hasTillGoods = ({ items }: Books, { id, t, qo }: LedgerEntry): boolean =>
+  items.some(
+    ({ name, m }) =>
+      t === `كاشير - ${name}` && m.some((move) => move.qo === qo && isOneEvent(move.id, id)),
+  );
 
 export const accountWithMoney = (
   { slot1, slot2, slot3 }: Books,

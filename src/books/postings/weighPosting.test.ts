@@ -6,6 +6,7 @@ import type { Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { baseCurrency } from "../../core/values/currencies.ts";
 import type { Books } from "../storeList.ts";
+import { deleteLedgerEntry, editLedgerEntry } from "./ledgerPosting.ts";
 import { type AcceptedPosting, itemGoneText } from "./posting.ts";
 import {
   cancelWeighTicket,
@@ -72,6 +73,28 @@ test("goods from a supplier come in at their price and are owed to him", () => {
   const { items, slot1 } = weigh({ dir: "in" }, 4110);
   expect(items[0]?.m).toMatchObject([{ qi: 8.23, qo: 0, c: 2500, cc: "EGP" }]);
   expect(slot1[0]?.e).toMatchObject([{ cr: 20575, db: 0, qi: 8.23 }]);
+});
+
+test.each([
+  { typed: "price", fields: { p: 2500.05, cr: 20575.41 }, price: 2500.05, value: 20000.4 },
+  { typed: "amount", fields: { cr: 20575 }, price: 2500, value: 20000 },
+])("a $typed corrected in the account outlasts a new weight", ({ fields, price, value }) => {
+  const wrong = weigh({ dir: "in", price: 250 }, 4110);
+  const entry = { ...wrong.slot1[0]!.e[0]!, ...fields };
+  const right = after(wrong, editLedgerEntry(wrong, { partyId: "c-1", entry }));
+  const [ticket] = right.weighings;
+  expect(ticket).toMatchObject({ amt: fields.cr, price });
+  const weights = { id: ticket!.id, w1: 12340, w2: 4340 };
+  const { slot1, items } = after(right, correctWeights(right, weights, at));
+  expect(slot1[0]?.e).toMatchObject([{ cr: value, p: price }]);
+  expect(items[0]?.m).toMatchObject([{ qi: 8, c: price }]);
+});
+
+test("whoever deletes its line in the account is sent to the weighing", () => {
+  const weighed = weigh({}, 4110);
+  const line = { partyId: "c-1", entryId: weighed.weighings[0]!.eid! };
+  const message = expect.stringContaining("ووزنتها و-0001") as string;
+  expect(deleteLedgerEntry(weighed, line)).toHaveProperty("message", message);
 });
 
 test.each([

@@ -154,6 +154,31 @@ function withoutGivenPrice({ items, bin }: Books, { iid, sp }: WeighTicket): Par
   };
 }
 
+/**
+ * A price corrected in the account is that of the ticket and its goods too: weighed anew, they would bring the old one
+ * back.
+ */
+export function withPriceOfEntry(
+  books: Books,
+  { id, db, cr, qi, qo, p }: LedgerEntry,
+): Partial<Books> {
+  const ticket = books.weighings.find(({ eid }) => eid === id);
+  const value = db + cr;
+  const quantity = qi + qo;
+  if (!ticket || !(value > 0 && quantity > 0)) return {};
+  // A new amount that was typed alone leaves the old price beside it.
+  const price =
+    round2(quantity * p) === value ? p : Math.round((value / quantity) * 10_000) / 10_000;
+  if (price === ticket.price) return {};
+  const amt = round2(quantityOf(ticket) * price);
+  return {
+    ...changePostedMoves(books, moveId(ticket.id), (move) =>
+      move.c ? { ...move, c: price } : move,
+    ),
+    weighings: replaceRecords(books.weighings, [{ ...ticket, price, amt }]),
+  };
+}
+
 /** Movement and account line of a ticket with both weights. What stands there already changes, wherever it lies. */
 function postWeighing(
   books: Books,
@@ -217,7 +242,7 @@ function computeWeighing(
 ): { ticket: WeighTicket; entry?: LedgerEntry; move: StockMoveInput } {
   const { id, iid, no, pn, item, dir, price, cur, unit, w1, w2 = 0 } = ticket;
   const net = round2(Math.abs(w1 - w2));
-  const quantity = unit === "t" ? Math.round(net) / 1000 : net;
+  const quantity = quantityOf({ unit, net });
   const goods = { qi: dir === "in" ? quantity : 0, qo: dir === "out" ? quantity : 0 };
   const move = {
     id: iid,
@@ -244,5 +269,9 @@ function computeWeighing(
   });
   return { ticket: { ...completed, amt: value, eid: entry.id }, entry, move };
 }
+
+/** What the stock holds of it: a ton of whole kilograms. */
+const quantityOf = ({ unit, net = 0 }: Pick<WeighTicket, "unit" | "net">) =>
+  unit === "t" ? Math.round(net) / 1000 : net;
 
 const moveId = (ticketId: string) => settledLineId("mv-wgh", ticketId);

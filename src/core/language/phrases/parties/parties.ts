@@ -17,9 +17,14 @@ export const partyScreensPhrases: Phrases = {
     "Invoice deleted. Its due date is still under Payment dates.",
   "اتحذفت الحركة. ومستندها {} لسه في «فواتير وسندات»: لو غلط احذفه من هناك.":
     "Entry deleted. Document {name} is still under Invoices and vouchers: if wrong, delete it there.",
-  "اتعدلت الحركة هنا بس. راجعها كمان في: {}، دفتر المواعيد.":
-    "Corrected only here. Also check: {name}, Payment dates.",
-  "اتعدلت الحركة هنا بس. راجعها كمان في: {}.": "Corrected only here. Also check: {name}.",
+  "اتحذفت الحركة. ووزنتها {} لسه في «ميزان البسكول»: لو غلط ألغيها من هناك.":
+    "Entry deleted. Weighing {name} is still under Weighbridge: if wrong, cancel it there.",
+  "اتحذفت الحركة. لو البضاعة رجعت، رجّعها في المخزون كمان.":
+    "Entry deleted. If the goods came back, return them to stock too.",
+  "اتعدلت الحركة. راجعها كمان في: {}، دفتر المواعيد.":
+    "Entry corrected. Also check: {name}, Payment dates.",
+  "اتعدلت الحركة. راجعها كمان في: المخزون.": "Entry corrected. Also check: Stock.",
+  "اتعدلت الحركة. راجعها كمان في: {}.": "Entry corrected. Also check: {name}.",
   "اكتب البيان الأول.": "Type a description first.",
   "اكتب الكمية والسعر.": "Type quantity and price.",
   "اكتب المبلغ.": "Type the amount.",
