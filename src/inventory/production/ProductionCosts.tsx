@@ -9,12 +9,13 @@ import type { productionCost } from "./productionCost.ts";
 interface ProductionCostsProps {
   cost: ReturnType<typeof productionCost>;
   symbol: string;
+  isPart: boolean;
   /** Of the product, in whatever currency it is sold. */
   salePrice: number | undefined;
 }
 
 /** What the run comes to, beside the price at which its product sells. */
-export function ProductionCosts({ cost, symbol, salePrice = 0 }: ProductionCostsProps) {
+export function ProductionCosts({ cost, symbol, isPart, salePrice = 0 }: ProductionCostsProps) {
   const { mat, ex, tot, unit, q } = cost;
   const sum = (amount: number) => <Sum value={formatSigned(amount)} unit={symbol} />;
   return (
@@ -31,6 +32,7 @@ export function ProductionCosts({ cost, symbol, salePrice = 0 }: ProductionCosts
           />
         )}
       </Rows>
+      {isPart && <Callout title="فيه خامة من غير سعر، فالتكلفة دي ناقصة." />}
       {salePrice > 0 && salePrice < unit && (
         <Callout title="سعر البيع المسجل للصنف أقل من تكلفة الوحدة. راجع السعر (لو سعر الصنف بعملة تانية متقارنش)." />
       )}

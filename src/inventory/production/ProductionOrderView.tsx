@@ -15,6 +15,7 @@ import { unclearNumberText } from "../../kit/unclearNumber.ts";
 import { MoneyLabel } from "./MoneyLabel.tsx";
 import {
   hasUnreadableFigures,
+  lacksCosts,
   lastPurchaseCost,
   productionCost,
   productionCostSuggestions,
@@ -181,7 +182,12 @@ export function ProductionOrderView(props: ProductionOrderViewProps) {
         </Group>
       </div>
       <aside className="tx-stack">
-        <ProductionCosts cost={cost} symbol={symbol} salePrice={product?.sp} />
+        <ProductionCosts
+          cost={cost}
+          symbol={symbol}
+          isPart={lacksCosts(order)}
+          salePrice={product?.sp}
+        />
         <div className="tx-paybar">
           {done ? (
             <Button variant="secondary" wide onClick={onUndo}>

@@ -1,7 +1,12 @@
 import { expect, test } from "vitest";
 
 import { item, stockMove } from "../../../test/builders.ts";
-import { lastPurchaseCost, newProductionOrder, productionCost } from "./productionCost.ts";
+import {
+  lacksCosts,
+  lastPurchaseCost,
+  newProductionOrder,
+  productionCost,
+} from "./productionCost.ts";
 
 test.each([
   {
@@ -18,6 +23,15 @@ test.each([
     return { id: "", q, c };
   });
   expect(productionCost({ qty, raws: lines, ex: ex.map((a) => ({ l: "", a })) })).toEqual(cost);
+});
+
+test.each([
+  { costs: ["5", ""], isPart: true },
+  { costs: ["5", "0"], isPart: false },
+  { costs: ["", ""], isPart: false },
+])("materials at $costs leave something out: $isPart", ({ costs, isPart }) => {
+  const raws = costs.map((c) => ({ id: "", q: "2", c }));
+  expect(lacksCosts({ qty: "1", raws, ex: [] })).toBe(isPart);
 });
 
 test("the last purchase counts, each currency for itself", () => {

@@ -29,6 +29,10 @@ export function productionCost({ qty, raws, ex }: CostedFields) {
   return { mat, ex: others, tot, unit: q > 0 ? tot / q : 0, q };
 }
 
+/** Whether a run costs more than it says: a material has no cost yet. One that costs nothing has a 0. */
+export const lacksCosts = (order: CostedFields) =>
+  productionCost(order).tot > 0 && order.raws.some(({ q, c }) => orderFigure(q) > 0 && !c.trim());
+
 /** An order is kept as it is typed, but not carried out with "1O0" or "2,5" in it. */
 export const hasUnreadableFigures = ({ qty, raws, ex }: CostedFields) =>
   [qty, ...raws.flatMap(({ q, c }) => [q, c]), ...ex.map(({ a }) => a)].some(isUnclearNumber);

@@ -104,6 +104,8 @@ export const stockWorkPhrases: Phrases = {
   "التكلفة الحقيقية": "Real cost",
   "إجمالي التشغيلة": "Total of the run",
   "سعر البيع المسجل": "Sale price",
+  "فيه خامة من غير سعر، فالتكلفة دي ناقصة.":
+    "A material has no price, so this cost is not complete.",
   "سعر البيع المسجل للصنف أقل من تكلفة الوحدة. راجع السعر (لو سعر الصنف بعملة تانية متقارنش).":
     "The item’s sale price is below its unit cost. Check the price (do not compare prices in different currencies).",
   "تنفيذ الأمر (يخصم الخامات ويضيف المنتج)": "Execute (materials out, product in)",
