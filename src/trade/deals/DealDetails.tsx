@@ -2,6 +2,7 @@ import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
+import type { Along } from "../../core/records/change.ts";
 import type { CostLine, Deal } from "../../core/records/trade.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney, formatSigned } from "../../core/values/numbers.ts";
@@ -37,11 +38,11 @@ export function DealDetails(props: DealDetailsProps) {
   const { deal, profit, names, onChange, onClose, ships, customers, suppliers } = props;
   const symbol = currencySymbol(deal.cur);
   const { buy, sell, own, share, net, miss } = profit;
-  const change = (edit: (newest: Deal) => Partial<Deal>) =>
+  const change = (edit: (newest: Deal) => Partial<Deal>, along: Along = {}) =>
     onChange((deals) => {
       const newest = deals.find(({ id }) => id === deal.id);
       return newest ? replaceRecords(deals, [{ ...newest, ...edit(newest) }]) : deals;
-    });
+    }, along);
   const addCost = (cost: CostLine) => change(({ costs }) => ({ costs: [...costs, cost] }));
   const removeCost = (costId: string) =>
     void change(({ costs }) => ({ costs: costs.filter(({ id }) => id !== costId) }));
@@ -98,7 +99,9 @@ export function DealDetails(props: DealDetailsProps) {
         <Group label="بنود الأصناف" heading>
           <DealLines
             deal={deal}
-            onLines={(edit) => change(({ lines }) => ({ lines: edit(lines) }))}
+            onLines={(edit) =>
+              change(({ lines }) => ({ lines: edit(lines) }), isPosted(deal) ? laterEdit : {})
+            }
           />
         </Group>
         <Group label="تكاليف الصفقة" heading>
@@ -126,6 +129,11 @@ export function DealDetails(props: DealDetailsProps) {
     </div>
   );
 }
+
+const isPosted = ({ postS, postB, invIn, invOut }: Deal) => postS || postB || invIn || invOut;
+
+/** Each posting runs once: accounts and stock don't follow. */
+const laterEdit = { done: "اتعدلت الصفقة بس. راجع كمان اللي اترحّل منها.", forMs: 6000 };
 
 function Place({ label, name, none }: { label: string; name: string | undefined; none: string }) {
   return (

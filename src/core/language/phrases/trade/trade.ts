@@ -34,6 +34,8 @@ export const tradePhrases: Phrases = {
   "تسجيل الصادر من المخزون": "Take the goods out of stock",
   "تم تسجيل الصادر من المخزون": "Goods taken out of stock",
   "ترحيل الصفقة": "Post the deal",
+  "اتعدلت الصفقة بس. راجع كمان اللي اترحّل منها.":
+    "Only the deal was changed. Check what was posted from it too.",
   "الترحيل بيسجل حركة واحدة بإجمالي الصفقة في كشف الحساب، ومرة واحدة بس لكل صفقة.":
     "Posting writes one entry with the deal's total to the account, once for each deal.",
   "حذف هذه الصفقة (ما بيمسحش اللي اترحّل)": "Delete this deal (what was posted stays)",
