@@ -2,6 +2,7 @@ import { useMemo, useState } from "react";
 
 import { AiRewriteBar } from "../../core/ai/AiRewriteBar.tsx";
 import type { AiAccess } from "../../core/ai/geminiRequest.ts";
+import { BalanceText } from "../../core/forms/BalanceText.tsx";
 import { Button } from "../../core/forms/Button.tsx";
 import { useRowInSight } from "../../core/forms/useRowInSight.ts";
 import { callPhone, openSms, openWhatsApp } from "../../core/host/contactLinks.ts";
@@ -17,7 +18,6 @@ import { Segments } from "../../kit/Segments.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { PutOffButtons } from "../PutOffButtons.tsx";
 import { alreadyPaidOn, asksTooMuch } from "./alreadyPaid.ts";
-import { BalanceText } from "./BalanceText.tsx";
 import { type ContactKind, dueReminderText, firstTone, snoozed, contacted } from "./dueActions.ts";
 import { changeDue, type ChangeDues } from "./dueChanges.ts";
 import { DueClosing } from "./DueClosing.tsx";

@@ -1,5 +1,6 @@
 import { memo, useState } from "react";
 
+import { BalanceText } from "../../core/forms/BalanceText.tsx";
 import { Button } from "../../core/forms/Button.tsx";
 import { TypedText } from "../../core/forms/TypedText.tsx";
 import type { Due } from "../../core/records/due.ts";
@@ -11,7 +12,6 @@ import { findRecord } from "../../core/values/recordIndex.ts";
 import { contactLogKinds } from "../../core/values/reminders.ts";
 import { Sum } from "../../kit/Sum.tsx";
 import { initials } from "../initials.ts";
-import { BalanceText } from "./BalanceText.tsx";
 import { DeleteDue } from "./DeleteDue.tsx";
 import { goneName } from "./dueBook.ts";
 import type { ChangeDues } from "./dueChanges.ts";

@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { hasRight } from "../../core/access/rights.ts";
+import { BalanceText } from "../../core/forms/BalanceText.tsx";
 import { DateField } from "../../core/forms/DateField.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NewBar } from "../../core/forms/NewBar.tsx";
@@ -18,7 +19,6 @@ import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import { BalanceText } from "./BalanceText.tsx";
 import type { ChangeDues } from "./dueChanges.ts";
 import { instalmentSchedule } from "./instalments.ts";
 import {

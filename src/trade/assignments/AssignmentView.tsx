@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { hasRight } from "../../core/access/rights.ts";
+import { BalanceText } from "../../core/forms/BalanceText.tsx";
 import { Button } from "../../core/forms/Button.tsx";
 import { DeleteInTwo } from "../../core/forms/DeleteInTwo.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
@@ -138,6 +139,13 @@ function NewPayment({ assignment, party, boxes, onPay }: AssignmentViewProps) {
   };
   return (
     <Group label={isIncome ? "دفعة جديدة (تحصيل)" : "دفعة جديدة"} heading>
+      {party && hasRight("parties") && (
+        // What was paid by voucher is none of the payments here.
+        <small className="tx-soft">
+          {"رصيده دلوقتي: "}
+          <BalanceText party={party} />
+        </small>
+      )}
       <NumberField
         label={`المبلغ (${currencyName(assignment.cur)})`}
         placeholder={rest > 0 ? `الباقي ${formatMoney(rest)}` : ""}

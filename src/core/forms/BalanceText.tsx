@@ -1,6 +1,6 @@
-import type { Party } from "../../core/records/party.ts";
-import { partyBalance } from "../../core/values/balances.ts";
-import { moneyText } from "../../core/values/currencies.ts";
+import type { Party } from "../records/party.ts";
+import { partyBalance } from "../values/balances.ts";
+import { moneyText } from "../values/currencies.ts";
 
 /** A party's balance in a line of small text: 1,250 ج عليه. */
 export function BalanceText({ party }: { party: Party }) {
