@@ -210,10 +210,14 @@ test("a project and an assignment leave box and accounts as their undoing promis
   await page.getByLabel("سبب الحذف (إجباري)").fill("اتسجلت غلط");
   await press(app, "تأكيد الحذف");
   await expect.poll(left).toBe("800");
+  await press(app, /خامات.*فيه قيد مش محسوب/s);
   await go("bin");
   await press(app, "استرجاع");
   await page.getByText("السلة فاضية", { exact: false }).waitFor();
   expect(await left()).toBe("500");
+  await press(app, /خامات/);
+  await page.getByRole("button", { name: "فك الربط" }).first().click();
+  await page.getByText(/القيد لسه في الخزينة/).waitFor();
   expect(await inBox()).toBe("800");
 
   await go("asg");
@@ -231,6 +235,8 @@ test("a project and an assignment leave box and accounts as their undoing promis
     await press(app, "تسجيل الدفعة");
     await expect.poll(() => keyFigure(app)).toBe(rest);
   }
+  const payment = group(app, "دفعة جديدة (تحصيل)");
+  expect(await payment.innerText()).toMatch(/رصيده دلوقتي: 20 ج له/);
   const customer = async () => {
     await go("home");
     return page.getByRole("button", { name: /فندق النيل/ }).innerText();

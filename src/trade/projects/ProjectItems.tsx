@@ -15,7 +15,7 @@ import { Rows } from "../../kit/Rows.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
-import { itemSpent, linkedLine, type Lines, spentPercent } from "./projects.ts";
+import { isSpentHere, itemSpent, linkedLine, type Lines, spentPercent } from "./projects.ts";
 import type { ChangeItem, ChangeProject } from "./ProjectView.tsx";
 
 interface ProjectItemsProps {
@@ -38,6 +38,8 @@ export function ProjectItems({ project, lines, onProject, onItem, allocation }: 
           const spent = itemSpent(item, lines);
           const left = round2(item.b - spent);
           const isOpen = item.id === openId;
+          // Typed anew, a purchase counts only once it is linked again. Spending is taken back by deleting it.
+          const hasLost = item.l.some((link) => !isSpentHere(link) && !linkedLine(link, lines));
           return (
             <li key={item.id}>
               <button
@@ -58,6 +60,7 @@ export function ProjectItems({ project, lines, onProject, onItem, allocation }: 
                   <span>{left < 0 ? "تجاوز البند" : "الباقي"}</span>{" "}
                   <Sum value={formatMoney(left)} unit={mark} />
                 </small>
+                {hasLost && <small className="tx-whole tx-is-out">فيه قيد مش محسوب</small>}
               </button>
               {isOpen && (
                 <OpenItem item={item} lines={lines} onProject={onProject} onItem={onItem} />
@@ -93,8 +96,16 @@ function OpenItem({
       <Rows>
         {item.l.map((link) => {
           const line = linkedLine(link, lines);
+          // It seems to be taken back: typed anew, the money would leave the box twice.
+          const done =
+            line && isSpentHere(link)
+              ? "القيد لسه في الخزينة: اربطه بالبند الصح، أو احذفه من هناك."
+              : undefined;
           const unlink = () =>
-            void onItem(item.id, ({ l }) => ({ l: l.filter(({ id }) => id !== link.id) }));
+            void onItem(item.id, ({ l }) => ({ l: l.filter(({ id }) => id !== link.id) }), {
+              done,
+              forMs: 6000,
+            });
           return (
             <Row
               key={link.id}

@@ -121,6 +121,8 @@ export const tradePhrases: Phrases = {
   "التقدّم {}%": "Progress {}%",
   "التكليف لـ": "Assigned to",
   الدفعات: "Payments",
+  "القيد لسه في الخزينة: اربطه بالبند الصح، أو احذفه من هناك.":
+    "The entry is still in the cash box: link it to the right item, or delete it there.",
   "القيمة هتتسجل دائن للمورد (علينا).": "The value is credited to the supplier (we owe it).",
   "القيمة هتتسجل مدين على العميل (لنا).": "The value is charged to the customer (owed to us).",
   "المبلغ كله موزع على البنود.": "The whole budget is allocated.",
@@ -168,6 +170,7 @@ export const tradePhrases: Phrases = {
   "رجوع للمشاريع": "Back to projects",
   رجّع: "Reopen",
   "عدّى ميعاد المشروع ({}) وتقدّمه {}%": "The delivery date ({}) has passed at {}% progress",
+  "فيه قيد مش محسوب": "An entry is not counted",
   "قيد اتحذف من الدفتر": "Entry deleted from the books",
   "قيمة التكليف": "Value",
   "كل مشروع ليه مبلغ بداية بتوزعه على بنود (خامات، عمالة، نقل...). المصروف بيتحسب من قيود الخزينة وحسابات الموردين الفعلية بس، ومفيش أرقام بتتحسب بره الدفاتر. كل مشروع بعملة واحدة.":
