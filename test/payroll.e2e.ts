@@ -116,6 +116,7 @@ test("a month of salaries: box, expenses and sheet agree after every step", asyn
   await page.getByRole("tab", { name: "الحسابات والتحويلات" }).click();
   await page.locator(".tx-rows button", { hasText: "الدرج" }).first().click();
   await press(app, "حذف هذا الحساب");
+  await page.getByText("مصاريفه هتختفي من كل التقارير", { exact: false }).waitFor();
   await page.getByLabel("سبب حذف الحساب", { exact: false }).fill("اتعمل غلط");
   await press(app, "تأكيد الحذف");
   await payroll(app);

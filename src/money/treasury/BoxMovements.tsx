@@ -143,6 +143,9 @@ function DeleteBox({ box, onChange, onGone }: ChangesBox & { onGone: () => void 
   };
   return isAsking ? (
     <Group label="حذف هذا الحساب" heading>
+      {box.e.some(({ cat }) => cat) && (
+        <p>مصاريفه هتختفي من كل التقارير. لو الحساب اتقفل بس، سيبه برصيد صفر.</p>
+      )}
       <DeleteReasonPrompt
         label="سبب حذف الحساب وكل حركاته (إجباري)"
         onOk={remove}

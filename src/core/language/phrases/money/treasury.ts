@@ -35,6 +35,8 @@ export const treasuryPhrases: Phrases = {
   "حذف هذا الحساب": "Delete this account",
   "النقل هيتمسح من المكانين: من {} إلى {}.":
     "The transfer goes from both places: from {name} to {name}.",
+  "مصاريفه هتختفي من كل التقارير. لو الحساب اتقفل بس، سيبه برصيد صفر.":
+    "Its expenses will vanish from all reports. If it was only closed, leave it at zero.",
   "سبب حذف الحساب وكل حركاته (إجباري)":
     "Reason for deleting the account and all its entries (required)",
   "كل الخزائن": "All cash boxes",
