@@ -204,6 +204,13 @@ describe("item margin", () => {
     expect(report.lead).toBe(report.notes[0]);
   });
 
+  test("goods that came back are told beside the profit, which leaves them in", () => {
+    const docs = [sale("i-1", 5, 120), sale("i-1", 2, 120, { kind: "sret" })];
+    const report = build("margin", { inv: [item({ m: [receipt(10, 100)] })], docs });
+    expect(report.bands[0]?.value).toBe("100");
+    expect(report.lead).toContain(": 40.");
+  });
+
   test.each([
     { last: 101, listed: [] },
     { last: 102, listed: [["سكر", "100", "102", "125", "20%", "18.4%"]] },

@@ -1,9 +1,9 @@
 import type { ReportRow } from "../../core/paper/reportModel.ts";
-import type { Document } from "../../core/records/document.ts";
+import type { Document, DocumentLine } from "../../core/records/document.ts";
 import type { RateRecord } from "../../core/records/money.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { baseCurrency, convertOrSame } from "../../core/values/currencies.ts";
-import { formatQuantity, sumBy } from "../../core/values/numbers.ts";
+import { formatQuantity, round2, sumBy } from "../../core/values/numbers.ts";
 import { dayNumber, ledgerDays } from "../../core/values/recordDays.ts";
 import { rememberLast } from "../../core/values/remember.ts";
 import { otherSalesNotes } from "../../core/values/vocabulary.ts";
@@ -32,9 +32,17 @@ export const itemMargin: ReportBuilder = (frame, data) => {
   const items = new Map(data.inv.map((item) => [item.id, item]));
   const purchases = purchasesOf(frame, data);
 
+  /** Nothing for what has no cost: the profit leaves out its sale too. */
+  const profitOf = ({ id = "", q, p }: DocumentLine, cur: string) => {
+    const item = items.get(id);
+    const cost = item && purchases(item).average;
+    return cost === undefined ? 0 : convert(q * p, cur) - q * cost;
+  };
+
   const sold = new Map<StockItem, { qty: number; revenue: number }>();
-  let unlinked = 0;
+  let [unlinked, returned] = [0, 0];
   for (const { kind, lines, cur } of frame.inPeriod(docs)) {
+    if (kind === "sret") returned += sumBy(lines, (line) => profitOf(line, cur));
     if (kind !== "inv") continue;
     for (const { id, q, p } of lines) {
       const item = items.get(id ?? "");
@@ -65,8 +73,9 @@ export const itemMargin: ReportBuilder = (frame, data) => {
   const profit = revenue - cost;
 
   const notes: string[] = [];
-  const lead = otherSalesNotes[otherSales];
-  if (lead) notes.push(lead);
+  if (otherSales) notes.push(otherSalesNotes[otherSales]);
+  if (round2(returned)) notes.push(`ربح البضاعة المرتجعة مش مخصوم هنا: ${signed(returned)}.`);
+  const lead = notes[0];
   if (unpriced.length > 0)
     notes.push(
       `${unpriced.length} صنف اتباع من غير تكلفة مسجلة، فمش داخل في الربح. سجّل وارد بسعر الوحدة وهيتحسب. المبيعات بتاعتهم معروضة تحت من غير ربح.`,

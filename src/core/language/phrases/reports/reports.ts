@@ -110,6 +110,8 @@ export const reportPhrases: Phrases = {
     "{} items sold without a recorded cost: left out of the profit, their sales are listed below. Record a receipt with its unit price.",
   "{} سطر فاتورة غير مربوط بصنف في المخزن، فمش داخل في الحساب.":
     "{} invoice lines without a stock item: left out.",
+  "ربح البضاعة المرتجعة مش مخصوم هنا: {}.":
+    "The profit on returned goods is not taken off here: {}.",
   "الربح = سعر البيع في الفاتورة ناقص متوسط تكلفة الوارد المسجل. الخصم على إجمالي الفاتورة مش محسوب هنا. التكلفة من سعر الوارد، مفيش تقدير.":
     "Profit = sale price on the invoice less the average cost of recorded receipts. Discounts on a whole invoice are not counted. Nothing is estimated.",
   "الأصناف اللي ليها تكلفة": "Items with a cost",
