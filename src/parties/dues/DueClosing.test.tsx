@@ -7,14 +7,15 @@ import { todayShort } from "../../core/values/dates.ts";
 import { draw } from "../../kit/testPage.tsx";
 import { DueClosing } from "./DueClosing.tsx";
 
-const due = { id: "d-1", party: "c-1", dir: "in", amt: 300, cur: "EGP", st: "p", ts: 0 } as Due;
+const due = { id: "d-1", ref: "doc-1", dir: "in", amt: 300, cur: "EGP", st: "p", ts: 0 } as Due;
 const debt = entry({ db: 300 });
 const voucher = entry({ cr: 300, d: todayShort() });
 
 test.each([
   [true, [debt]],
   [false, [debt, voucher]],
-])("a due is recorded in the account (%s) unless a voucher did so already", async (isPosted, e) => {
+  [false, [debt, entry({ cr: 100 })]],
+])("a due is recorded in the account (%s) while all of it is owed", async (isPosted, e) => {
   const onCollect = vi.fn<(due: Due, isPosted: boolean) => boolean>(() => true);
   const none = () => true;
   draw(

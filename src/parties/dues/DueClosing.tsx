@@ -5,7 +5,7 @@ import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
 import { Switch } from "../../kit/Switch.tsx";
-import { alreadyPaidOn } from "./alreadyPaid.ts";
+import { alreadyPaidOn, isPartSettled } from "./alreadyPaid.ts";
 import { DeleteDue } from "./DeleteDue.tsx";
 import { dueAmountText } from "./dueActions.ts";
 import type { ChangeDues } from "./dueChanges.ts";
@@ -29,6 +29,7 @@ export function DueClosing({ due, party, name, setDues, onCollect, onToggle }: D
   const [step, setStep] = useState<"confirm" | "delete">();
   const [isPosted, setIsPosted] = useState(true);
   const [paidOn, setPaidOn] = useState("");
+  const isLess = party !== undefined && isPartSettled(due, party);
   const texts = textsOf[due.dir];
   const back = () => setStep(undefined);
   if (step === "delete") return <DeleteDue {...{ due, party, name, setDues }} onClose={back} />;
@@ -49,7 +50,9 @@ export function DueClosing({ due, party, name, setDues, onCollect, onToggle }: D
             hint={
               paidOn
                 ? `فيه دفعة زيها متسجلة يوم ${paidOn}. لو دي فلوس تانية، شغّل الزرار.`
-                : "لو كتبت بيها سند أو هتكتبه، اقفل الزرار."
+                : isLess
+                  ? "الباقي في الحساب أقل من كده. لو فيه فلوس لسه مش متسجلة، اكتبها في سند."
+                  : "لو بتسجلها بسند أو شيك، اقفل الزرار."
             }
             checked={isPosted}
             onChange={setIsPosted}
@@ -71,7 +74,7 @@ export function DueClosing({ due, party, name, setDues, onCollect, onToggle }: D
         onClick={() => {
           const day = party ? alreadyPaidOn(due, party) : "";
           setPaidOn(day);
-          setIsPosted(!day);
+          setIsPosted(!day && !isLess);
           setStep("confirm");
         }}
       >

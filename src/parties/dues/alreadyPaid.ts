@@ -16,8 +16,7 @@ export function alreadyPaidOn(due: Due, party: Party, now = new Date()): string 
 
   // What came on the day it was made is mostly the other half, unless it is closed that day or less is owed by now.
   const made = dayNumber(new Date(due.ts));
-  const balance = due.dir === "in" ? partyBalance(party) : -partyBalance(party);
-  const isOtherHalf = made < today && balance >= due.amt;
+  const isOtherHalf = made < today && owedNow(due, party) >= due.amt;
   // The instalment before it may lie a week back, and is often paid late.
   const ownDay = today + Math.min(daysUntilDue(due, now) ?? 0, 0); // today, if it is closed before
   const since = Math.max(isOtherHalf ? made : made - 1, ownDay - (due.plan ? 5 : 7));
@@ -35,3 +34,10 @@ export function alreadyPaidOn(due: Due, party: Party, now = new Date()): string 
 /** Whether a customer owes less by now than the due asks for. Who keeps only dues has no debts in his account. */
 export const asksTooMuch = ({ dir, amt }: Due, party: Party) =>
   dir === "in" && partyBalance(party) < amt && party.e.some(({ db }) => db > 0);
+
+/** Whether less is left of the debt that a due came with: goods were returned, or vouchers paid a part. */
+export const isPartSettled = (due: Due, party: Party) =>
+  due.ref !== undefined && owedNow(due, party) < due.amt;
+
+const owedNow = ({ dir }: Due, party: Party) =>
+  dir === "in" ? partyBalance(party) : -partyBalance(party);
