@@ -2,6 +2,10 @@ import { expect, test } from "vitest";
 
 import { after, books, cashBox, item, moment, party } from "../../../test/builders.ts";
 import type { PosSale } from "../../core/records/posSale.ts";
+import { baseCurrency } from "../../core/values/currencies.ts";
+import { addItem, changeLine } from "../../money/cashier/cart.ts";
+import { buildSale } from "../../money/cashier/sale.ts";
+import { posTotals } from "../../money/cashier/saleTotals.ts";
 import { postPosSale } from "./salePosting.ts";
 
 const shop = books({
@@ -60,6 +64,15 @@ test("a customer's account gets lines, discount, VAT and payment, each rounded b
 
 test("a price from a list stays out of the item", () => {
   expect(sell({ keepPrices: true }).items[0]).toMatchObject({ sp: 9, m: [{ qo: 2 }] });
+});
+
+test("a price that rose while the cart waited stays; one that was typed is for everybody", () => {
+  const [sugar, oil] = shop.items.map((one) => ({ ...one, sp: 5 }));
+  const cart = changeLine(addItem(addItem([], sugar!), oil!), 1, { price: "60" });
+  const terms = { disc: "", dtype: "a", rate: 0, paid: "", isCredit: false } as const;
+  const draft = { cart, totals: posTotals(cart, terms), cur: baseCurrency, vatRate: 0 };
+  const next = sell(buildSale({ ...draft, customer: undefined, box: undefined }, 1));
+  expect(next.items.map(({ sp }) => sp)).toEqual([9, 60]);
 });
 
 test.each([

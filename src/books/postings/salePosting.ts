@@ -32,7 +32,8 @@ export function postPosSale(books: Books, sale: PosSale, moment: Moment): Postin
       qo: qty,
     },
   }));
-  const prices = new Map(sale.keepPrices ? [] : lines.map(({ id, price }) => [id, price]));
+  const priced = sale.keepPrices ? [] : lines.filter(({ isOwnPrice }) => !isOwnPrice);
+  const prices = new Map(priced.map(({ id, price }) => [id, price]));
   return {
     ok: true,
     changes: {

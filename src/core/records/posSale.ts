@@ -21,6 +21,8 @@ export interface PosLine {
   name: string;
   qty: number;
   price: number;
+  /** As it came with the item, which keeps the one that it has by now. */
+  isOwnPrice?: boolean;
 }
 
 /** A sale in the cashier's own log. */

@@ -237,6 +237,7 @@ test.each([
   { line: { price: "8" }, warns: true },
   { line: { price: "12" }, warns: false },
   { line: { price: "8", fromList: true }, warns: false },
+  { line: { price: "8", own: "8" }, warns: false },
   { line: { price: "8", qty: "1O" }, warns: false }, // a line has room for one sentence
 ])("$line for sugar of 10 warns that it becomes everybody's price: $warns", ({ line, warns }) => {
   openStore<object[]>("acct.pos.cart.v1", []).set([{ ...lines[0], id: sugar.id, ...line }]);

@@ -14,6 +14,8 @@ export interface CartLine {
   price: string;
   /** The price came from a price list and says nothing about the item's own. */
   fromList?: true;
+  /** The price that came with the item. Its own may have become another one while the cart waited. */
+  own?: string;
 }
 
 /** A cart put aside until its customer comes back. */
@@ -55,8 +57,8 @@ export function addItem(
 ): CartLine[] {
   const place = cart.findIndex(({ id }) => id === item.id);
   if (place >= 0) return changeLine(cart, place, { qty: oneMore(cart[place]!) });
-  const price = salePriceIn({ sp: posPrice(item, listPrices) }, cur);
-  const line: CartLine = { id: item.id, name: item.name, qty: "1", price: price ? `${price}` : "" };
+  const price = `${salePriceIn({ sp: posPrice(item, listPrices) }, cur) ?? ""}`;
+  const line: CartLine = { id: item.id, name: item.name, qty: "1", price, own: price };
   if (cur === baseCurrency && listPrices?.[item.id] !== undefined) line.fromList = true;
   return [...cart, line];
 }
@@ -71,7 +73,7 @@ export const cartInCurrency = (
   cart.map((line) => {
     const item = findRecord(items, line.id);
     const price = refilledPrice(line.price, item && posPrice(item, listPrices), cur);
-    return price === line.price ? line : { ...line, price };
+    return price === line.price ? line : { ...line, price, own: price };
   });
 
 export const changeLine = (

@@ -63,12 +63,12 @@ test.each([
 test("an item touched twice is one line, and a price list counts also with 0", () => {
   const sugar = item({ id: "i-1", sp: 12 });
   expect(addItem(addItem([], sugar), sugar, { "i-1": 10 })).toEqual([
-    { id: "i-1", name: "سكر", qty: "2", price: "12" },
+    { id: "i-1", name: "سكر", qty: "2", price: "12", own: "12" },
   ]);
   expect(addItem([], sugar, { "i-1": 10 })).toMatchObject([{ price: "10", fromList: true }]);
   expect(addItem([], sugar, { "i-1": 0 })).toMatchObject([{ price: "" }]);
   expect(addItem([], sugar, { "i-2": 10 })).toEqual([
-    { id: "i-1", name: "سكر", qty: "1", price: "12" },
+    { id: "i-1", name: "سكر", qty: "1", price: "12", own: "12" },
   ]);
 });
 
