@@ -1,6 +1,7 @@
 import type { StoredRecord } from "../../core/records/stored.ts";
 import { parseDayMonth } from "../../core/values/dates.ts";
 import { type IsOursNewer, sameList } from "./mergeRecords.ts";
+import type { Times } from "./syncSnapshot.ts";
 
 /** A rate has no id: its date stands for it, and an undated one only meets its equal. */
 export const rateName = (rate: StoredRecord) =>
@@ -14,6 +15,7 @@ export function mergeRates(
   ours: readonly StoredRecord[],
   theirs: readonly StoredRecord[],
   isOursNewer: IsOursNewer,
+  changeTimes: Times,
 ): readonly StoredRecord[] {
   if (ours === theirs) return ours;
   const [own, other] = [byName(ours), byName(theirs)];
@@ -29,7 +31,7 @@ export function mergeRates(
     else if (its !== undefined && merged.has(its)) right.shift();
     else if (mine === undefined || its === undefined) take((mine ?? its)!);
     else if (other.has(mine) !== own.has(its)) take(other.has(mine) ? its : mine);
-    else take(isEarlier(own.get(mine), other.get(its)) ? mine : its);
+    else take(isEarlier(changeTimes, own.get(mine), other.get(its)) ? mine : its);
   }
   return sameList([...merged.values()], ours);
 }
@@ -45,10 +47,16 @@ function byName(rates: readonly StoredRecord[]): Map<string, StoredRecord> {
 }
 
 /** Both devices must come to the same order: undated rates of one moment go by what they say. */
-function isEarlier(one: StoredRecord = {}, another: StoredRecord = {}): boolean {
+function isEarlier(
+  changeTimes: Times,
+  one: StoredRecord = {},
+  another: StoredRecord = {},
+): boolean {
+  // An undated one counts from when it was last typed: after a slip, or when the rate comes back, that is now.
+  const timeOf = (rate: StoredRecord) =>
+    parseDayMonth(typeof rate.d === "string" ? rate.d : "")?.getTime() ??
+    changeTimes[rateName(rate)] ??
+    0;
   const difference = timeOf(one) - timeOf(another);
   return difference === 0 ? rateName(one) < rateName(another) : difference < 0;
 }
-
-const timeOf = ({ d }: StoredRecord) =>
-  parseDayMonth(typeof d === "string" ? d : "")?.getTime() ?? 0;

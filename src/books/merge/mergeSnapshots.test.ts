@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 
 import { defaultSettings, type Settings } from "../../core/records/settings.ts";
+import { rateName } from "./mergeRates.ts";
 import { type MergeRules, mergeSnapshots } from "./mergeSnapshots.ts";
 import type { SyncSnapshot } from "./syncSnapshot.ts";
 
@@ -129,6 +130,16 @@ test.each<{ name: string; field: string; ours: Side; theirs: Side; gives: unknow
     ours: { lists: { rates: [rate("", 50), rate("", 52)] } },
     theirs: { lists: { rates: [rate("", 50), rate("", 51), rate("", 52)] } },
     gives: [rate("", 50), rate("", 51), rate("", 52)],
+  },
+  {
+    name: "an undated rate that is typed again after a slip is the last",
+    field: "rates",
+    ours: {
+      chg: { [rateName(rate("", 50))]: 3, [rateName(rate("", 500))]: 2 },
+      lists: { rates: [rate("", 50), rate("", 500), rate("", 50)] },
+    },
+    theirs: { lists: { rates: [rate("", 50), rate("", 500)] } },
+    gives: [rate("", 500), rate("", 50)],
   },
 ])("$name", ({ field, ours, theirs, gives }) => {
   expect(merged(ours, theirs).snapshot.lists[field]).toEqual(gives);

@@ -42,11 +42,12 @@ export function mergeSnapshots(
 ): Merge {
   const theirs = reuseKnown(incoming, ours);
   const isOursNewer = newerSide(ours, theirs);
+  const chg = mergeTimes(ours.chg ?? {}, theirs.chg ?? {});
 
   const records = Object.fromEntries(
     Object.entries(rules).map(([field, { merge, oneWay }]) => {
       const [own = [], other = []] = [ours.lists[field], theirs.lists[field]];
-      if (merge === "dates") return [field, mergeRates(own, other, isOursNewer)];
+      if (merge === "dates") return [field, mergeRates(own, other, isOursNewer, chg)];
       return [field, mergeRecords(own, other, isOursNewer, merge, oneWay, ours.binned)];
     }),
   );
@@ -64,7 +65,7 @@ export function mergeSnapshots(
   const joined: SyncSnapshot = {
     lists,
     tomb,
-    chg: mergeTimes(ours.chg ?? {}, theirs.chg ?? {}),
+    chg,
     mod: Math.max(ours.mod, theirs.mod),
     set: reuseKnown(
       mergeSettings(ours.set, theirs.set, newerSettings(ours, theirs, isOursNewer), tomb),
