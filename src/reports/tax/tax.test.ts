@@ -39,6 +39,7 @@ test("VAT of the month and profit of the year, from whole dates in one currency"
     yearSales: 2240,
     profit: 200,
     gaps: [
+      "1 فاتورة بعملة تانية سنة 2026، مش داخلة في الأرقام دي.",
       expect.stringMatching(/^1 فاتورة/) as string,
       "ضريبة المرتجعات مش محسوبة هنا: 61.4 لصالحنا.",
     ],

@@ -31,6 +31,12 @@ export function taxFigures(
   const summary = (kind: Document["kind"], start: string) =>
     vatSummary(datedIn(start).filter((document) => document.kind === kind));
   const monthStart = `${year}-${month.padStart(2, "0")}-`;
+  const foreign = documents.filter(
+    (document) =>
+      document.cur !== currency &&
+      (document.kind === "inv" || document.kind === "pinv") &&
+      documentDay(document).startsWith(`${year}-`),
+  ).length;
   const sales = summary("inv", monthStart);
   const purchases = summary("pinv", monthStart);
   const yearSales = summary("inv", `${year}-`).base;
@@ -47,7 +53,10 @@ export function taxFigures(
     others,
     profit,
     ...profitTax(profit, settings),
-    gaps: vatGaps(own, datedIn(monthStart)),
+    gaps: [
+      ...(foreign > 0 ? [`${foreign} فاتورة بعملة تانية سنة ${year}، مش داخلة في الأرقام دي.`] : []),
+      ...vatGaps(own, datedIn(monthStart)),
+    ],
   };
 }
 

@@ -263,6 +263,8 @@ export const reportPhrases: Phrases = {
     "VAT of {}/{}: sales {} with VAT {}, purchases {} with VAT {}, net credit {}",
   "الأرباح التقديرية سنة {}: مبيعات قبل الضريبة {} - مشتريات {} - مصروفات مكتوبة {} = {}":
     "Estimated profit of {}: sales before tax {} - purchases {} - expenses entered {} = {}",
+  "{} فاتورة بعملة تانية سنة {}، مش داخلة في الأرقام دي.":
+    "{} invoices in another currency in {}: left out of these figures.",
   "{} فاتورة تاريخها مش مكتوب يوم/شهر/سنة، فمش داخلة في حساب الضريبة.":
     "{} invoices without a date written as day/month/year: left out of the VAT.",
   "ضريبة المرتجعات مش محسوبة هنا: {} لصالحنا.":
