@@ -3,6 +3,7 @@ import { type CSSProperties, useState } from "react";
 import type { Tell } from "../../core/messages.ts";
 import type { Settings } from "../../core/records/settings.ts";
 import { currencyName, currencyOptions } from "../../core/values/currencies.ts";
+import { Callout } from "../../kit/Callout.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
@@ -21,6 +22,7 @@ interface GeneralOptionsCardProps {
 const shortAnswers = { "--tx-col": "88px" } as CSSProperties;
 
 export function GeneralOptionsCard({ st, onSave, onMsg }: GeneralOptionsCardProps) {
+  const [openedWith] = useState(st.bc);
   const [vatText, setVatText] = useState(String(st.vat));
   const [daysText, setDaysText] = useState(String(st.od));
   const save = (fields: Partial<Settings>, done?: string) =>
@@ -53,6 +55,11 @@ export function GeneralOptionsCard({ st, onSave, onMsg }: GeneralOptionsCardProp
           options={currencyOptions}
         />
       </div>
+      {st.bc !== openedWith && (
+        <Callout tone="note" title="تنبيه">
+          الكاشير وأسعار بيع الأصناف بقت بالعملة دي كمان، من غير تحويل.
+        </Callout>
+      )}
       <div className="tx-fields">
         <div className="tx-stack">
           <NumberField

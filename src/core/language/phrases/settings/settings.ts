@@ -144,6 +144,8 @@ export const settingsPhrases: Phrases = {
   "العملة الأساسية (إجماليات لوحة المتابعة والتقارير)":
     "Main currency (totals of dashboard and reports)",
   "العملة الأساسية: الدولار": "Main currency: dollar",
+  "الكاشير وأسعار بيع الأصناف بقت بالعملة دي كمان، من غير تحويل.":
+    "The cashier and the items' sale prices are now in this currency too, without conversion.",
   "تأكد إنك مسجل سعر": "Make sure you have entered a rate for",
   "مقابل الدولار في أسعار الصرف": "against the dollar under Exchange rates",
   "ضريبة القيمة المضافة % (الكاشير)": "VAT % (cashier)",
