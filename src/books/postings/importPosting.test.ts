@@ -81,7 +81,7 @@ test("stock rows find their item by name, cost money and know their day", () => 
   const stock = [
     importRow({ t: "سُكَّر", qi: 2, p: 7 }),
     importRow({ t: "زيت  ذرة", qi: 1, sp: 9 }),
-    importRow({ t: "زيت ذرة", qi: 1 }),
+    importRow({ t: "زيت ذرة", qi: 1, p: 3, cc: "KWD" }),
   ];
   const groups = [importGroup({ kind: "stk", pid: "w-2", rows: stock })];
   const { items } = after(shop, commitImportBatch(shop, { groups, files: [] }, moment()));
@@ -91,6 +91,7 @@ test("stock rows find their item by name, cost money and know their day", () => 
   ]);
   const [, move] = items[0]?.m ?? [];
   expect(move).toMatchObject({ c: 7, cc: "USD", w: "w-2" });
+  expect(items[1]?.m[1]).toMatchObject({ c: 3, cc: "KWD" });
   const nextYear = dayOfRecord(move!, 20_900);
   expect(nextYear).toBe(dayOfRecord({ d: "5/3/2026" }, 20_900));
 });

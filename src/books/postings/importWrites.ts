@@ -137,7 +137,7 @@ export function writeStock(
         t: "رصيد من استيراد ملف",
         qi: row.qi,
         qo: 0,
-        ...(row.p && { c: row.p, cc: baseCurrency }),
+        ...(row.p && { c: row.p, cc: row.cc ?? baseCurrency }),
         w: group.pid || mainWarehouse.id,
       };
       moves.push({ itemId: itemOf(row).id, move });

@@ -15,6 +15,8 @@ export interface ImportRow {
   /** Unit and sale price of a stock row. */
   u?: string;
   sp?: number;
+  /** Currency of its cost, where the list names another one than that of the books. */
+  cc?: string;
 }
 
 /** The ledger of a party, a cash box, or the stock. */

@@ -225,6 +225,7 @@ export function findStockDoubt(
 ): Doubt | undefined {
   const { titles, headings } = partsAround(rows, header);
   const { n = -1, q = -1, ...others } = header.columns;
+  const price = headings[others.sp ?? -1];
   const quantity = headings[q] ?? "";
   const isSold = /مبيعات|مباع|مطلوب|طلبي|نواقص|فاتور|عرض سعر/;
   const texts = [...titles.flat(), ...headings];
@@ -236,6 +237,8 @@ export function findStockDoubt(
     /^ (?:اسم|بيان) $/.test(readHeading(headings[n] ?? "").name) && !says(/مخز[نو]|مخازن|[أا]صناف/);
   if (isOfNames && /رصيد/.test(quantity) && Object.keys(others).length === 0)
     return { text: "الملف فيه أسماء وأرصدة بس. لو دي حسابات عملاء مش أصناف، ما تحفظهاش." };
+  // The books hold sale prices in their own currency alone.
+  if (otherCurrencyIn(price)) return unreadText(price);
   const withoutIt = headings.map((heading, column) => (column === q ? "" : heading));
   const other = findStockHeader([withoutIt])?.columns.q ?? -1;
   const isUnread = items.some(
@@ -287,14 +290,21 @@ const amountFields = ["db", "cr", "i", "o"];
 const amountColumns = ({ columns }: Header<string>) =>
   amountFields.flatMap((field) => columns[field] ?? []);
 
+const otherCurrencies = () => Object.keys(currencyNames).filter((code) => code !== baseCurrency);
+
 /** Finds another currency than that of the books, and thousands. */
-function otherUnits(): RegExp {
-  const words = Object.keys(currencyNames)
-    .filter((code) => code !== baseCurrency)
+const otherUnits = () => unitsNamed(otherCurrencies(), String.raw`|بال[أا]لف`);
+
+/** The currency that a heading names, where it isn't that of the books. */
+export const otherCurrencyIn = (heading = ""): string | undefined =>
+  otherCurrencies().find((code) => unitsNamed([code]).test(heading));
+
+function unitsNamed(codes: readonly string[], further = ""): RegExp {
+  const words = codes
     .flatMap((code) => [code, currencyNames[code]!, currencySymbols[code]!])
     .map((word) => word.replace(/[$.*+?()[\]{}|\\^]/g, String.raw`\$&`));
   return new RegExp(
-    String.raw`(?<!\p{L})(?:(?:ب?ال)?(?:${words.join("|")})|بال[أا]لف)(?!\p{L})`,
+    String.raw`(?<!\p{L})(?:(?:ب?ال)?(?:${words.join("|")})${further})(?!\p{L})`,
     "iu",
   );
 }

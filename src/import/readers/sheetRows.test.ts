@@ -282,6 +282,11 @@ test("a stock list: names before codes, cost apart from sale price", async () =>
     leftOut: ["ملح", "الإجمالي"],
     undated: 0,
   });
+  const inPounds = ["الصنف", "الكمية", "سعر الشراء بالجنيه", "سعر البيع (جنيه)"];
+  expect(await parseStockRows({ rows: [inPounds, ["سكر", "40", "20", "25"]] })).toMatchObject({
+    rows: [{ p: 20, cc: "EGP", sp: 0 }],
+    doubt: { of: "سعر البيع (جنيه)" },
+  });
   const priced = ["الصنف", "الكمية", "اجمالي التكلفة", "تكلفة الوحدة", "قيمة البيع"];
   expect(findStockHeader([[...priced, "السعر شامل القيمة المضافة"]])?.columns).toEqual({
     n: 0,

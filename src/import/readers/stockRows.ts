@@ -1,6 +1,6 @@
 import { round6 } from "../../core/values/numbers.ts";
 import { cellAmount } from "./cellAmount.ts";
-import { findStockDoubt } from "./doubts.ts";
+import { findStockDoubt, otherCurrencyIn } from "./doubts.ts";
 import { plainText, type RowReading, type TableSheet } from "./ledgerRows.ts";
 import { newPace, type Pace } from "./pace.ts";
 import { findStockHeader, type StockField } from "./sheetHeaders.ts";
@@ -18,6 +18,9 @@ export async function parseStockRows(
   const items: string[][] = [];
   const cellOf = (row: readonly string[], field: StockField) =>
     row[header.columns[field] ?? -1] ?? "";
+  const currencyOf = (field: StockField) => otherCurrencyIn(cellOf(rows[header.row]!, field));
+  const cc = currencyOf("c");
+  const hasSalePrices = !currencyOf("sp");
   let isOver = false;
   let sum = 0;
   for (let index = header.row + 1; index < rows.length; index++) {
@@ -47,7 +50,8 @@ export async function parseStockRows(
       db: 0,
       cr: 0,
       u: plainText(cellOf(row, "u")),
-      sp: cellAmount(cellOf(row, "sp")),
+      sp: hasSalePrices ? cellAmount(cellOf(row, "sp")) : 0,
+      ...(cc && { cc }),
     });
   }
   return { ...reading, doubt: sheet.doubt ?? findStockDoubt(rows, header, items) };
