@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 
 import { isoDate } from "../src/core/values/dates.ts";
+import { monthLabel } from "../src/team/staff/staff.ts";
 import { cashBox, cashEntry } from "./builders.ts";
 import { type App, openApp, shareBrowser } from "./walk.ts";
 
@@ -74,6 +75,7 @@ test("a month of salaries: box, expenses and sheet agree after every step", asyn
 
   await press(app, "سجّل 2 مرتب في الخزينة");
   await page.getByText("هيتسجل صرف 7,921.67 ج من", { exact: false }).waitFor();
+  await page.getByText(`كشف مرتبات ${monthLabel(month)}: أحمد، أحمد`).waitFor();
   await page.getByRole("button", { name: "أيوه سجّل" }).dblclick();
   await page.getByRole("button", { name: "كل المرتبات اتسجلت أو مفيش صافي" }).waitFor();
   expect(await money(app)).toEqual(["12,078.33", "7,921.67"]);
@@ -109,6 +111,8 @@ test("a month of salaries: box, expenses and sheet agree after every step", asyn
   await page.reload();
   await payroll(app);
   await expect.poll(() => page.getByText("اتسجل في الخزينة").count()).toBe(3);
+  const unmarked = await type(app, 0, {});
+  expect(await unmarked.getByText("والصافي اتغير").count()).toBe(0);
   await press(app, "سجّل 1 مرتب في الخزينة"); // the one whose deductions are lost
 
   // The deleted box comes back without what was undone meanwhile.

@@ -29,6 +29,10 @@ interface PaySalariesProps extends Pick<PayrollEvents, "onPay"> {
   onMsg: Tell;
 }
 
+const namesOf = (entries: readonly PayrollEntry[]) => (
+  <span data-nolang="1">{entries.map(({ employee }) => employee.name).join("، ")}</span>
+);
+
 /** What becomes of the month: a sheet on paper, a file, and money out of a box. */
 export function PaySalaries(props: PaySalariesProps) {
   const { entries, question, boxes, boxId, onBox, onPay, onMsg } = props;
@@ -56,9 +60,7 @@ export function PaySalaries(props: PaySalariesProps) {
         </PlainButton>
       </div>
       {unreadable.length > 0 && (
-        <Callout title="مش هيتدفع لحد ما رقم عنده يتصلح:">
-          <span data-nolang="1">{unreadable.map(({ employee }) => employee.name).join("، ")}</span>
-        </Callout>
+        <Callout title="مش هيتدفع لحد ما رقم عنده يتصلح:">{namesOf(unreadable)}</Callout>
       )}
       {!box ? (
         <>
@@ -99,7 +101,12 @@ export function PaySalaries(props: PaySalariesProps) {
                   </PlainButton>
                 </>
               }
-            />
+            >
+              {/* On the first one pays the month before, and the sheet opens on the new one. */}
+              {`كشف مرتبات ${monthLabel(question.ym)}`}
+              {/* Whoever was hired since is open in an older month too. */}
+              {open.length < entries.length && <>: {namesOf(open)}</>}
+            </Callout>
           ) : (
             <PlainButton wide disabled={open.length === 0} onClick={() => setIsAsking(true)}>
               {open.length === 0

@@ -90,7 +90,8 @@ export function PayrollCard(props: PayrollCardProps) {
           </div>
           {(cut || isPaid || isLost) && (
             <div className="tx-pay-ways">
-              {hasChanged && (
+              {/* Without its mark it was paid on another device, by the figures typed there. */}
+              {hasChanged && row.px && (
                 <p className="tx-is-wait">
                   {`اتدفع ${formatMoney(paid)} ج من الخزينة، والصافي اتغير بعدها. علشان تدفع الصافي الجديد الغي التسجيل وسجّل تاني.`}
                 </p>
