@@ -24,6 +24,7 @@ import { chequeDate } from "../../money/cheques/cheques.ts";
 import { cachedPartyAging } from "../../parties/debtAges.ts";
 import { dotted, type FindHit, money, name, partyKind, type Pieces } from "../find/findHit.ts";
 import type { QueryPlan, QueryPlanType } from "./queryPlan.ts";
+import { parseQuestionByRules } from "./questionRules.ts";
 
 export interface AskedBooks {
   parties: readonly Party[];
@@ -92,13 +93,19 @@ const allAccountsNote = "الإجابة دي عن كل الحسابات، مش �
 
 const wordsOf = (text: string) => ` ${text.replace(/[^\p{L}\p{N}]+/gu, " ").trim()} `;
 
-/** Whether a party's whole name stands in the question, "ل", "ب" or "و" before it or not: «بعت لمنى كام». */
+/**
+ * Whether a party stands in the question by its whole name or one of its first two words, "ل", "ب" or "و" before it or
+ * not: «بعت لمنى كام».
+ */
 function namesParty(question: string, parties: readonly Party[]): boolean {
   const asked = wordsOf(normalizeArabic(question));
   const bare = asked.replace(/ ل(?=ل)/g, " ا").replace(/ [وبل](?=\p{L}{2})/gu, " ");
+  const stands = (name: string) => asked.includes(` ${name} `) || bare.includes(` ${name} `);
+  // Whoever asks for «مبيعات» means no account «مبيعات نقدية».
+  const isCalled = (word: string) => word.length > 2 && stands(word) && !parseQuestionByRules(word);
   return parties.some((party) => {
-    const whole = wordsOf(nameKey(party));
-    return whole.trim().length > 1 && (asked.includes(whole) || bare.includes(whole));
+    const whole = wordsOf(nameKey(party)).trim();
+    return (whole.length > 1 && stands(whole)) || whole.split(" ", 2).some(isCalled);
   });
 }
 

@@ -49,7 +49,7 @@ const books: AskedBooks = {
       name: "منى",
       e: [entry({ id: madeAt("e", 12, 30), d: "30/12", db: 2000 })],
     }),
-    party({ id: "c-3", name: "سميث", cur: "USD", e: [entry({ d: "1/1/2026", db: 70 })] }),
+    party({ id: "c-3", name: "جون سميث", cur: "USD", e: [entry({ d: "1/1/2026", db: 70 })] }),
     party({ id: "c-4", name: "النور", k: "s", e: [entry({ cr: 400 })] }),
   ],
   docs: [
@@ -91,7 +91,7 @@ test.each<{ plan: QueryPlan; rows: string[]; totals?: Record<string, number>; no
     rows: [
       "منى | عميل · الرصيد 2,000 ج | 2,000 ج",
       "أحمد | عميل · 0100 · الرصيد 900.5 ج · متأخر 900.5 (أكتر من 30 يوم) | 900.5 ج",
-      "سميث | عميل · الرصيد 70 $ | 70 $",
+      "جون سميث | عميل · الرصيد 70 $ | 70 $",
     ],
     totals: { EGP: 2900.5, USD: 70 },
   },
@@ -154,6 +154,7 @@ test.each<[question: string, plan: QueryPlan, notes: number]>([
   ["مبيعات للنور", { t: "sales" }, 3],
   ["مبيعات منير", { t: "sales" }, 2],
   ["أحمد عليه كام", { t: "debtors" }, 1],
+  ["سميث عليه كام", { t: "debtors" }, 1],
   ["مين عليه فلوس من نوفمبر", { t: "debtors", from: now, to: now }, 1],
 ])("%s: the notes say what the answer leaves out", (question, plan, notes) =>
   expect(ask(plan, "", question).notes).toBe(notes),

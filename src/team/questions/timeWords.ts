@@ -49,7 +49,7 @@ const numberNames =
 const aNumber = String.raw`\d{1,2}|${numberNames.join("|")}`;
 const aMonth = `(?:(?:شهر )?(?<month>${monthNames.join("|")})|شهر (?<monthNo>${aNumber}))`;
 const aYear = String.raw`(?:[ /-]+(?:سنه |عام )?(?<year>20\d\d))?`;
-const past = String.raw`(?:ال+ي )?(?:ال)?(?:فات(?:ت|وا?)?|فايت(?:ه|ين)?|ماضي(?:ه|ين)?|سابق(?:ه|ين)?|عد(?:ي|ت|وا?))`;
+const past = String.raw`(?:ال+ي? )?(?:ال)?(?:فات(?:ت|وا?)?|فايت(?:ه|ين)?|ماضي(?:ه|ين)?|سابق(?:ه|ين)?|عد(?:ي|ت|وا?))`;
 const next = String.raw`(?:ال+ي )?(?:ال)?(?:جاي(?:ه|ين)?|قادم(?:ه|ين)?|مقبل(?:ه|ين)?)`;
 const side = `(?: (?:(?<past>${past})|(?<next>${next})))?`;
 
@@ -69,11 +69,11 @@ const yearOf = ({ year }: Named) => months(Number(year), 0, 12);
 
 /** The most exact first: what one rule has read, no later one reads. */
 export const timeRules: readonly TimeRule[] = [
-  { words: word`(?:اول|قبل) (?:ا[من]بارح|امس)`, read: (_, { today }) => days(today, -2) },
-  { words: word`ا[من]بارح|امس`, read: (_, { today }) => days(today, -1) },
+  { words: word`(?:اول|قبل) (?:ا?[من]بارح|امس)`, read: (_, { today }) => days(today, -2) },
+  { words: word`ا?[من]بارح|امس`, read: (_, { today }) => days(today, -1) },
   { words: word`بعد بكر[هاي]`, read: (_, { today }) => days(today, 2) },
   { words: word`بكر[هاي]|غدا`, read: (_, { today }) => days(today, 1) },
-  { words: word`ا?نها?رد[هاي]`, read: (_, { today }) => days(today, 0) },
+  { words: word`ا?نها?ر ?د[هاي]`, read: (_, { today }) => days(today, 0) },
   { words: word`(?<year>20\d\d)-(?<monthNo>\d\d?)-(?<day>\d\d?)`, read: dayOf },
   {
     words: word`(?<day>\d\d?)(?<dot>[/.-])(?<monthNo>\d\d?)(?:\k<dot>(?<year>\d{4}|\d\d))?`,
@@ -93,12 +93,12 @@ export const timeRules: readonly TimeRule[] = [
   },
   { words: word`يوم (?<day>\d\d?)`, read: dayOfMonth },
   {
-    words: word`(?:(?<last>اخر )|(?<within>خلال ))?(?:(?<count>${aNumber}) )?(?:(?<day>يوم|ايام)|(?<week>اسبوع|اسابيع)|(?<month>شهر|شهور|اشهر)|(?<year>سنه|سنين|سنوات|سنت(?=ين)|سنادي|عام))(?<two>ين)?${side}(?! \d)`,
+    words: word`(?:(?<last>اخر )|(?<within>خلال ))?(?:(?<count>${aNumber}) )?(?:(?<day>يوم|ايام)|(?<week>اسبوع|اسابيع)|(?<month>شهر|شهور|اشهر)|(?<year>سنه|سنين|سنوات|سنت(?=ين)|سنادي|عام))(?<two>ين)?(?:د[هاي])?${side}(?! \d)`,
     read: unitsOf,
   },
   // «المبيعات الشهرية»
-  { words: word`اسبوعي[هاي]?`, read: (_, { today }) => days(today, -6, 0) },
-  { words: word`شهري[هاي]?`, read: (_, { today }) => monthUntil(today) },
+  { words: word`(?<week>اسبوعي)[هاي]?`, read: unitsOf },
+  { words: word`(?<month>شهري)[هاي]?`, read: unitsOf },
   {
     // Neither invoice 2024 nor 2020 ج is a year.
     words: word`(?<!(?:رقم|فوق|تحت|(?:اكتر|اكبر|اقل) من) )(?<year>20[12]\d)(?! ?(?:ج|جنيه|دولار|\$|كيلو|طن|قطعه))`,
@@ -109,11 +109,6 @@ export const timeRules: readonly TimeRule[] = [
     read: (_, { today, isAhead }) => (isAhead ? days(today, 0, 365) : undefined),
   },
 ];
-
-const monthUntil = (today: Date): Span => ({
-  ...months(today.getFullYear(), today.getMonth()),
-  to: today,
-});
 
 /** Where none was said: the latest that has begun, of what lies ahead the nearest. */
 function nearestYear(at: (year: number) => Date, { today, isAhead }: Moment): number {
@@ -176,17 +171,20 @@ function unitsOf(named: Named, { today, isAhead }: Moment): Span | undefined {
     if (isNext) return days(today, 1, 7 * many);
     // This week are the last seven days: the one before ends where they begin.
     if (isPast) return count ? days(today, -7 * many, -1) : days(today, -13, -7);
-    return days(today, 1 - 7 * many, 0);
+    return days(today, 1 - 7 * many, isAhead && !isFew ? 6 : 0);
   }
+  // Nothing is sold after today, but cheques and instalments are due then.
+  const current = (span: Span): Span => (isAhead ? span : { ...span, to: today });
   if (month) {
     if (isNext) return months(thisYear, thisMonth + 1, many);
     if (isPast) return months(thisYear, thisMonth - many, many);
-    return isFew ? { from: monthsLater(today, -many), to: today } : monthUntil(today);
+    if (isFew) return { from: monthsLater(today, -many), to: today };
+    return current(months(thisYear, thisMonth));
   }
   if (isNext) return months(thisYear + 1, 0, 12 * many);
   if (isPast) return months(thisYear - many, 0, 12 * many);
   if (isFew) return { from: monthsLater(today, -12 * many), to: today };
-  return { ...months(thisYear, 0, 12), to: today };
+  return current(months(thisYear, 0, 12));
 }
 
 function weekdayOf(named: Named, { today, isAhead }: Moment): Span {
