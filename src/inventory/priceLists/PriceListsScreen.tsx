@@ -1,4 +1,4 @@
-import { useMemo, useState } from "react";
+import { useLayoutEffect, useMemo, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
@@ -11,8 +11,10 @@ import { newId } from "../../core/values/ids.ts";
 import { typedAmount } from "../../core/values/numbers.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
+import { LongList } from "../../kit/LongList.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { onWholePage } from "../../kit/useNearScreen.ts";
 import { filledByPercent, isFillPercent, withList, withoutList, withPrice } from "./priceLists.ts";
 import { PriceRow } from "./PriceRow.tsx";
 
@@ -93,12 +95,19 @@ interface ListPricesProps extends Omit<PriceListsScreenProps, "pl"> {
   prices: Record<string, number> | undefined;
 }
 
-const shownItems = 60;
+const shownAtFirst = 60;
 
 function ListPrices({ list, prices, inv, onChange }: ListPricesProps) {
   const [search, setSearch] = useState("");
   const [percentText, setPercentText] = useState("");
-  const found = useMemo(() => firstSaleable(inv, search.trim()), [inv, search]);
+  const [most, setMost] = useState(shownAtFirst);
+  // Blocked items are not sold.
+  const found = useMemo(
+    () => inv.filter(({ blk, name }) => !blk && name.includes(search.trim())),
+    [inv, search],
+  );
+  // A customer gets the list whole, on paper or as a file.
+  useLayoutEffect(() => onWholePage(() => setMost(Infinity)), []);
   const percent = typedAmount(percentText);
 
   const fill = () => {
@@ -139,25 +148,21 @@ function ListPrices({ list, prices, inv, onChange }: ListPricesProps) {
           </Button>
         </div>
         <TextField label="بحث عن صنف" value={search} onChange={setSearch} />
-        <ul className="tx-rows">
-          {found.map((item) => (
+        <LongList
+          items={found.slice(0, most)}
+          render={(item) => (
             <PriceRow key={item.id} item={item} price={prices?.[item.id]} onPrice={setPrice} />
-          ))}
-        </ul>
+          )}
+        />
+        {found.length > most && (
+          <Button variant="secondary" wide onClick={() => setMost(Infinity)}>
+            {`اعرض أكتر (${found.length - most})`}
+          </Button>
+        )}
       </Group>
       <DeleteList list={list} onChange={onChange} />
     </>
   );
-}
-
-/** In the order of the list; blocked items are not sold. */
-function firstSaleable(items: readonly StockItem[], search: string): StockItem[] {
-  const found: StockItem[] = [];
-  for (const item of items) {
-    if (found.length === shownItems) break;
-    if (!item.blk && item.name.includes(search)) found.push(item);
-  }
-  return found;
 }
 
 function DeleteList({ list, onChange }: Pick<ListPricesProps, "list" | "onChange">) {

@@ -1,4 +1,4 @@
-import { useMemo, useState } from "react";
+import { useLayoutEffect, useMemo, useState } from "react";
 
 import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
@@ -13,6 +13,7 @@ import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { Table } from "../../kit/Table.tsx";
+import { onWholePage } from "../../kit/useNearScreen.ts";
 import { BoxSum } from "./BoxSum.tsx";
 import { CashCount } from "./CashCount.tsx";
 import { FirstBoxForm } from "./FirstBoxForm.tsx";
@@ -84,20 +85,19 @@ export function TreasuryOverview({ boxes, onNew, onVoucher }: TreasuryOverviewPr
 const shownToday = 30;
 const atFirst = 5;
 
-/** The day's first sight, so that the evening's count lies near; paper shows them all. */
+/** The day's first sight, so that the evening's count lies near; papers and files have them all. */
 function Today({ movements }: { movements: readonly Movement[] }) {
   const [isOpen, setIsOpen] = useState(false);
-  const isFolded = !isOpen && movements.length > atFirst;
+  useLayoutEffect(() => onWholePage(() => setIsOpen(true)), []);
+  const shown = isOpen ? movements : movements.slice(0, atFirst);
   return (
     <>
-      <div className={isFolded ? "tx-first-rows" : undefined}>
-        <Rows>
-          {movements.map((movement) => (
-            <TodayRow key={`${movement.box.id} ${movement.index}`} {...movement} />
-          ))}
-        </Rows>
-      </div>
-      {isFolded && (
+      <Rows>
+        {shown.map((movement) => (
+          <TodayRow key={`${movement.box.id} ${movement.index}`} {...movement} />
+        ))}
+      </Rows>
+      {shown.length < movements.length && (
         <PlainButton variant="ghost" onClick={() => setIsOpen(true)}>
           {`اعرض أكتر (${movements.length - atFirst})`}
         </PlainButton>

@@ -71,8 +71,11 @@ test("what one presses or types into is no part of a row; of a choice the answer
     <li><b>نقل 1</b> <button class="tx-btn">تعديل</button><button class="tx-iconbtn">×</button></li>
     <li><b>1234</b> <label class="tx-field">الوزنة الثانية<input></label><div class="tx-field">الأولى 500</div></li>
     <li><b>منى</b> <fieldset class="tx-marks"><button aria-pressed="true">حاضر</button><button aria-pressed="false">غايب</button></fieldset></li>
-  </ul>`);
-  expect(rows).toEqual([["نقل 1"], ["1234 الأولى 500"], ["منى حاضر"]]);
+  </ul>
+  <article class="tx-order-card"><header><b>كافيه</b></header><bdi>5 سكر</bdi>
+    <fieldset class="tx-states"><button aria-pressed="true">جديد</button><button aria-pressed="false">اتشحن</button></fieldset>
+  </article>`);
+  expect(rows).toEqual([["نقل 1"], ["1234 الأولى 500"], ["منى حاضر"], ["كافيه 5 سكر جديد"]]);
 });
 
 test("a screen without data makes no file and says so", async () => {

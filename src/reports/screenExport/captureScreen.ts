@@ -14,11 +14,11 @@ const headings = "h1, h2, h3, h4";
 /** A name and its value: key figures, sums, results, definitions. */
 const pairs =
   ".ac-sum > div, .tx-tx-bk > div, .tx-tx-t > div, .tx-tx-b > b, [class*='-kv'] > div, dl > div, .tx-kpis > *, .tx-hero > div:has(> .tx-hero-fig)";
-const readable = `${headings}, p, table, li, .ac-total, ${pairs}`;
+const readable = `${headings}, p, table, li, .ac-total, .tx-order-card, ${pairs}`;
 /** What one presses or types into, inside a row too; of a choice its answer stays. */
 const controls =
-  ".tx-btn, .tx-iconbtn, .tx-link, .tx-field:has(input), .tx-actions button, .tx-marks > [aria-pressed='false']";
-const leftOut = `.tx-tabbar, header, .tx-srch, .tx-sx, nav, [data-noexp], .tx-toast, textarea, select, [aria-hidden='true'], ${controls}`;
+  ".tx-btn, .tx-iconbtn, .tx-link, .tx-field:has(input), .tx-actions button, :is(.tx-marks, .tx-states) > [aria-pressed='false']";
+const leftOut = `.tx-tabbar, header:not(.tx-order-card > *), .tx-srch, .tx-sx, nav, [data-noexp], .tx-toast, textarea, select, [aria-hidden='true'], ${controls}`;
 
 const longestText = 600;
 const longestKey = 80;
