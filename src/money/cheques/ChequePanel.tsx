@@ -94,7 +94,6 @@ export function ChequePanel(props: ChequePanelProps) {
             value={boxId}
             onChange={setBoxId}
           />
-          {!boxId && <NoBoxNote />}
           <div className="tx-actions">
             <PlainButton
               onClick={() => {
@@ -107,6 +106,8 @@ export function ChequePanel(props: ChequePanelProps) {
               شيك مرتجع
             </PlainButton>
           </div>
+          {/* It goes when a box is chosen, and the buttons stay under the finger. */}
+          {!boxId && <NoBoxNote />}
         </>
       )}
       {isDeleting ? (
