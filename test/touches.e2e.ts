@@ -279,6 +279,11 @@ test("one touch right after the other hits what it was aimed at", async () => {
   await hold.click();
   await touch([item!, end!]);
   await page.getByText("الإجمالي (1 صنف)").waitFor();
+  // The note that asks for a box goes with the first touch.
+  const near = page.locator(".tx-till-boxes label", { hasText: /خزينة المحل|بنك مصر/ });
+  await near.first().click({ trial: true });
+  await touchAll(await near.all());
+  expect(await page.getByRole("radio", { name: "بنك مصر" }).isChecked()).toBe(true);
   // The chosen box lies over another one until a quick hand has passed, on a phone without motion too.
   await page.emulateMedia({ reducedMotion: "reduce" });
   const boxes = page.locator(".tx-till-boxes label", { hasText: /خزينة المحل|فودافون كاش/ });
@@ -294,6 +299,13 @@ test("one touch right after the other hits what it was aimed at", async () => {
   await page.getByRole("button", { name: "سلات معلقة (3)" }).waitFor();
   await touch([item!, end!]);
   await page.locator(".is-sold").waitFor();
+
+  // A box chosen for a cheque takes a note away: "returned" must not come under the finger.
+  await go("chq");
+  await page.getByText("وارد من").first().click();
+  const box = page.locator(".tx-cheque-panel label", { hasText: "خزينة المحل" });
+  await touchAll([box, page.getByRole("button", { name: /^تم التحصيل/ })]);
+  await page.getByText("تم تسجيل الشيك في الحساب").waitFor();
 
   await page.setViewportSize({ width: 1280, height: 940 });
   await go("impb");

@@ -42,16 +42,18 @@ export function PayBar(props: PayBarProps) {
   const { isBehindReceipt, onHold, onPreview, onComplete } = props;
   return (
     <div className={classes("tx-paybar is-till", isBehindReceipt && "tx-only-till")}>
+      {/* It comes and goes above the boxes, which stay under the finger. */}
+      {count > 0 &&
+        (missing ? (
+          <MissingNote {...missing} />
+        ) : extra ? (
+          <small className="tx-is-wait">{extra}</small>
+        ) : (
+          choices.isBoxMissing && choices.customer && <NoBoxNote />
+        ))}
       <TillChoices {...choices} />
       {count > 0 && (
         <>
-          {missing ? (
-            <MissingNote {...missing} />
-          ) : extra ? (
-            <small className="tx-is-wait">{extra}</small>
-          ) : (
-            choices.isBoxMissing && choices.customer && <NoBoxNote />
-          )}
           <div className="tx-till-sum">
             {/* With many goods on a phone the cart lies far below them. */}
             <button
