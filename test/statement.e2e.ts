@@ -51,8 +51,8 @@ test("a statement from the new year on begins with what the old year left", asyn
   const rows = await table.locator("tr").allTextContents();
   expect(rows.slice(1)).toEqual([
     "رصيد أول الفترة749.75",
-    "11/01مسامير100.5----850.25",
-    "231/01دفعة تانية-50---800.25",
+    "11/1/2025مسامير100.5----850.25",
+    "231/1/2025دفعة تانية-50---800.25",
     "الإجمالي100.550800.25",
   ]);
 

@@ -100,6 +100,12 @@ test.each([
   expect(statement.ageing).toEqual({ b0: 24, b1: 0, b2: 7, und: 0 });
 });
 
+test("only lines of earlier years bear their year", () => {
+  const { rows } = buildStatement(account, all, now);
+  const dates = ["5/11/2025", "30/12/2025", "31/12/2025", "؟", "1/01", "15/01"];
+  expect(rows.map(({ d }) => d)).toEqual(dates);
+});
+
 test("an empty period ends with its opening balance", () => {
   const settled = party({ e: [line(2025, 11, 5, { db: 80 })] });
   expect(buildStatement(settled, { ...all, from: "1/1/2026" }, now)).toMatchObject({
