@@ -247,6 +247,7 @@ export function CaptureReview(props: CaptureReviewProps) {
             <span>
               {isSupplier ? "هيتسجل دائن (له) وبضاعة واردة" : "هيتسجل مدين (عليه) وبضاعة صادرة"}
             </span>
+            <span>، والمخزون مايتغيرش</span>
             {" - "}
             <span>{`${formatCount(count)} حركة`}</span>
             {" - "}

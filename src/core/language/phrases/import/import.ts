@@ -386,6 +386,7 @@ export const importPhrases: Phrases = {
   "صغّر الصورة": "Make smaller",
   "هيتسجل دائن (له) وبضاعة واردة": "Posted as credit, goods in",
   "هيتسجل مدين (عليه) وبضاعة صادرة": "Posted as debit, goods out",
+  "، والمخزون مايتغيرش": "; the stock doesn't change",
   "تسجيل في الحساب": "Post to the account",
   "تم تسجيل {} حركة في حساب {}": "{} entries posted to the account of {name}",
   "الكمية × السعر مش بيساوي الإجمالي. راجع الأرقام.":
