@@ -174,7 +174,7 @@ function LineName({ line, draft, items, onRename }: LineNameProps) {
       <small>
         {item && (
           <>
-            <InStock stock={stock} isShort={isShort} />{" "}
+            <InStock stock={stock} unit={item.unit} isShort={isShort} />{" "}
           </>
         )}
         {!item && goods && <span>صنف جديد </span>}

@@ -92,7 +92,7 @@ export function LineNameField(props: LineNameFieldProps) {
 const Choice = ({ item, typed }: { item: StockItem | undefined; typed: string }) => (
   <>
     <b data-nolang="1">{item?.name ?? typed.trim()}</b>
-    <small>{item ? <InStock stock={itemStock(item)} /> : "صنف جديد"}</small>
+    <small>{item ? <InStock stock={itemStock(item)} unit={item.unit} /> : "صنف جديد"}</small>
   </>
 );
 
