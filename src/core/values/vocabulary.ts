@@ -15,10 +15,11 @@ export const customerEntryKinds: readonly LabelledValue<EntryKind>[] = [
   { value: "exp", label: "مصروف / دفعة له" },
 ];
 
+/** A discount lowers what is owed to him, as a payment does. Money that he gives back raises it. */
 export const supplierEntryKinds: readonly LabelledValue<EntryKind>[] = [
   { value: "buy", label: "شراء منه (علينا له)" },
-  { value: "exp", label: "دفعة له (سداد)" },
-  { value: "pay", label: "استرداد / خصم منه" },
+  { value: "exp", label: "دفعة له / خصم منه" },
+  { value: "pay", label: "استرداد منه" },
   { value: "sale", label: "مرتجع / بيع له" },
 ];
 

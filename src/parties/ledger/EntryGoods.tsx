@@ -42,7 +42,7 @@ export function EntryGoods({ form, item, items, cur, onSet }: EntryGoodsProps) {
     return (
       <div className="tx-pick">
         <span className="tx-body">
-          <small>{`${caption}: `}</small>
+          <small>{caption}: </small>
           <b data-nolang="1">{chosen}</b>
         </span>
         <PlainButton variant="secondary" compact onClick={change}>
@@ -61,6 +61,7 @@ export function EntryGoods({ form, item, items, cur, onSet }: EntryGoodsProps) {
       >
         <Glyph n="inv" s={20} />
         {caption}
+        {!isOpen && <>: {"غير محدد"}</>}
         <span>
           <Glyph n={isOpen ? "up" : "dn"} />
         </span>
