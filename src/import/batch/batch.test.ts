@@ -54,10 +54,29 @@ test.each([
   { name: "الوادي مؤسسة", pid: "c-1", use: false },
   { name: "كشف حساب مطعم البركة 2019", pid: "c-2", use: true },
   { name: "مطعم البركة الجديد", pid: "c-3", use: true },
+  { name: "مطعم البركة الجديد يناير", pid: "c-3", use: true },
+  { name: "مطعم البركة الوادي", pid: "c-2", use: false },
   { name: "منى", pid: "new", use: true },
   { name: "دفتر الأستاذ - الخزينة", pid: "new", use: false },
 ])("the file $name is proposed for $pid, ticked: $use", ({ name, pid, use }) => {
   expect(preview([reading({ name })])).toMatchObject([{ pid, use }]);
+});
+
+test.each([
+  ["كشف حساب منى يناير", "c-0"],
+  ["كشف حساب منى فهمي", "a doubtful one"],
+  ["العملاء فبراير - هدى سالم", "c-1"],
+  ["العملاء فبراير - أحمد فهمي", "c-2"],
+  ["كشف حساب أحمد فهمي", "c-2"],
+  ["صيدلية مايو", "a doubtful one"],
+  ["صيدلية", "a doubtful one"],
+])("beside accounts that are called after their files, %s means %s", (name, pid) => {
+  const names = ["كشف حساب منى", "العملاء يناير - هدى سالم", "أحمد فهمي", "صيدلية أكتوبر"];
+  const parties = names.map((known, at) => party({ id: `c-${at}`, name: known }));
+  const saved = parties.slice(0, 2).map(({ id, name: file }) => ({ file, pid: id, st: "saved" }));
+  const log = saved as ImportedFileRecord[];
+  const [group] = buildPreviewGroups([reading({ name })], each, { ...accounts, parties }, log);
+  expect(group?.doubtful ? "a doubtful one" : group?.pid).toBe(pid);
 });
 
 test("files of one clear account merge, and of equal lines as many stay as one file has", () => {
@@ -101,6 +120,9 @@ test("doubtful groups come unticked and say why", () => {
   const [first, second] = preview(twice);
   expect([first?.use, second?.use]).toEqual([true, false]);
   expect(second?.warnings).toEqual([{ text: "نفس الحركات موجودة في", of: "منى" }]);
+  const fees = accounts.parties.map(({ name }) => reading({ name, rows: rows(7, 8) }));
+  expect(preview(fees).map(({ use }) => use)).toEqual([true, true, true]);
+  expect(preview(fees.slice(1)).map(({ use }) => use)).toEqual([true, false]);
 
   const known = { file: "منى.xlsx", sheet: "", read: 2, st: "saved" } as ImportedFileRecord;
   expect(preview(twice, each, [known])[0]).toMatchObject({

@@ -71,9 +71,13 @@ function twinsOf(drafts: readonly Draft[]): (Doubt | undefined)[] {
   });
   return keys.map((own, place) => {
     const [first = ""] = own;
-    const twin = holders.get(first)?.find((other) => {
+    const sharing = holders.get(first) ?? [];
+    const twin = sharing.find((other) => {
       const others = keys[other]!;
       if (other === place || (others.size === own.size && other > place)) return false;
+      // Known customers may owe the same fee. Of only two, one may have the other's statement.
+      const pids = [place, other].map((at) => drafts[at]?.group.pid);
+      if (sharing.length > 2 && pids[0] !== pids[1] && !pids.includes("new")) return false;
       return others.size >= own.size && [...own].every((key) => others.has(key));
     });
     return twin === undefined ? undefined : { text: sameText, of: drafts[twin]?.group.name };

@@ -74,12 +74,16 @@ export interface Accounts {
 export function proposeTarget(
   { kind, name }: Pick<ImportReading, "kind" | "name">,
   { parties, boxes }: Accounts,
+  earlier: readonly ImportedFileRecord[],
 ): Proposal {
   if (kind === "stk") return { id: mainWarehouse.id, isClear: true };
   const key = normalizeArabicKey(name);
   const box = kind === "cash" && boxes.find((one) => normalizeArabicKey(one.name) === key);
+  const isHome = (id: string) => earlier.some(({ pid }) => pid === id);
   const { id, isClear } =
-    kind === "led" ? accountNamedIn(name, parties) : { id: box ? box.id : "", isClear: true };
+    kind === "led"
+      ? accountNamedIn(name, parties, isHome)
+      : { id: box ? box.id : "", isClear: true };
   return id ? { id, isClear } : { id: "new", isClear: true };
 }
 
@@ -152,7 +156,9 @@ function placeReading(
 ): Placed {
   const { id, scan, kind, name } = reading;
   const isGiven = mode === "one" && kind === "led";
-  const proposal = isGiven ? { id: target, isClear: true } : proposeTarget(reading, accounts);
+  const proposal = isGiven
+    ? { id: target, isClear: true }
+    : proposeTarget(reading, accounts, earlier);
   // Only a clear account joins files of different names.
   const account = proposal.isClear && proposal.id !== "new" && proposal.id;
   const keys: Record<GroupingMode, string> = {
