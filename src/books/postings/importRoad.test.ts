@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 
-import { after, books, moment } from "../../../test/builders.ts";
+import { after, books, cashEntry, moment } from "../../../test/builders.ts";
 import { shopFile, shopFiles } from "../../../test/shopFiles.ts";
 import { partyBalance } from "../../core/values/balances.ts";
 import { setBaseCurrency } from "../../core/values/currencies.ts";
@@ -91,6 +91,14 @@ test.each([
     expect(shop.importBatches[0]).toMatchObject({ accts: 1, files: files.length });
   }
   expect([shop.cash.length, sumOf(shop)]).toEqual([1, 11_058]);
+});
+
+test("next month's cash book finds its box on a device that has no log of the first", async () => {
+  const { event } = await bring([months.january], books());
+  const { cash } = after(books({ cash: [] }), commitImportBatch(books(), event, moment()));
+  expect((await bring([months.february], books({ cash }))).told).toBe("");
+  const sold = cash.map((box) => ({ ...box, e: [...box.e, cashEntry({ inn: 250 })] }));
+  expect((await bring([months.february], books({ cash: sold }))).told).toContain("خزينة يناير");
 });
 
 test("a grown cash book asks where a line would come back or count twice", async () => {

@@ -240,8 +240,14 @@ test("a file that comes again brings back no line that was deleted, not even its
   const [held, deleted] = [1, 2].map((db) => ({ d: `${db}/3/2026`, t: "بضاعة", db }));
   const parties = [party({ name: "منى", e: [entry(held)] })];
   const readings = [reading({ name: "منى", rows: [importRow(held), importRow(deleted)] })];
-  const log = [{ file: "منى.xlsx", sheet: "", read: 2, st: "saved" } as ImportedFileRecord];
-  expect(buildPreviewGroups(readings, each, { ...accounts, parties }, log)[0]?.use).toBe(false);
+  const useAfter = (day: number) => {
+    const saved = { file: "منى.xlsx", sheet: "", read: 2, st: "saved" } as ImportedFileRecord;
+    const log = [{ ...saved, at: new Date(2026, 2, day).getTime() }];
+    return buildPreviewGroups(readings, each, { ...accounts, parties }, log)[0]?.use;
+  };
+  expect(useAfter(2)).toBe(false);
+  // A bank's last thirty days: as many rows as last week, but a new one among them.
+  expect(useAfter(1)).toBe(true);
 });
 
 test("a book that comes again is proposed for the account that it went to, whatever that is called", () => {
@@ -498,6 +504,9 @@ test("next month's book goes on where the last one ended, or asks: a new account
     const both = buildPreviewGroups(months, each, held, log);
     expect(both).toMatchObject([home, home]);
     expect(countAccounts(both)).toBe(1);
+    const list = reading({ kind: "stk", rows: [importRow({ d: "", t: "سكر", qi: 1 })] });
+    const around = buildPreviewGroups([months[0]!, list, months[1]!], each, held, log);
+    expect(around).toMatchObject([home, { kind: "stk" }, home]);
     // The later one waits for the month before.
     const inDollars = { ...months[1]!, isCurrencyRead: true, cur: "USD" };
     const groups = buildPreviewGroups([months[0]!, inDollars], each, held, log);

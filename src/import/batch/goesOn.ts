@@ -36,7 +36,7 @@ export const endOfAccount = (account: Account, kind: ImportKind): End => ({
   line: account.e.at(-1),
 });
 
-const dayOf = (line = {}) => dayOfRecord(line, dayNumber(new Date())) ?? NaN;
+export const dayOf = (line = {}) => dayOfRecord(line, dayNumber(new Date())) ?? NaN;
 
 /** Nothing where days do not tell: equal rents are due on one day. */
 function isLater(line: End["line"], last: End["line"]): boolean | undefined {
@@ -51,8 +51,11 @@ const endsBefore = (last: End, next: End) =>
 export const goesOn = (last: Table, next: Table) =>
   next.kind === last.kind && endsBefore(endOf(last), beginOf(next));
 
+/** What has no date comes last: in between, it would keep the others from finding their order. */
+const firstDay = ({ rows }: Pick<Table, "rows">) => dayOf(rows[0]) || Number.MAX_VALUE;
+
 export const byDay = (one: Pick<Table, "rows">, other: Pick<Table, "rows">) =>
-  dayOf(one.rows[0]) - dayOf(other.rows[0]);
+  firstDay(one) - firstDay(other);
 
 /**
  * A sheet a month is one account, and so are the pages of a statement. Sheets without a word may as well be flats, whose

@@ -1,7 +1,9 @@
+import type { ImportRow } from "../../core/records/imports.ts";
+import { dayNumber } from "../../core/values/recordDays.ts";
 import { keysOf, knownRows, rowKey } from "../knownRows.ts";
 import type { Doubt } from "../readers/doubts.ts";
 import { countRows, firstNames } from "../readingNotes.ts";
-import { accountsToContinue, goesOn } from "./goesOn.ts";
+import { accountsToContinue, dayOf, goesOn } from "./goesOn.ts";
 import { targetOf } from "./groupCheck.ts";
 import type { Accounts, Draft, Placed, PreviewGroup } from "./previewGroups.ts";
 
@@ -35,10 +37,14 @@ function savedDoubt({ group, files }: Draft, accounts: Accounts): Doubt | undefi
   const { kind, rows } = group;
   const target = targetOf(group, accounts);
   const isSaved = (file: Placed) => isSame(file) || isNextList(file);
+  const known = target && knownRows(rows, keysOf(target, kind));
+  const lastTime = Math.max(...files.map(({ earlier: [last] }) => last?.at ?? 0));
+  const lastDay = dayNumber(new Date(lastTime));
+  const isNews = (row: ImportRow) => !known?.has(row) && dayOf(row) > lastDay;
   // A new account and the stock would take all of it again. For a known one a new month's sheet is news. So is the cash
-  // book of a new day: it often has the name and the length of the last one.
-  const isAgain = target
-    ? files.every(isSaved) && knownRows(rows, keysOf(target, kind)).size > 0
+  // book of a new day: it often has the name and the length of the last one, and so have a bank's last thirty days.
+  const isAgain = known
+    ? files.every(isSaved) && known.size > 0 && !rows.some(isNews)
     : files.some(isSaved);
   if (!isAgain) return undefined;
   return kind === "stk"
@@ -86,12 +92,12 @@ function twinsOf(drafts: readonly Draft[]): (Doubt | undefined)[] {
 
 const sameText = "نفس الحركات موجودة في";
 export const moreText = "لو ده نفس الحساب علّم عليه، والجديد بس هيتضاف.";
-const joinText = "لو حساب لوحده علّم عليه، ولو تكملة اجمعه مع:";
+const laterText = "لو حساب لوحده علّم عليه، ولو تكملة استورده تاني بعد ما تحفظ:";
 // Told to join them, a user may write the other's name on the new account.
 const chooseText = "لو حساب لوحده علّم عليه، ولو تكملة دوس «غيّر الحساب» واختار:";
 
 /** Who chooses an account has answered these. */
-export const accountQuestions: readonly string[] = [moreText, joinText, chooseText];
+export const accountQuestions: readonly string[] = [moreText, laterText, chooseText];
 
 /** It goes on with another group or with an account: in two accounts its balance would count twice. */
 function sequelDoubt(
@@ -103,7 +109,7 @@ function sequelDoubt(
   const place = groups.indexOf(group);
   const last = groups.find((other, at) => other !== group && (goesOn(other, group) ?? at < place));
   const target = last && targetOf(last, accounts);
-  if (last && !target) return { text: joinText, of: last.name };
+  if (last && !target) return { text: laterText, of: last.name };
   const homes = new Set(files.flatMap((file) => file.homes));
   const likely = target ? [target] : accountsToContinue(group, [...homes], accounts.boxes);
   return likely.length > 0

@@ -6,7 +6,7 @@ import { moneyText } from "../../core/values/currencies.ts";
 import { groupBy } from "../../core/values/groupBy.ts";
 import { dayNumber, dayOfText } from "../../core/values/recordDays.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
-import { rememberLast } from "../../core/values/remember.ts";
+import { remember, rememberLast } from "../../core/values/remember.ts";
 import { normalizeArabicKey } from "../../core/values/textKeys.ts";
 import { netOf } from "../balanceCheck.ts";
 import { accountNamedIn, type Proposal } from "../clearAccount.ts";
@@ -175,9 +175,17 @@ function placeReading(
     key: keys[mode],
     holders,
     earlier,
-    homes: accountsOf(earlier, kind === "led" ? accounts.parties : accounts.boxes),
+    homes:
+      earlier.length > 0 || kind !== "cash"
+        ? accountsOf(earlier, kind === "led" ? accounts.parties : accounts.boxes)
+        : (boxesBySource(accounts.boxes).get(sourceOf(reading)) ?? []),
   };
 }
+
+/** No log tells of a box that another device filled, or that is kept by hand: it bears the name of its books. */
+const boxesBySource = remember((boxes: readonly CashBox[]) =>
+  groupBy(boxes, ({ name }) => sourceOf({ file: name })),
+);
 
 /** Worked out once for all files of one name: a thousand may come. */
 const accountsOf = rememberLast(

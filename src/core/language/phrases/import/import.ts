@@ -177,8 +177,8 @@ export const importPhrases: Phrases = {
     "Left out, since another year holds the same. If it is new, write its year in the file:",
   "لو حساب لوحده علّم عليه، ولو تكملة دوس «غيّر الحساب» واختار:":
     "If this is an account of its own, tick it. If it continues another, tap “Change account” and choose:",
-  "لو حساب لوحده علّم عليه، ولو تكملة اجمعه مع:":
-    "If this is an account of its own, tick it. If it continues another, join it to:",
+  "لو حساب لوحده علّم عليه، ولو تكملة استورده تاني بعد ما تحفظ:":
+    "If this is an account of its own, tick it. If it continues another, import it again once you have saved:",
   "الورق بيكمل بعضه، فاتجمع في حساب واحد":
     "Its sheets follow on from each other, so they are one account",
   "فيه أكتر من جدول في الشيت:": "The sheet holds more than one table:",
