@@ -191,7 +191,7 @@ function CardNotes({ group, check, accounts }: CardProps) {
       {from > 1 && <Note>{`من ${formatCount(from)} ملف`}</Note>}
       {dup > 0 && <Note>{`${formatCount(dup)} مكررة بين الملفات اتشالت`}</Note>}
       {known > 0 && <Note>{`${formatCount(known)} موجودة قبل كده اتشالت`}</Note>}
-      {opening && target && (
+      {opening && target && doubt && (
         <Note>
           {"رصيد سابق "}
           <Sum value={formatMoney(netOf(opening, group.kind))} unit={currencySymbol(target.cur)} />
