@@ -315,9 +315,9 @@ test("a book that comes again is proposed for the account that it went to, whate
     });
   }
   // A cash book that has grown: the box has all lines of the last file, and of two the one that has them.
-  const find = (read: number, boxes: readonly CashBox[], files = log) =>
+  const find = (read: number, boxes: readonly CashBox[], files = log, name = "فرع (2)") =>
     buildPreviewGroups(
-      [reading({ kind: "cash", name: "فرع (2)", rows: sales })],
+      [reading({ kind: "cash", name, rows: sales })],
       each,
       { ...held, boxes },
       files.map((file) => ({ ...file, read })),
@@ -328,6 +328,9 @@ test("a book that comes again is proposed for the account that it went to, whate
   expect(find(4, held.boxes.slice(0, 1))).toMatchObject({ pid: "b-1", use: false });
   const typed = { ...held.boxes[0]!, e: [...e, cashEntry({ d: "3/3/2026", t: "كاش", inn: 9 })] };
   expect(find(3, [typed])).toMatchObject({ pid: "b-1", use: false });
+  // Nor does it go into another box that only ends where it begins.
+  const empty = { ...other, e: [cashEntry({ d: "1/2/2026", inn: 5, out: 5 })] };
+  expect(find(3, [typed, empty], log, "فرع مارس")).toMatchObject({ pid: "b-1", use: false });
   // A workbook's first sheet may be too short to tell: in a new box all of it would stand twice.
   const sheets = [sales.slice(0, 2), sales].map((part) =>
     reading({ kind: "cash", name: "خزينة", scan: "u-scan", rows: part }),
@@ -418,6 +421,8 @@ test("a file that goes on with another one comes unticked: in two accounts its b
   const opening = importRow({ t: "رصيد سابق", db: 70, bal: 70 });
   const february = reading({ opening, rows: [importRow({ d: "5/2/2026", db: 8 })] });
   expect(preview([january, february])).toMatchObject([{ use: true }, { use: false }]);
+  const known = { ...january, name: "مؤسسة الوادي" };
+  expect(preview([known, february])).toMatchObject([{ use: true }, { use: false }]);
   const undated = { ...february, rows: [importRow({ d: "", db: 8 })] };
   expect(preview([january, undated])).toMatchObject([{ use: true }, { use: false }]);
   const inBox = { ...february, kind: "cash", opening: importRow({ qi: 70 }) } as const;
@@ -514,6 +519,9 @@ test("next month's book goes on where the last one ended, or asks: a new account
     const ticked = groups.map((group) => ({ ...group, use: true }));
     expect(checkGroups(ticked, held).get(ticked[0]!)?.doubt).toBeUndefined();
     expect(withTarget(ticked[0]!, home.pid, held, ticked).use).toBe(true);
+    const third = { ...months[0]!, id: "u-3", rows: [importRow({ d: "1/4/2026" })] };
+    const all = buildPreviewGroups([third, ...months], each, held, log);
+    expect(all).toMatchObject([home, home, home]);
   }
 
   // Of two drawers with the same change none is sent there; a drawer that keeps it has the same each month.
