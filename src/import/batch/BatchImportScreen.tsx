@@ -25,12 +25,8 @@ import { BatchHistory } from "./BatchHistory.tsx";
 import { BatchPreview } from "./BatchPreview.tsx";
 import { type BatchRun, maxBatchFiles, type RunProgress, startBatchRead } from "./batchRun.ts";
 import { GroupingChoice } from "./GroupingChoice.tsx";
-import {
-  buildPreviewGroups,
-  type GroupChange,
-  type Grouping,
-  type PreviewGroup,
-} from "./previewGroups.ts";
+import type { GroupChange, PreviewGroup } from "./previewGroup.ts";
+import { buildPreviewGroups, type Grouping } from "./previewGroups.ts";
 import type { ImportReading } from "./readFile.ts";
 import { RunPanel } from "./RunPanel.tsx";
 import { SaveSummary } from "./SaveSummary.tsx";

@@ -8,7 +8,7 @@ import { Note } from "../Note.tsx";
 import { countAccounts } from "./batchEvent.ts";
 import { checkGroups, isCommittable } from "./groupCheck.ts";
 import { PreviewCard } from "./PreviewCard.tsx";
-import type { Accounts, GroupChange, PreviewGroup } from "./previewGroups.ts";
+import type { Accounts, GroupChange, PreviewGroup } from "./previewGroup.ts";
 
 interface BatchPreviewProps {
   groups: readonly PreviewGroup[];

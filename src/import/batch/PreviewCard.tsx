@@ -20,7 +20,8 @@ import { DoubtNote, Note } from "../Note.tsx";
 import { ReadingMessage } from "../ReadingMessage.tsx";
 import { type GroupCheck, groupName, targetOf } from "./groupCheck.ts";
 import { moreText } from "./groupDoubts.ts";
-import { type Accounts, type GroupChange, type PreviewGroup, withTarget } from "./previewGroups.ts";
+import type { Accounts, GroupChange, PreviewGroup } from "./previewGroup.ts";
+import { withTarget } from "./previewGroups.ts";
 
 interface PreviewCardProps {
   group: PreviewGroup;

@@ -1,7 +1,7 @@
 import type { ImportBatch, ImportedFile, ImportGroup } from "../../core/records/imports.ts";
 import { countRows } from "../readingNotes.ts";
 import { checkGroups, groupName, isCommittable, targetOf } from "./groupCheck.ts";
-import type { Accounts, PreviewGroup } from "./previewGroups.ts";
+import type { Accounts, PreviewGroup } from "./previewGroup.ts";
 import type { ImportReading } from "./readFile.ts";
 
 /** The ticked groups as the posting takes them, and what the log of files is to say of every reading. */

@@ -7,7 +7,7 @@ import { remember, rememberLast } from "../../core/values/remember.ts";
 import { normalizeArabicKey } from "../../core/values/textKeys.ts";
 import { isHeld, keysOf } from "../knownRows.ts";
 import { isNameOfTime } from "../sheetName.ts";
-import type { Accounts } from "./previewGroups.ts";
+import type { Accounts } from "./previewGroup.ts";
 import type { ImportReading } from "./readFile.ts";
 
 // The number of a shop may stand right before: "محل 1-2026-03-28".

@@ -10,7 +10,7 @@ import { withPlainSides } from "../plainSides.ts";
 import type { Doubt } from "../readers/doubts.ts";
 import { accountDoubt } from "./accountDoubt.ts";
 import { byDay, endOfAccount } from "./goesOn.ts";
-import type { Accounts, PreviewGroup } from "./previewGroups.ts";
+import type { Accounts, PreviewGroup } from "./previewGroup.ts";
 
 /** What a group's rows come to in the account they are meant for. */
 export interface GroupCheck {

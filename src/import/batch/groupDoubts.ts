@@ -5,7 +5,7 @@ import type { Doubt } from "../readers/doubts.ts";
 import { countRows, firstNames } from "../readingNotes.ts";
 import { accountsToContinue, dayOf, goesOn } from "./goesOn.ts";
 import { targetOf } from "./groupCheck.ts";
-import type { Accounts, Draft, Placed, PreviewGroup } from "./previewGroups.ts";
+import type { Accounts, Draft, Placed, PreviewGroup } from "./previewGroup.ts";
 
 /** Why a group comes unticked: its lines may stand in the books already, or in another group. */
 export function groupDoubts(drafts: readonly Draft[], accounts: Accounts): (Doubt | undefined)[] {

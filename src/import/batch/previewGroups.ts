@@ -12,47 +12,13 @@ import { netOf } from "../balanceCheck.ts";
 import { accountNamedIn, type Proposal } from "../clearAccount.ts";
 import { rowKey } from "../knownRows.ts";
 import { statementDoubt } from "../ownName.ts";
-import type { Doubt } from "../readers/doubts.ts";
 import { countRows } from "../readingNotes.ts";
+import { boxesToGoOn } from "./boxesToGoOn.ts";
 import { earlierAccounts, sourceOf } from "./earlierAccount.ts";
-import { boxesToGoOn } from "./goesOn.ts";
 import { checkGroups, type GroupChecks, targetOf } from "./groupCheck.ts";
 import { accountQuestions, groupDoubts } from "./groupDoubts.ts";
+import type { Accounts, Placed, PreviewGroup } from "./previewGroup.ts";
 import type { ImportReading } from "./readFile.ts";
-
-/** One future account of the preview. */
-export interface PreviewGroup {
-  key: string;
-  kind: ImportKind;
-  name: string;
-  /** Party or cash box, "new" for one to open; for stock the warehouse. */
-  pid: string;
-  /** The account of which only a part of the name stood in the file's. */
-  doubtful: string;
-  cur: string;
-  /** The file itself names its currency. */
-  isCurrencyRead: boolean;
-  /** A new account is a supplier's. */
-  sup: boolean;
-  /** Ticked for saving. */
-  use: boolean;
-  rows: ImportRow[];
-  /** The balance before the first line: only a new account takes it. */
-  opening?: ImportRow | undefined;
-  /** Ids of its readings; pages of one scan count as one in `from`. */
-  ids: string[];
-  from: number;
-  /** Rows left out because another reading brought them too. */
-  dup: number;
-  /** Names of its files. */
-  fl: string[];
-  info: string;
-  /** What makes it doubtful, whatever its account. */
-  warnings: Doubt[];
-}
-
-/** What a user does to one of all groups. */
-export type GroupChange = (group: PreviewGroup, all: readonly PreviewGroup[]) => PreviewGroup;
 
 export type GroupingMode = "each" | "byname" | "one";
 
@@ -61,13 +27,6 @@ export interface Grouping {
   /** For all files in one account: its name, and the party or "new". */
   name: string;
   target: string;
-}
-
-export interface Accounts {
-  parties: readonly Party[];
-  boxes: readonly CashBox[];
-  /** Name of our own business. */
-  business: string;
 }
 
 /** The account that a reading goes to at first. */
@@ -85,26 +44,6 @@ export function proposeTarget(
       ? accountNamedIn(name, parties, isHome)
       : { id: box ? box.id : "", isClear: true };
   return id ? { id, isClear } : { id: "new", isClear: true };
-}
-
-/** A group, and what is known of its files. */
-export interface Draft {
-  group: PreviewGroup;
-  files: readonly Placed[];
-  /** It goes on in its cash box without a question. */
-  isSure?: boolean;
-}
-
-/** A reading, and where it may belong. */
-export interface Placed {
-  reading: ImportReading;
-  proposal: Proposal;
-  key: string;
-  /** The accounts that were found by what they hold, not by their name. */
-  holders: readonly (Party | CashBox)[];
-  /** What the log holds of such files, and the accounts to which they went. */
-  earlier: readonly ImportedFileRecord[];
-  homes: readonly (Party | CashBox)[];
 }
 
 const importedNames = { led: "حساب مستورد", cash: "حساب مستورد", stk: "أصناف مستوردة" };
