@@ -1,4 +1,4 @@
-import { isActiveAdmin } from "../../core/access/users.ts";
+import { addedUsers } from "../../core/access/users.ts";
 import type { ActivityEntry, UserRecord } from "../../core/records/access.ts";
 import { type ArchiveBlock, readSyncMeta } from "../../core/records/backup.ts";
 import { isRecord } from "../../core/records/complete.ts";
@@ -151,18 +151,12 @@ const readers: { [Name in StoreName]?: (value: unknown, books: Books) => unknown
 const withList = (field: "hr" | "pl", value: unknown, list: string) =>
   isRecord(value) && Array.isArray(value[list]) ? completeWhole(field, value) : undefined;
 
-/**
- * A backup comes from outside: it changes no user that is here, and brings nobody back who was dismissed. Where no
- * administrator could log in its users come stopped: an employee alone would lock the owner out.
- */
-export function joinUsers({ users, sync }: Books, added: readonly StoredRecord[]): UserRecord[] {
-  const known = new Set(users.map(({ id }) => id));
-  const isNew = ({ id }: StoredRecord) =>
-    id && !known.has(id) && !isRemoved(readSyncMeta(sync).tomb, id);
-  const news = added.filter(isNew) as unknown as UserRecord[];
-  if (news.length === 0) return users;
-  const hasKey = [...users, ...news].some(isActiveAdmin);
-  return [...users, ...(hasKey ? news : news.map((user) => ({ ...user, off: true })))];
+/** A backup comes from outside: it changes no user that is here, and brings nobody back who was dismissed. */
+export function joinUsers({ users, sync }: Books, inFile: readonly StoredRecord[]): UserRecord[] {
+  const { tomb } = readSyncMeta(sync);
+  const living = inFile.filter(({ id }) => id && !isRemoved(tomb, id)) as unknown as UserRecord[];
+  const added = addedUsers(users, living);
+  return added.length > 0 ? [...users, ...added] : users;
 }
 
 /** Users stay as they are here, and so do their times: an old password would pass for the new one on the Drive. */

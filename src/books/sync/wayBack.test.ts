@@ -254,6 +254,12 @@ test("a restored file locks no shop in which no administrator could log in", () 
   expect(lockAfter([], [admin, staff])).toBe(true);
 });
 
+test("a restored file brings nobody back who was dismissed", () => {
+  const now = { ...shop, users: [admin], sync: { ...shop.sync, tomb: { staff: 7 } } };
+  const plan = planRestore(JSON.stringify({ v: 7, customers: [], urs: [admin, staff] }), now);
+  expect(plan.ok && plan.changesOf(now, Date.now()).users).toEqual([admin]);
+});
+
 test.each([
   { merging: "u-2", stays: "u-2" },
   { merging: "nobody", stays: "u-1" },

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 
-import { makeUser, wholeUsers } from "./users.ts";
+import type { UserRecord } from "../records/access.ts";
+import { addedUsers, makeUser, wholeUsers } from "./users.ts";
 
 const users = ["a", "b", "c"].map((userName) =>
   makeUser({ name: "", userName, password: "1234", role: "admin", perms: ["pos", "inv"] }),
@@ -20,3 +21,14 @@ test.each([
       .join(""),
   ).toBe(whole),
 );
+
+test("the users of a file work only where an administrator could log in", () => {
+  const [admin, other] = users as [UserRecord, UserRecord];
+  const staff = { ...other, role: "staff" } as const;
+  const working = (own: UserRecord[], inFile: UserRecord[]) =>
+    addedUsers(own, inFile).flatMap(({ u, off }) => (off ? [] : u));
+  expect(working([], [staff])).toEqual([]);
+  expect(working([{ ...admin, off: true }], [admin, staff])).toEqual([]);
+  expect(working([admin], [admin, staff])).toEqual(["b"]);
+  expect(working([], [admin, staff])).toEqual(["a", "b"]);
+});

@@ -34,6 +34,21 @@ export const hasLock = (users: readonly UserRecord[]) => users.some(({ off }) =>
 
 export const isActiveAdmin = ({ role, off }: UserRecord) => role === "admin" && !off;
 
+/**
+ * The users whom a file adds to our own. Where no administrator could log in they come stopped: an employee alone would
+ * lock the owner out.
+ */
+export function addedUsers(
+  own: readonly UserRecord[],
+  inFile: readonly UserRecord[],
+): readonly UserRecord[] {
+  const known = new Set(own.map(({ id }) => id));
+  const added = inFile.filter(({ id }) => !known.has(id));
+  return [...own, ...added].some(isActiveAdmin)
+    ? added
+    : added.map((user) => ({ ...user, off: true }));
+}
+
 /** Users hold no records inside, so each one ends at its first closing brace. */
 export function wholeUsers(text: string | null): UserRecord[] {
   return [...(text ?? "").matchAll(/\{[^{}]*\}/g)].flatMap(([part]) => {

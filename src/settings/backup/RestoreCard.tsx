@@ -1,12 +1,11 @@
 import { type ReactNode, useEffect, useRef, useState } from "react";
 
-import { loadUsers } from "../../core/access/users.ts";
+import { addedUsers, loadUsers } from "../../core/access/users.ts";
 import { Section } from "../../core/forms/Section.tsx";
 import { Callout } from "../../kit/Callout.tsx";
 import { FileButton } from "../../kit/FileButton.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import { newUsers } from "./backupCounts.ts";
 import type { RestorePreview } from "./backupFile.ts";
 import { countFigures } from "./countFigures.ts";
 import { hasNativeOpen, pickBackupFile } from "./pickBackupFile.ts";
@@ -182,7 +181,7 @@ function Preview({ preview, onApply, onClose }: PreviewProps) {
 
 /** Whoever puts a stranger's file in the place of his books finds his shop locked at the next start. */
 function NewUsers({ users }: Required<Pick<RestorePreview, "users">>) {
-  const names = newUsers(users, loadUsers()).map(({ name }) => name);
+  const names = addedUsers(loadUsers(), users).flatMap(({ name, off }) => (off ? [] : name));
   if (names.length === 0) return null;
   return (
     <Callout title="لو استبدلت بياناتك بالملف ده، البرنامج هيطلب كلمة سر المستخدمين اللي فيه.">

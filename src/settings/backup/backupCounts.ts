@@ -1,4 +1,3 @@
-import { isActiveAdmin } from "../../core/access/users.ts";
 import type { UserRecord } from "../../core/records/access.ts";
 import type { BackupCounts } from "../../core/records/backup.ts";
 import type { Party } from "../../core/records/party.ts";
@@ -53,13 +52,6 @@ export function backupContents(text: string): BackupContents | null {
 function mayLogIn(value: unknown): value is UserRecord {
   const { id, name, off } = (value ?? {}) as Fields;
   return typeof id === "string" && typeof name === "string" && !off;
-}
-
-/** Whose password the program asks for after a restore: where no administrator could log in, they come stopped. */
-export function newUsers(users: readonly UserRecord[], own: readonly UserRecord[]): UserRecord[] {
-  const known = new Set(own.map(({ id }) => id));
-  const news = users.filter(({ id }) => !known.has(id));
-  return [...own, ...news].some(isActiveAdmin) ? news : [];
 }
 
 type Fields = Partial<Record<string, unknown>>;

@@ -2,10 +2,9 @@ import { expect, test } from "vitest";
 
 import { entry, party } from "../../../test/builders.ts";
 import { fakeHost } from "../../../test/fakeHosts.ts";
-import type { UserRecord } from "../../core/records/access.ts";
 import type { RestorePoint } from "../../core/records/backup.ts";
 import { dayMs } from "../../core/values/dates.ts";
-import { newUsers, noCounts } from "./backupCounts.ts";
+import { noCounts } from "./backupCounts.ts";
 import { backupSizeText, checkData, sizeLevel } from "./dataCheck.ts";
 import { hasNativeOpen, pickBackupFile } from "./pickBackupFile.ts";
 import { trimRestorePoints } from "./restorePoints.ts";
@@ -33,25 +32,6 @@ test("sizes", () => {
   ]);
   expect([100, 2000, 3 * 2 ** 20].map(backupSizeText)).toEqual(["1 KB", "2 KB", "3.0 MB"]);
   expect([49_999, 50_000, 149_999, 150_000].map(sizeLevel)).toEqual([0, 1, 1, 2]);
-});
-
-test("a file locks the books only where an administrator could log in", () => {
-  const staff = {
-    id: "u-2",
-    name: "منى",
-    u: "mona",
-    s: "s",
-    h: "h",
-    role: "staff",
-    perms: [],
-  } satisfies UserRecord;
-  const admin = { ...staff, id: "u-1", role: "admin" } satisfies UserRecord;
-  const namedOf = (own: UserRecord[], users: UserRecord[]) =>
-    newUsers(users, own).map(({ id }) => id);
-  expect(namedOf([], [staff])).toEqual([]);
-  expect(namedOf([{ ...admin, off: true }], [admin, staff])).toEqual([]);
-  expect(namedOf([admin], [admin, staff])).toEqual(["u-2"]);
-  expect(namedOf([], [admin, staff])).toEqual(["u-1", "u-2"]);
 });
 
 const fails = () => {
