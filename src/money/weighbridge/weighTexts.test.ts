@@ -21,10 +21,12 @@ test("goods stay in the unit in which the stock holds them", () => {
     ticket({ nit: ["i-1"], unit: "kg" }),
     ticket({ iid: "i-2", unit: "t" }),
   ];
-  const units = ["كيلو جرام", "كجم", "KG", " طن", "كيس", ""].map((unit) =>
-    unitOfItem(item({ unit }), tickets),
-  );
-  expect(units).toEqual(["kg", "kg", "kg", "t", undefined, "kg"]);
+  const unitOf = (unit: string) => unitOfItem(item({ unit }), tickets);
+  expect(["كيلو", "كيلو جرام", "كجم", "كج", "KG", "Kg."].map(unitOf)).toEqual(Array(6).fill("kg"));
+  expect([" طن", "Ton", "tons"].map(unitOf)).toEqual(["t", "t", "t"]);
+  const others = ["كيس", "كيلومتر", "كجم/كرتونة", "50 كجم", "طنجرة", "tonic"];
+  expect(others.map(unitOf)).toEqual(Array(6).fill(undefined));
+  expect(unitOf("")).toBe("kg");
 });
 
 test.each([

@@ -15,10 +15,10 @@ export const perUnit = { t: "للطن", kg: "للكيلو" } satisfies Record<We
 export const kilograms = "كجم";
 export const tons = "طن";
 
-/** As shopkeepers and their spreadsheets begin them: "كيلو جرام", "KG". */
+/** By the whole first word: "كيلو جرام" and "KG" are kilograms, "كجم/كرتونة" counts cartons. */
 const unitWords: readonly [RegExp, WeighUnit][] = [
-  [/^(كيلو|كج|kg|kilo)/i, "kg"],
-  [/^(طن|ton)/i, "t"],
+  [/^(كيلو([جغ]رام)?|كجم|كج|كغم?|kgs?|kilo(gram)?s?)(?=[\s.]|$)/i, "kg"],
+  [/^(طن|tons?)(?=[\s.]|$)/i, "t"],
 ];
 
 /**
@@ -34,14 +34,17 @@ export function unitOfItem(
   return [...tickets].reverse().find(({ iid, nit }) => iid === id || nit?.includes(id))?.unit;
 }
 
-/** A net weight in tons, as the stock holds it: of whole kilograms. */
-export const inTons = (net: number) => formatQuantity(Math.round(net) / 1000);
+/** What the stock holds of a net weight: a ton of whole kilograms. */
+export const quantityOf = ({ unit, net = 0 }: Pick<WeighTicket, "unit" | "net">) =>
+  unit === "t" ? Math.round(net) / 1000 : net;
+
+export const inTons = (net: number) => formatQuantity(quantityOf({ unit: "t", net }));
 
 /** What a ticket moved in the stock, in its own unit. */
-export const stockQuantity = ({ unit, net = 0 }: WeighTicket) =>
-  unit === "t"
-    ? { value: inTons(net), unit: tons }
-    : { value: formatQuantity(net), unit: kilograms };
+export const stockQuantity = (ticket: WeighTicket) => ({
+  value: formatQuantity(quantityOf(ticket)),
+  unit: ticket.unit === "t" ? tons : kilograms,
+});
 
 /** When the first weight was taken; the year is told of another one only. */
 export const dayAndTime = ({ d, tm }: WeighTicket, now: Date) =>
