@@ -2,7 +2,6 @@ import type { DueRequest } from "../../core/records/due.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import { currencySymbols } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
-import { dueOfLine } from "../../core/values/dues.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { postStockMoves } from "../../core/values/stockPosting.ts";
@@ -11,8 +10,8 @@ import type { Books } from "../storeList.ts";
 import { addCashEntry } from "./cashEntries.ts";
 import { changePostedMoves, removeStockMoves } from "./postedMoves.ts";
 import { accountGoneText, type Moment, type Posting, refuse } from "./posting.ts";
-import { addRequestedDue, hasPendingDue, withPhone } from "./requestedDue.ts";
-import { boxWithMoney, hasTillGoods } from "./sameMoney.ts";
+import { addRequestedDue, withPhone } from "./requestedDue.ts";
+import { placesOf } from "./sameMoney.ts";
 import { withPriceOfEntry } from "./weighPosting.ts";
 
 export interface LedgerEvent {
@@ -89,6 +88,7 @@ export function editLedgerEntry(
   const old = party.e.find(({ id }) => id === entry.id);
   if (!old) return refuse(entryGoneText);
   const e = party.e.map((line) => (line === old ? entry : line));
+  const stale = placesOf(books, old, entry);
   const { qi, qo, p } = entry;
   const hasGoodsChanged = old.qi !== qi || old.qo !== qo;
   const hasCostChanged = qi > 0 && p > 0 && old.p !== p;
@@ -105,7 +105,7 @@ export function editLedgerEntry(
       ...withPriceOfEntry(books, entry),
     },
     log: `تعديل حركة في حساب ${party.name}: ${entry.t}`,
-    ...staleText(books, old, entry),
+    ...(stale && { message: `اتعدلت الحركة. لسه زي ما كانت في: ${stale}.` }),
   };
 }
 
@@ -119,6 +119,7 @@ export function deleteLedgerEntry(
   const entry = findRecord(party.e, entryId);
   if (!entry) return refuse(entryGoneText);
   const e = party.e.filter((other) => other !== entry);
+  const left = placesOf(books, entry);
   return {
     ok: true,
     changes: {
@@ -127,57 +128,12 @@ export function deleteLedgerEntry(
     },
     log: `حذف حركة من حساب ${party.name}: ${entry.t}`,
     audit: { kind: "ledger", what: deletedEntryText(party, entry) },
-    ...leftText(books, entry),
+    ...(left && { message: `اتحذفت الحركة. لسه زي ما كانت في: ${left}.` }),
   };
 }
 
 const cashText = ({ name }: Party, { t, cr }: LedgerEntry) =>
   (cr > 0 ? "قبض من " : "دفع إلى ") + name + (t && `: ${t}`);
-
-/** Names what a deleted entry leaves behind, so that nobody takes the money for gone too. */
-function leftText(books: Books, entry: LedgerEntry) {
-  if (findRecord(books.dues, dueOfLine(entry.id)))
-    return { message: "اتحذفت الحركة. وميعادها لسه متسجل إنه تم في دفتر المواعيد." };
-  // Deleted there, it takes its goods and its money back too.
-  const document = books.documents.find(({ eids }) => eids[0] === entry.id);
-  if (document)
-    return {
-      message: `اتحذفت الحركة. ومستندها ${document.no} لسه في «فواتير وسندات»: لو غلط احذفه من هناك.`,
-    };
-  const ticket = books.weighings.find(({ eid }) => eid === entry.id);
-  if (ticket)
-    return {
-      message: `اتحذفت الحركة. ووزنتها ${ticket.no} لسه في «ميزان البسكول»: لو غلط ألغيها من هناك.`,
-    };
-  const box = boxWithMoney(books, entry);
-  if (box) return { message: `اتحذفت الحركة. المبلغ لسه متسجل في «${box.name}».` };
-  if (hasTillGoods(books, entry))
-    return { message: "اتحذفت الحركة. لو البضاعة رجعت، رجّعها في المخزون كمان." };
-  return (
-    hasPendingDue(books, entry.id) && { message: "اتحذفت الحركة. والميعاد لسه في دفتر المواعيد." }
-  );
-}
-
-/** Names where the old sum of a corrected entry still stands. What held another one already was told of before. */
-function staleText(books: Books, old: LedgerEntry, { db, cr, qo }: LedgerEntry) {
-  if (old.db === db && old.cr === cr) return undefined;
-  const sum = old.db + old.cr;
-  const places = [
-    books.documents.find(({ eids, total, paid }) => [total, paid][eids.indexOf(old.id)] === sum)
-      ?.no,
-    boxWithMoney(books, old)?.name,
-    old.qo !== qo && hasTillGoods(books, old) && "المخزون",
-    books.dues.some(
-      ({ id, ref, st, amt }) =>
-        amt === sum && (id === dueOfLine(old.id) || (ref === old.id && st === "p")),
-    ) && "دفتر المواعيد",
-  ].filter(Boolean);
-  return (
-    places.length > 0 && {
-      message: `اتعدلت الحركة. راجعها كمان في: ${places.join("، ")}.`,
-    }
-  );
-}
 
 function deletedEntryText({ name, cur }: Party, { t, db, cr }: LedgerEntry): string {
   const debit = db ? `مدين ${formatMoney(db)}` : "";

@@ -59,7 +59,7 @@ test.each<[string, () => Posting]>([
   ["a payment for work", () => addAssignmentPayment(shop, payment, at)],
 ])("whoever deletes %s in one place hears where it still stands", (_, post) => {
   const now = after(shop, post());
-  expect(inAccount(now)).toHaveProperty("message", expect.stringContaining("«الخزينة»"));
+  expect(inAccount(now)).toHaveProperty("message", expect.stringContaining("الخزينة"));
   expect(inBox(now)).toHaveProperty("message", expect.stringContaining("«أحمد»"));
   expect(inBox(after(now, inAccount(now)))).not.toHaveProperty("message");
 });
@@ -77,7 +77,7 @@ test.each(["inv", "rcpt"] as const)(
   (kind) => {
     const now = after(shop, document({ kind, no: "9", paid: 20 }));
     const line = { partyId: "c-1", entryId: now.documents[0]!.eids[0]! };
-    const message = expect.stringContaining("ومستندها 9 ") as string;
+    const message = expect.stringContaining("في: 9") as string;
     expect(deleteLedgerEntry(now, line)).toHaveProperty("message", message);
     expect(inBox(now)).toHaveProperty("message", expect.stringContaining("«أحمد»"));
   },
@@ -112,7 +112,7 @@ describe("whoever corrects a sum in the account hears where it stands as it was"
     ["a sale with its due", () => addLedgerEntry(shop, goods, at), { db: 5 }, "دفتر المواعيد"],
     ["a collected due", collect, { cr: 5 }, "دفتر المواعيد"],
   ])("%s", (_, post, fields, places) => {
-    const message = `اتعدلت الحركة. راجعها كمان في: ${places}.`;
+    const message = `اتعدلت الحركة. لسه زي ما كانت في: ${places}.`;
     expect(correct(after(shop, post()), fields)).toHaveProperty("message", message);
   });
 
@@ -151,7 +151,7 @@ test("the half that a due brought later is not taken for the half that was paid 
   expect(inAccount({ ...paid, dues: [] })).not.toHaveProperty("message");
   const atOnce = { partyId: "c-1", entryId: paid.slot2[0]!.e.at(-2)!.id };
   const first = deleteLedgerEntry(paid, atOnce);
-  expect(first).toHaveProperty("message", expect.stringContaining("«الخزينة»"));
+  expect(first).toHaveProperty("message", expect.stringContaining("الخزينة"));
   expect(inBox(after(paid, first))).not.toHaveProperty("message");
 });
 
@@ -178,9 +178,9 @@ test("whoever deletes a sale or the payment of its due hears how the due stands"
   const due = { d: "20/3", tm: "", pre: 0, amt: 50, ph: "" };
   const goods = { partyId: "c-1", entry: entry({ id: newId("e"), db: 50 }), due };
   const sold = after(shop, addLedgerEntry(shop, goods, at));
-  expect(inAccount(sold)).toHaveProperty("message", expect.stringContaining("والميعاد لسه"));
+  expect(inAccount(sold)).toHaveProperty("message", expect.stringContaining("دفتر المواعيد"));
   const collected = { dueId: sold.dues[0]!.id, isPosted: true };
   const paid = after(sold, completeDue(sold, collected, at));
-  expect(inAccount(paid)).toHaveProperty("message", expect.stringContaining("إنه تم"));
+  expect(inAccount(paid)).toHaveProperty("message", expect.stringContaining("دفتر المواعيد"));
   expect(inAccount({ ...paid, dues: [] })).not.toHaveProperty("message");
 });

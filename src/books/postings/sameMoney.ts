@@ -1,11 +1,12 @@
-import type { CashBox, CashEntry } from "../../core/records/cash.ts";
+import type { CashEntry } from "../../core/records/cash.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import { dueOfLine } from "../../core/values/dues.ts";
 import { timeInId } from "../../core/values/ids.ts";
+import { quantityOf } from "../../money/weighbridge/weighTexts.ts";
 import { partiesOf } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
 
-// Money that went through a box stands in an account too. Deleted in one place, it stays in the other.
+// What went through an account stands in other places too. Deleted or corrected in one, it stays as it was in the other.
 
 /** More than a slow phone with big books takes from the first line of an event to its last. */
 const oneEventMs = 2000;
@@ -24,15 +25,47 @@ const isSameMoney = (entry: LedgerEntry, { id, inn, out }: CashEntry) =>
 const isOneEvent = (id: string, otherId: string) =>
   Math.abs((timeInId(id) ?? Number.NaN) - (timeInId(otherId) ?? Number.NaN)) < oneEventMs;
 
-export const boxWithMoney = ({ cash }: Books, entry: LedgerEntry): CashBox | undefined =>
-  cash.find(({ e }) => e.some((line) => isSameMoney(entry, line)));
-
-/** Goods that the cashier sold on this line: they left the stock under an id of their own, and don't follow it. */
-export const hasTillGoods = ({ items }: Books, { id, t, qo }: LedgerEntry): boolean =>
-  items.some(
+/**
+ * Names where else the event of an account's line stands. Of a corrected line, only where its old figure does: what held
+ * another one already was told of before.
+ */
+export function placesOf(books: Books, line: LedgerEntry, corrected?: LedgerEntry): string {
+  const { id, t, db, cr, qi, qo } = line;
+  const [sum, quantity] = [db + cr, qi + qo];
+  const document = books.documents.find(({ eids }) => eids.includes(id));
+  const box = books.cash.find(({ e }) => e.some((other) => isSameMoney(line, other)));
+  const due = books.dues.find(
+    (other) => other.id === dueOfLine(id) || (other.ref === id && other.st === "p"),
+  );
+  const ticket = books.weighings.find(({ eid }) => eid === id);
+  // What the cashier sells leaves the stock under an id of its own.
+  const isOfCashier = books.items.some(
     ({ name, m }) =>
       t === `كاشير - ${name}` && m.some((move) => move.qo === qo && isOneEvent(move.id, id)),
   );
+  const places = [
+    document && {
+      name: document.no,
+      sum: [document.total, document.paid][document.eids.indexOf(id)],
+    },
+    box && { name: box.name, sum },
+    due && { name: "دفتر المواعيد", sum: due.amt },
+    ticket && { name: "ميزان البسكول", quantity: quantityOf(ticket) },
+    isOfCashier && { name: "المخزون", quantity },
+  ];
+  const hasNewSum = corrected && (corrected.db !== db || corrected.cr !== cr);
+  const hasNewQuantity = corrected && (corrected.qi !== qi || corrected.qo !== qo);
+  return places
+    .flatMap((place) => place || [])
+    .filter(
+      (place) =>
+        !corrected ||
+        (hasNewSum && place.sum === sum) ||
+        (hasNewQuantity && place.quantity === quantity),
+    )
+    .map(({ name }) => name)
+    .join("، ");
+}
 
 export const accountWithMoney = (
   { slot1, slot2, slot3 }: Books,

@@ -93,7 +93,7 @@ test.each([
 test("whoever deletes its line in the account is sent to the weighing", () => {
   const weighed = weigh({}, 4110);
   const line = { partyId: "c-1", entryId: weighed.weighings[0]!.eid! };
-  const message = expect.stringContaining("ووزنتها و-0001") as string;
+  const message = expect.stringContaining("ميزان البسكول") as string;
   expect(deleteLedgerEntry(weighed, line)).toHaveProperty("message", message);
 });
 

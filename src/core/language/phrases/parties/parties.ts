@@ -7,24 +7,10 @@ export const partyScreensPhrases: Phrases = {
   "اتسجلت الحركة. الرصيد بقى صفر.": "Saved. The balance is now zero.",
   "اتسجلت الحركة. الرصيد بقى {} عليه.": "Saved. They now owe {}.",
   "اتسجلت الحركة. الرصيد بقى {} له.": "Saved. You now owe them {}.",
-  "اتحذفت الحركة. المبلغ لسه متسجل في «{}».":
-    "Entry deleted. The money is still recorded in “{name}”.",
-  "اتحذفت الحركة. وميعادها لسه متسجل إنه تم في دفتر المواعيد.":
-    "Entry deleted. Its due date is still marked as done under Payment dates.",
-  "اتحذفت الحركة. والميعاد لسه في دفتر المواعيد.":
-    "Entry deleted. Its due date is still under Payment dates.",
   "اتحذفت الفاتورة. والميعاد لسه في دفتر المواعيد.":
     "Invoice deleted. Its due date is still under Payment dates.",
-  "اتحذفت الحركة. ومستندها {} لسه في «فواتير وسندات»: لو غلط احذفه من هناك.":
-    "Entry deleted. Document {name} is still under Invoices and vouchers: if wrong, delete it there.",
-  "اتحذفت الحركة. ووزنتها {} لسه في «ميزان البسكول»: لو غلط ألغيها من هناك.":
-    "Entry deleted. Weighing {name} is still under Weighbridge: if wrong, cancel it there.",
-  "اتحذفت الحركة. لو البضاعة رجعت، رجّعها في المخزون كمان.":
-    "Entry deleted. If the goods came back, return them to stock too.",
-  "اتعدلت الحركة. راجعها كمان في: {}، دفتر المواعيد.":
-    "Entry corrected. Also check: {name}, Payment dates.",
-  "اتعدلت الحركة. راجعها كمان في: المخزون.": "Entry corrected. Also check: Stock.",
-  "اتعدلت الحركة. راجعها كمان في: {}.": "Entry corrected. Also check: {name}.",
+  "اتحذفت الحركة. لسه زي ما كانت في: {}.": "Entry deleted. Still as it was in: {name}.",
+  "اتعدلت الحركة. لسه زي ما كانت في: {}.": "Entry corrected. Still as it was in: {name}.",
   "اكتب البيان الأول.": "Type a description first.",
   "اكتب الكمية والسعر.": "Type quantity and price.",
   "اكتب المبلغ.": "Type the amount.",
