@@ -94,16 +94,25 @@ test("the goods follow a corrected quantity, also after it stood at nothing or o
     now = after(now, editLedgerEntry(now, { partyId: "c-1", entry: edited }));
     expect(now.items[0]?.m[0]).toMatchObject({ t: "بيع أحمد", qi: edited.qi, qo: edited.qo });
   }
+  // Bought and not sold, they have a cost.
+  expect(now.items[0]?.m[0]).toMatchObject({ c: 7.5, cc: "EGP" });
 });
 
-test("the goods cost what a corrected price says, and keep a quantity corrected in the stock", () => {
-  const bought = entry({ id: "e-7", cr: 260, qi: 10, p: 26 });
-  const { items, ...wrong } = add({ entry: bought, item: { id: "i-1", name: "سكر" } });
-  const now = { ...wrong, items: items.map((it) => ({ ...it, m: [{ ...it.m[0]!, qi: 9 }] })) };
-  const edited = { ...bought, cr: 2600, p: 260 };
-  const right = after(now, editLedgerEntry(now, { partyId: "c-1", entry: edited }));
-  expect(right.items[0]?.m).toMatchObject([{ qi: 9, c: 260 }]);
-});
+test.each([
+  { typed: "price", fields: { p: 260, cr: 2600 }, cost: 260 },
+  { typed: "amount", fields: { cr: 2600 }, cost: 260 },
+  { typed: "text", fields: { t: "سكر" }, cost: 26 },
+])(
+  "goods follow a corrected $typed and keep a quantity corrected in the stock",
+  ({ fields, cost }) => {
+    const bought = entry({ id: "e-7", cr: 260, qi: 10, p: 26 });
+    const { items, ...wrong } = add({ entry: bought, item: { id: "i-1", name: "سكر" } });
+    const now = { ...wrong, items: items.map((it) => ({ ...it, m: [{ ...it.m[0]!, qi: 9 }] })) };
+    const edited = { ...bought, ...fields };
+    const right = after(now, editLedgerEntry(now, { partyId: "c-1", entry: edited }));
+    expect(right.items[0]?.m).toMatchObject([{ qi: 9, c: cost, cc: "EGP" }]);
+  },
+);
 
 test("an edited entry without goods leaves the stock alone", () => {
   const before = books({

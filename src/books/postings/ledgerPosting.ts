@@ -3,16 +3,17 @@ import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import { currencySymbols } from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
-import { findRecord } from "../../core/values/recordIndex.ts";
+import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
 import { postStockMoves } from "../../core/values/stockPosting.ts";
 import { changeParty, findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
 import { addCashEntry } from "./cashEntries.ts";
+import { unitPrice } from "./postedEntries.ts";
 import { changePostedMoves, removeStockMoves } from "./postedMoves.ts";
 import { accountGoneText, type Moment, type Posting, refuse } from "./posting.ts";
 import { addRequestedDue, withPhone } from "./requestedDue.ts";
 import { placesOf } from "./sameMoney.ts";
-import { withPriceOfEntry } from "./weighPosting.ts";
+import { settledLineId } from "./settledLines.ts";
 
 export interface LedgerEvent {
   partyId: string;
@@ -89,23 +90,38 @@ export function editLedgerEntry(
   if (!old) return refuse(entryGoneText);
   const e = party.e.map((line) => (line === old ? entry : line));
   const stale = placesOf(books, old, entry);
-  const { qi, qo, p } = entry;
-  const hasGoodsChanged = old.qi !== qi || old.qo !== qo;
-  const hasCostChanged = qi > 0 && p > 0 && old.p !== p;
   return {
     ok: true,
     changes: {
       ...changeParty(books, partyId, () => ({ ...party, e })),
-      ...((hasGoodsChanged || hasCostChanged) &&
-        changePostedMoves(books, moveId(entry.id), (move) => ({
-          ...move,
-          ...(hasGoodsChanged && { qi, qo }),
-          ...(hasCostChanged && { c: p, cc: party.cur }),
-        }))),
-      ...withPriceOfEntry(books, entry),
+      ...correctGoods(books, old, entry, party.cur),
     },
     log: `تعديل حركة في حساب ${party.name}: ${entry.t}`,
     ...(stale && { message: `اتعدلت الحركة. لسه زي ما كانت في: ${stale}.` }),
+  };
+}
+
+/** The stock and the lorry that the line is of. How much was weighed only the scale says. */
+function correctGoods(books: Books, old: LedgerEntry, entry: LedgerEntry, cur: string) {
+  const { id, db, cr, qi, qo } = entry;
+  const price = unitPrice(entry);
+  const ticket = books.weighings.find(({ eid }) => eid === id);
+  const hasNewQuantity = !ticket && (old.qi !== qi || old.qo !== qo);
+  const hasNewCost = qi > 0 && (old.qi === 0 || unitPrice(old) !== price);
+  const corrected = {
+    ...(hasNewQuantity && { qi, qo }),
+    ...(hasNewCost && { c: price, cc: cur }),
+  };
+  return {
+    ...((hasNewQuantity || hasNewCost) &&
+      changePostedMoves(
+        books,
+        ticket ? settledLineId("mv-wgh", ticket.id) : moveId(id),
+        (move) => ({ ...move, ...corrected }),
+      )),
+    ...(ticket && {
+      weighings: replaceRecords(books.weighings, [{ ...ticket, price, cur, amt: db + cr }]),
+    }),
   };
 }
 

@@ -1,5 +1,6 @@
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import { timeInId } from "../../core/values/ids.ts";
+import { round2 } from "../../core/values/numbers.ts";
 import { changeParty, findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
 import { binned, changeBinned } from "./binned.ts";
@@ -57,6 +58,13 @@ export function findAccount(books: Books, partyId: string | undefined): Party | 
   const live = findParty(books, partyId);
   if (live || !partyId) return live;
   return binned(books.bin, "party").find(({ c }) => c.id === partyId)?.c;
+}
+
+/** What a unit of a line's goods costs. An amount that was corrected alone leaves the old price beside it. */
+export function unitPrice({ db, cr, qi, qo, p }: LedgerEntry): number {
+  const [value, quantity] = [db + cr, qi + qo];
+  if (!(quantity > 0) || round2(quantity * p) === value) return p;
+  return Math.round((value / quantity) * 10_000) / 10_000;
 }
 
 /** Gone from the account, which holds the carried balance of a year that the line may belong to. */

@@ -75,26 +75,48 @@ test("goods from a supplier come in at their price and are owed to him", () => {
   expect(slot1[0]?.e).toMatchObject([{ cr: 20575, db: 0, qi: 8.23 }]);
 });
 
-test.each([
-  { typed: "price", fields: { p: 2500.05, cr: 20575.41 }, price: 2500.05, value: 20000.4 },
-  { typed: "amount", fields: { cr: 20575 }, price: 2500, value: 20000 },
-])("a $typed corrected in the account outlasts a new weight", ({ fields, price, value }) => {
+describe("a price corrected in the account", () => {
   const wrong = weigh({ dir: "in", price: 250 }, 4110);
-  const entry = { ...wrong.slot1[0]!.e[0]!, ...fields };
-  const right = after(wrong, editLedgerEntry(wrong, { partyId: "c-1", entry }));
-  const [ticket] = right.weighings;
-  expect(ticket).toMatchObject({ amt: fields.cr, price });
-  const weights = { id: ticket!.id, w1: 12340, w2: 4340 };
-  const { slot1, items } = after(right, correctWeights(right, weights, at));
-  expect(slot1[0]?.e).toMatchObject([{ cr: value, p: price }]);
-  expect(items[0]?.m).toMatchObject([{ qi: 8, c: price }]);
+  const line = wrong.slot1[0]!.e[0]!;
+  const reweigh = (now: Books) =>
+    after(now, correctWeights(now, { id: now.weighings[0]!.id, w1: 12340, w2: 4340 }, at));
+
+  test.each([
+    { typed: "price", fields: { p: 2500.05, cr: 20575.41 }, price: 2500.05, value: 20000.4 },
+    { typed: "amount", fields: { cr: 20575 }, price: 2500, value: 20000 },
+  ])("as $typed is that of lorry and goods, and outlasts a new weight", (row) => {
+    const { fields, price, value } = row;
+    const entry = { ...line, ...fields };
+    const right = after(wrong, editLedgerEntry(wrong, { partyId: "c-1", entry }));
+    expect(right.weighings).toMatchObject([{ amt: fields.cr, price }]);
+    expect(right.items[0]?.m).toMatchObject([{ qi: 8.23, c: price }]);
+    // As an older program on another device leaves it.
+    const alone = { ...wrong, slot1: [{ ...wrong.slot1[0]!, e: [entry] }] };
+    for (const { slot1, items, weighings } of [right, alone].map(reweigh)) {
+      expect(slot1[0]?.e).toMatchObject([{ cr: value, p: price }]);
+      expect(items[0]?.m).toMatchObject([{ qi: 8, c: price }]);
+      expect(weighings).toMatchObject([{ amt: value, price }]);
+    }
+  });
+
+  test("as nothing stays nothing", () => {
+    const entry = { ...line, cr: 0 };
+    const free = after(wrong, editLedgerEntry(wrong, { partyId: "c-1", entry }));
+    expect(free.weighings).toMatchObject([{ amt: 0 }]);
+    expect(reweigh(free).slot1[0]?.e).toEqual([]);
+  });
 });
 
-test("whoever deletes its line in the account is sent to the weighing", () => {
+test("whoever deletes its line, or corrects its quantity there, is sent to the scale", () => {
   const weighed = weigh({}, 4110);
-  const line = { partyId: "c-1", entryId: weighed.weighings[0]!.eid! };
-  const message = expect.stringContaining("ميزان البسكول") as string;
-  expect(deleteLedgerEntry(weighed, line)).toHaveProperty("message", message);
+  const line = weighed.slot1[0]!.e[0]!;
+  const told = ["message", expect.stringContaining("ميزان البسكول") as string] as const;
+  const edit = (fields: object) =>
+    editLedgerEntry(weighed, { partyId: "c-1", entry: { ...line, ...fields } });
+  expect(deleteLedgerEntry(weighed, { partyId: "c-1", entryId: line.id })).toHaveProperty(...told);
+  expect(edit({ qo: 8, db: 20000 })).toHaveProperty(...told);
+  expect(edit({ p: 260, db: 2139.8 })).not.toHaveProperty("message");
+  expect(after(weighed, edit({ qo: 8, db: 20000 })).items).toEqual(weighed.items);
 });
 
 test.each([

@@ -10,11 +10,17 @@ import {
   postStockMoves,
   type StockMoveInput,
 } from "../../core/values/stockPosting.ts";
+import { quantityOf } from "../../money/weighbridge/weighTexts.ts";
 import { findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
 import { binned, changeBinned } from "./binned.ts";
 import { otherCurrencyText } from "./otherCurrencyText.ts";
-import { changePostedEntries, findAccount, removePostedEntries } from "./postedEntries.ts";
+import {
+  changePostedEntries,
+  findAccount,
+  removePostedEntries,
+  unitPrice,
+} from "./postedEntries.ts";
 import { changePostedMoves, removeStockMoves } from "./postedMoves.ts";
 import {
   type AcceptedPosting,
@@ -110,7 +116,10 @@ export function correctWeights(
   if (!old) return refuse(goneText);
   if (w1 === w2) return refuse("الوزنتين متساويتين.");
 
-  const posted = postWeighing(books, { ...old, w1, w2 }, moment);
+  // Corrected in the account, maybe by an older program, its price counts.
+  const line = findRecord(findAccount(books, old.pid)?.e ?? [], old.eid);
+  const price = line ? unitPrice(line) : old.price;
+  const posted = postWeighing(books, { ...old, price, w1, w2 }, moment);
   if (!posted.ok) return posted;
   return {
     ok: true,
@@ -154,31 +163,6 @@ function withoutGivenPrice({ items, bin }: Books, { iid, sp }: WeighTicket): Par
   };
 }
 
-/**
- * A price corrected in the account is that of the ticket and its goods too: weighed anew, they would bring the old one
- * back.
- */
-export function withPriceOfEntry(
-  books: Books,
-  { id, db, cr, qi, qo, p }: LedgerEntry,
-): Partial<Books> {
-  const ticket = books.weighings.find(({ eid }) => eid === id);
-  const value = db + cr;
-  const quantity = qi + qo;
-  if (!ticket || !(value > 0 && quantity > 0)) return {};
-  // A new amount that was typed alone leaves the old price beside it.
-  const price =
-    round2(quantity * p) === value ? p : Math.round((value / quantity) * 10_000) / 10_000;
-  if (price === ticket.price) return {};
-  const amt = round2(quantityOf(ticket) * price);
-  return {
-    ...changePostedMoves(books, moveId(ticket.id), (move) =>
-      move.c ? { ...move, c: price } : move,
-    ),
-    weighings: replaceRecords(books.weighings, [{ ...ticket, price, amt }]),
-  };
-}
-
 /** Movement and account line of a ticket with both weights. What stands there already changes, wherever it lies. */
 function postWeighing(
   books: Books,
@@ -195,11 +179,11 @@ function postWeighing(
   ]);
   if (!account.ok) return account;
 
-  const { d, qi, qo } = move;
+  const { d, qi, qo, c } = move;
   let isFound = false;
   const corrected = (posted: StockMove) => {
     isFound = true;
-    return { ...posted, d, qi, qo };
+    return { ...posted, d, qi, qo, ...(c && { c, cc: ticket.cur }) };
   };
   const changes = inTurn(
     books,
@@ -269,9 +253,5 @@ function computeWeighing(
   });
   return { ticket: { ...completed, amt: value, eid: entry.id }, entry, move };
 }
-
-/** What the stock holds of it: a ton of whole kilograms. */
-const quantityOf = ({ unit, net = 0 }: Pick<WeighTicket, "unit" | "net">) =>
-  unit === "t" ? Math.round(net) / 1000 : net;
 
 const moveId = (ticketId: string) => settledLineId("mv-wgh", ticketId);
