@@ -64,7 +64,8 @@ function phraseTranslator(dictionary: Dictionary): (text: string) => string {
     const [, amount = "", mark] = money.exec(slot) ?? [];
     if (mark) return amount + (dictionary.get(mark) ?? mark);
     if (!isName || !arabicLetterPattern.test(slot)) return slot;
-    return dictionary.get(slot) ?? `\u2068${slot}\u2069`;
+    const names = slot.split("، ").map((name) => dictionary.get(name) ?? `\u2068${name}\u2069`);
+    return names.join(", ");
   };
 
   return (text) => {
