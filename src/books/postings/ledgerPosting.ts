@@ -104,6 +104,7 @@ export function editLedgerEntry(
 /** The stock and the lorry that the line is of. How much was weighed only the scale says. */
 function correctGoods(books: Books, old: LedgerEntry, entry: LedgerEntry, cur: string) {
   const { id, db, cr, qi, qo } = entry;
+  const value = db + cr;
   const price = unitPrice(entry);
   const ticket = books.weighings.find(({ eid }) => eid === id);
   const hasNewQuantity = !ticket && (old.qi !== qi || old.qo !== qo);
@@ -119,9 +120,10 @@ function correctGoods(books: Books, old: LedgerEntry, entry: LedgerEntry, cur: s
         ticket ? settledLineId("mv-wgh", ticket.id) : moveId(id),
         (move) => ({ ...move, ...corrected }),
       )),
-    ...(ticket && {
-      weighings: replaceRecords(books.weighings, [{ ...ticket, price, cur, amt: db + cr }]),
-    }),
+    ...(ticket &&
+      (ticket.price !== price || ticket.amt !== value) && {
+        weighings: replaceRecords(books.weighings, [{ ...ticket, price, cur, amt: value }]),
+      }),
   };
 }
 
@@ -144,7 +146,7 @@ export function deleteLedgerEntry(
     },
     log: `حذف حركة من حساب ${party.name}: ${entry.t}`,
     audit: { kind: "ledger", what: deletedEntryText(party, entry) },
-    ...(left && { message: `اتحذفت الحركة. لسه زي ما كانت في: ${left}.` }),
+    ...(left && { message: `اتحذفت الحركة. لسه متسجلة في: ${left}.` }),
   };
 }
 

@@ -9,7 +9,7 @@ export const partyScreensPhrases: Phrases = {
   "اتسجلت الحركة. الرصيد بقى {} له.": "Saved. You now owe them {}.",
   "اتحذفت الفاتورة. والميعاد لسه في دفتر المواعيد.":
     "Invoice deleted. Its due date is still under Payment dates.",
-  "اتحذفت الحركة. لسه زي ما كانت في: {}.": "Entry deleted. Still as it was in: {name}.",
+  "اتحذفت الحركة. لسه متسجلة في: {}.": "Entry deleted. Still recorded in: {name}.",
   "اتعدلت الحركة. لسه زي ما كانت في: {}.": "Entry corrected. Still as it was in: {name}.",
   "اكتب البيان الأول.": "Type a description first.",
   "اكتب الكمية والسعر.": "Type quantity and price.",
