@@ -17,6 +17,7 @@ import {
   normalizeArabic,
   normalizeArabicKey,
   partySearchKey,
+  uniqueValues,
 } from "../../core/values/textKeys.ts";
 import { type OtherSales, otherSalesNotes } from "../../core/values/vocabulary.ts";
 import { quantityText } from "../../inventory/stockItems.ts";
@@ -91,23 +92,23 @@ const answers = {
 
 const allAccountsNote = "الإجابة دي عن كل الحسابات، مش حساب واحد. افتح الحساب علشان تشوفه لوحده.";
 
-const wordsOf = (text: string) => ` ${text.replace(/[^\p{L}\p{N}]+/gu, " ").trim()} `;
-
-/**
- * Whether a party stands in the question by its whole name or one of its first two words, "ل", "ب" or "و" before it or
- * not: «بعت لمنى كام».
- */
+/** Whether one of a party's first two names stands in the question, "ل", "ب" or "و" before it or not: «بعت لمنى كام». */
 function namesParty(question: string, parties: readonly Party[]): boolean {
-  const asked = wordsOf(normalizeArabic(question));
+  const asked = ` ${normalizeArabic(question)}`;
   const bare = asked.replace(/ ل(?=ل)/g, " ا").replace(/ [وبل](?=\p{L}{2})/gu, " ");
-  const stands = (name: string) => asked.includes(` ${name} `) || bare.includes(` ${name} `);
   // Whoever asks for «مبيعات» means no account «مبيعات نقدية».
-  const isCalled = (word: string) => word.length > 2 && stands(word) && !parseQuestionByRules(word);
+  const called = uniqueValues((asked + bare).split(betweenWords)).filter(
+    (word) => word.length > 1 && !parseQuestionByRules(word),
+  );
   return parties.some((party) => {
-    const whole = wordsOf(nameKey(party)).trim();
-    return (whole.length > 1 && stands(whole)) || whole.split(" ", 2).some(isCalled);
+    const whole = nameKey(party);
+    return called.some(
+      (word) => whole.includes(word) && whole.split(betweenWords, 2).includes(word),
+    );
   });
 }
+
+const betweenWords = /[^\p{L}\p{N}]+/u;
 
 const nothing: Answer = { count: 0, rows: [], totals: new Map(), notes: [] };
 

@@ -51,6 +51,7 @@ const books: AskedBooks = {
     }),
     party({ id: "c-3", name: "جون سميث", cur: "USD", e: [entry({ d: "1/1/2026", db: 70 })] }),
     party({ id: "c-4", name: "النور", k: "s", e: [entry({ cr: 400 })] }),
+    party({ id: "c-5", name: "مبيعات نقدية", e: [] }),
   ],
   docs: [
     documentRecord({ id: madeAt("doc", 12, 20), no: "ف-1", d: "20/12", total: 100 }),
