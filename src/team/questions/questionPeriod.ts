@@ -18,10 +18,12 @@ export function periodIn(question: string, moment: Moment): Period | undefined {
     .replace(dayToDay, String.raw`من يوم $1$3 لحد يوم $2$3`)
     .replace(/(\/\d+)-(?=\d+\/)/g, "$1 - ");
   for (const { words, read } of timeRules)
-    text = text.replace(words, (found: string, ...rest: unknown[]) => {
+    text = text.replace(words, (_, ...rest: unknown[]) => {
       const named = rest.at(-1) as Partial<Record<string, string>>;
       const span = read(named, moment);
-      return span ? (/^[لو]/.exec(named["joint"] ?? "")?.[0] ?? "") + signOf(span) : found;
+      // A 30 February stays a time that nobody reads: its month alone would be another answer.
+      if (!span) return "يوم";
+      return (/^[لو]/.exec(named["joint"] ?? "")?.[0] ?? "") + signOf(span);
     });
   text = text
     .replace(edge, (_, first?: string, last?: string, sign?: string) => {

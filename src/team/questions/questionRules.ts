@@ -11,19 +11,20 @@ export function parseQuestionByRules(
   text: string,
   now = new Date(),
 ): QueryPlan | "period" | undefined {
-  const question = normalizeArabicKey(text);
+  const question = normalizeArabicKey(text).replace(/\s+/g, " ");
   const type = types.find(({ asked, unless }) => asked.test(question) && !unless?.test(question));
   if (!type) return undefined;
   const { t } = type;
   const moment = { today: startOfDay(now), isAhead: t === "dues" || t === "cheques" };
+  const late = t === "debtors" ? overdueDebt : overdue;
   // What runs out does so today.
-  const period = t === "lowstock" ? {} : periodIn(question.replace(overdue, " "), moment);
+  const period = t === "lowstock" ? {} : periodIn(question.replace(late, " "), moment);
   if (!period) return "period";
   return {
     t,
     cur: currencies.find(({ words }) => words.test(question))?.cur,
     ...period,
-    ...(overdue.test(question) && { over: true }),
+    ...(late.test(question) && { over: true }),
     ...(t === "dues" && { dir: directionIn(question) }),
   };
 }
@@ -35,7 +36,8 @@ const begun = String.raw`(?:^|\P{L})(?:ال|[وفبل])*`;
 const ended = String.raw`(?!\p{L})`;
 
 const overdue =
-  /(?<=عليه.*)(?:من زمان|اك[تث]ر من شهر(?!\p{L}))|متاخر|اتاخر|فات(?:ت|وا)? ميعاد\p{L}*|عد[يت] ميعاد\p{L}*|(?<=مواعيد |شيكات |اقساط )(?:ال+ي )?فات(?:ت|وا)?/u;
+  /متاخر|اتاخر|فات(?:ت|وا)? ميعاد\p{L}*|عد[يت] ميعاد\p{L}*|(?<=مواعيد |شيكات |اقساط )(?:ال+ي )?فات(?:ت|وا)?/u;
+const overdueDebt = new RegExp(String.raw`${overdue.source}|من زمان|اك[تث]ر من شهر${ended}`, "u");
 
 const currencies = [
   { cur: "USD", words: /دولار|\$|usd/ },
@@ -60,13 +62,20 @@ const types: readonly TypeRule[] = [
   {
     t: "sales",
     asked: new RegExp(`بعت|مبيعات|${begun}(?:بيع|بعنا)|فاتوره بيع`, "u"),
-    unless: new RegExp(`${begun}مين${ended}|مديون|عليه|ربا?ح|مكسب|دفع`, "u"),
+    unless: new RegExp(`${begun}مين${ended}|مديون|عليه|ربح|ارباح|كسب|دفو?ع|سدد`, "u"),
   },
   { t: "purchases", asked: /اشتريت|اشترينا|مشتريات|شراء/ },
   {
     t: "creditors",
     asked:
-      /(?:^| )(?:له|ليه|لهم|ليهم) (?:فلوس|عند(?:ي|نا) فلوس)|علي(?:ا|نا) (?:فلوس|كام)|كام علي(?:ا|نا)|(?:انا|احنا) مديون|مديونيت(?:ي|نا)|ديون\p{L}* (?:(?:ال|لل)مورد|(?:ال+ي )?علي(?:ا|نا)(?!\p{L}))|ندين|مستحق للموردين|اللي علينا/u,
+      /(?:^| )(?:له|ليه|لهم|ليهم) (?:فلوس|عند(?:ي|نا) فلوس)|علي(?:ا|نا) (?:فلوس|كام)|كام علي(?:ا|نا)|(?:انا|احنا) مديون|ندين|مستحق للموردين|اللي علينا/,
+  },
+  {
+    t: "creditors",
+    asked: new RegExp(
+      String.raw`مديونيت(?:ي|نا)|ديون\p{L}* (?:(?:ال|لل)مورد|(?:ال+ي )?علي(?:ا|نا)${ended})`,
+      "u",
+    ),
   },
   {
     t: "dues",

@@ -49,8 +49,11 @@ const numberNames =
 const aNumber = String.raw`\d{1,2}|${numberNames.join("|")}`;
 const aMonth = `(?:(?:شهر )?(?<month>${monthNames.join("|")})|شهر (?<monthNo>${aNumber}))`;
 const aYear = String.raw`(?:[ /-]+(?:سنه |عام )?(?<year>20\d\d))?`;
-const past = String.raw`(?:ال+ي? )?(?:ال)?(?:فات(?:ت|وا?)?|فايت(?:ه|ين)?|ماضي(?:ه|ين)?|سابق(?:ه|ين)?|عد(?:ي|ت|وا?))`;
-const next = String.raw`(?:ال+ي )?(?:ال)?(?:جاي(?:ه|ين)?|قادم(?:ه|ين)?|مقبل(?:ه|ين)?)`;
+const yesterday = String.raw`(?:ا?[من]?بارحه?|امس)`;
+/** «اللي», also as "الي" or "ال". */
+const that = String.raw`(?:ال+ي? )?(?:ال)?`;
+const past = String.raw`${that}(?:فات(?:ت|وا?)?|فا[يئ]ت(?:ه|ين)?|ماضي(?:ه|ين)?|سابق(?:ه|ين)?|عد(?:ي|ت|وا?))`;
+const next = String.raw`${that}(?:جاي(?:ه|ين)?|قادم(?:ه|ين)?|مقبل(?:ه|ين)?)`;
 const side = `(?: (?:(?<past>${past})|(?<next>${next})))?`;
 
 const placeIn = (names: readonly string[], text = "") =>
@@ -65,12 +68,14 @@ function months(year: number, month: number, count = 1): Span {
   const end = new Date(year, month + count, 0);
   return { from: new Date(year, month, 1), to: end, end };
 }
+/** Days since the week began. */
+const sinceSaturday = (today: Date) => (today.getDay() + 1) % 7;
 const yearOf = ({ year }: Named) => months(Number(year), 0, 12);
 
 /** The most exact first: what one rule has read, no later one reads. */
 export const timeRules: readonly TimeRule[] = [
-  { words: word`(?:اول|قبل) (?:ا?[من]بارح|امس)`, read: (_, { today }) => days(today, -2) },
-  { words: word`ا?[من]بارح|امس`, read: (_, { today }) => days(today, -1) },
+  { words: word`(?:اول|قبل) ?${yesterday}`, read: (_, { today }) => days(today, -2) },
+  { words: word`${yesterday}`, read: (_, { today }) => days(today, -1) },
   { words: word`بعد بكر[هاي]`, read: (_, { today }) => days(today, 2) },
   { words: word`بكر[هاي]|غدا`, read: (_, { today }) => days(today, 1) },
   { words: word`ا?نها?ر ?د[هاي]`, read: (_, { today }) => days(today, 0) },
@@ -84,8 +89,7 @@ export const timeRules: readonly TimeRule[] = [
   { words: word`(?:سنه|عام) (?<year>20\d\d)`, read: yearOf },
   {
     words: word`(?:اول|بدايه) الاسبوع`,
-    // It begins on a Saturday.
-    read: (_, { today }) => days(today, -((today.getDay() + 1) % 7), 0),
+    read: (_, { today }) => days(today, -sinceSaturday(today), 0),
   },
   {
     words: word`(?:يوم (?:ال)?|(?<=ال|لل))(?<weekday>${dayNames.join("|")})(?! الادني)${side}`,
@@ -171,7 +175,8 @@ function unitsOf(named: Named, { today, isAhead }: Moment): Span | undefined {
     if (isNext) return days(today, 1, 7 * many);
     // This week are the last seven days: the one before ends where they begin.
     if (isPast) return count ? days(today, -7 * many, -1) : days(today, -13, -7);
-    return days(today, 1 - 7 * many, isAhead && !isFew ? 6 : 0);
+    if (isAhead && !last) return days(today, -sinceSaturday(today), 6 - sinceSaturday(today));
+    return days(today, 1 - 7 * many, 0);
   }
   // Nothing is sold after today, but cheques and instalments are due then.
   const current = (span: Span): Span => (isAhead ? span : { ...span, to: today });
