@@ -75,10 +75,9 @@ export function answerQueryPlan(
   if (t === "text" || !canOpen(sectionOf[t])) return nothing;
   if (t === "lowstock") return lowStock(books);
   if (t === "party") return namedParties(plan.name ?? plan.text ?? question, books);
-  const answered = answers[t](plan, books, now);
-  return namesParty(question, books.parties)
-    ? { ...answered, notes: [allAccountsNote, ...answered.notes] }
-    : answered;
+  const named = partiesIn(question, books.parties);
+  const answered = answers[t](plan, books, now, named);
+  return named.size > 0 ? { ...answered, notes: [allAccountsNote, ...answered.notes] } : answered;
 }
 
 const answers = {
@@ -92,20 +91,21 @@ const answers = {
 
 const allAccountsNote = "الإجابة دي عن كل الحسابات، مش حساب واحد. افتح الحساب علشان تشوفه لوحده.";
 
-/** Whether one of a party's first two names stands in the question, "ل", "ب" or "و" before it or not: «بعت لمنى كام». */
-function namesParty(question: string, parties: readonly Party[]): boolean {
+/** Whose first or second name stands in the question, "ل", "ب" or "و" before it or not: «بعت لمنى كام». */
+function partiesIn(question: string, parties: readonly Party[]): ReadonlySet<Party> {
   const asked = ` ${normalizeArabic(question)}`;
   const bare = asked.replace(/ ل(?=ل)/g, " ا").replace(/ [وبل](?=\p{L}{2})/gu, " ");
   // Whoever asks for «مبيعات» means no account «مبيعات نقدية».
   const called = uniqueValues((asked + bare).split(betweenWords)).filter(
     (word) => word.length > 1 && !parseQuestionByRules(word),
   );
-  return parties.some((party) => {
+  const isCalled = (party: Party) => {
     const whole = nameKey(party);
     return called.some(
       (word) => whole.includes(word) && whole.split(betweenWords, 2).includes(word),
     );
-  });
+  };
+  return new Set(parties.filter(isCalled));
 }
 
 const betweenWords = /[^\p{L}\p{N}]+/u;
@@ -127,7 +127,13 @@ const isOfCurrency =
 
 const balanceNote = "الأرصدة دي لحد النهارده، مش لفترة.";
 
-function balances(plan: QueryPlan, { parties, od }: AskedBooks, now: Date): Answer {
+/** Whoever the question names comes first: among all others he is out of sight. */
+function balances(
+  plan: QueryPlan,
+  { parties, od }: AskedBooks,
+  now: Date,
+  named: ReadonlySet<Party>,
+): Answer {
   const isDebt = plan.t === "debtors";
   const isOverdue = isDebt && plan.over === true;
   const overdueOf = (party: Party) => cachedPartyAging(party, party.k === "s", od, now).over;
@@ -138,7 +144,7 @@ function balances(plan: QueryPlan, { parties, od }: AskedBooks, now: Date): Answ
     .filter((party) => (isDebt ? partyBalance(party) > 0 : partyBalance(party) < 0))
     .map((party) => ({ party, amount: amountOf(party) }))
     .filter(({ amount }) => amount > 0)
-    .sort((a, b) => b.amount - a.amount);
+    .sort((a, b) => Number(named.has(b.party)) - Number(named.has(a.party)) || b.amount - a.amount);
 
   const row = ({ party, amount }: { party: Party; amount: number }): FindHit => {
     const overdue = isDebt ? overdueOf(party) : 0;

@@ -161,6 +161,11 @@ test.each<[question: string, plan: QueryPlan, notes: number]>([
   expect(ask(plan, "", question).notes).toBe(notes),
 );
 
+test("whoever the question names stands before larger debts", () => {
+  const [first] = ask({ t: "debtors" }, "", "سميث عليه كام").rows;
+  expect(first).toContain("جون سميث");
+});
+
 test("who may not open a screen learns nothing of it by asking", () => {
   const nothing = { rows: [], totals: {}, notes: 0 };
   expect([ask({ t: "debtors" }, "ledger"), ask({ t: "party", name: "أحمد" }, "ledger")]).toEqual([

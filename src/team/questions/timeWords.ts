@@ -68,8 +68,6 @@ function months(year: number, month: number, count = 1): Span {
   const end = new Date(year, month + count, 0);
   return { from: new Date(year, month, 1), to: end, end };
 }
-/** Days since the week began. */
-const sinceSaturday = (today: Date) => (today.getDay() + 1) % 7;
 const yearOf = ({ year }: Named) => months(Number(year), 0, 12);
 
 /** The most exact first: what one rule has read, no later one reads. */
@@ -89,7 +87,8 @@ export const timeRules: readonly TimeRule[] = [
   { words: word`(?:سنه|عام) (?<year>20\d\d)`, read: yearOf },
   {
     words: word`(?:اول|بدايه) الاسبوع`,
-    read: (_, { today }) => days(today, -sinceSaturday(today), 0),
+    // It begins on a Saturday.
+    read: (_, { today }) => days(today, -((today.getDay() + 1) % 7), 0),
   },
   {
     words: word`(?:يوم (?:ال)?|(?<=ال|لل))(?<weekday>${dayNames.join("|")})(?! الادني)${side}`,
@@ -175,7 +174,7 @@ function unitsOf(named: Named, { today, isAhead }: Moment): Span | undefined {
     if (isNext) return days(today, 1, 7 * many);
     // This week are the last seven days: the one before ends where they begin.
     if (isPast) return count ? days(today, -7 * many, -1) : days(today, -13, -7);
-    if (isAhead && !last) return days(today, -sinceSaturday(today), 6 - sinceSaturday(today));
+    if (isAhead && !last) return days(today, 0, 7); // as the due book counts it
     return days(today, 1 - 7 * many, 0);
   }
   // Nothing is sold after today, but cheques and instalments are due then.
