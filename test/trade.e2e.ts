@@ -96,7 +96,7 @@ test("two deals share a container's costs, and every screen tells the same profi
 
 test("a deal's goods and costs go at the second press alone", async () => {
   const cost = { id: "x-1", t: "شحن", amt: 40, cur: "USD" };
-  const posted = { ...deal("1", "سمسم", 6, 10), ship: "", costs: [cost], invIn: true };
+  const posted = { ...deal("1", "سمسم", 6, 10), ship: "", costs: [cost], postS: true };
   const stored = { "acct.deals.v1": [posted] };
   const app = keep(await openApp({ stored }));
   await app.go("deals");
@@ -112,8 +112,13 @@ test("a deal's goods and costs go at the second press alone", async () => {
   await remove("بنود الأصناف", "حذف");
   await remove("بنود الأصناف", "تأكيد الحذف");
   await expect.poll(() => keyFigure(app)).toBe("0");
-  // The stock still holds them.
-  await app.page.getByText("راجع كمان اللي اترحّل منها", { exact: false }).waitFor();
+  // The customer's account still holds them, and holds them whoever buys now.
+  const told = app.page.getByText("راجع كمان اللي اترحّل منها", { exact: false });
+  await told.waitFor();
+  await press(app, "إخفاء");
+  await told.waitFor({ state: "detached" });
+  await app.page.getByRole("group", { name: "العميل" }).getByLabel("بدون").check();
+  await told.waitFor();
 });
 
 test("a deal that two devices post before they meet stands once in accounts and stock", async () => {

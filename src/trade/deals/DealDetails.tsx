@@ -2,7 +2,6 @@ import { useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
-import type { Along } from "../../core/records/change.ts";
 import type { CostLine, Deal } from "../../core/records/trade.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney, formatSigned } from "../../core/values/numbers.ts";
@@ -38,11 +37,15 @@ export function DealDetails(props: DealDetailsProps) {
   const { deal, profit, names, onChange, onClose, ships, customers, suppliers } = props;
   const symbol = currencySymbol(deal.cur);
   const { buy, sell, own, share, net, miss } = profit;
-  const change = (edit: (newest: Deal) => Partial<Deal>, along: Along = {}) =>
-    onChange((deals) => {
-      const newest = deals.find(({ id }) => id === deal.id);
-      return newest ? replaceRecords(deals, [{ ...newest, ...edit(newest) }]) : deals;
-    }, along);
+  const { postS, postB, invIn, invOut } = deal;
+  const change = (edit: (newest: Deal) => Partial<Deal>, isPosted?: boolean) =>
+    onChange(
+      (deals) => {
+        const newest = deals.find(({ id }) => id === deal.id);
+        return newest ? replaceRecords(deals, [{ ...newest, ...edit(newest) }]) : deals;
+      },
+      isPosted ? laterEdit : {},
+    );
   const addCost = (cost: CostLine) => change(({ costs }) => ({ costs: [...costs, cost] }));
   const removeCost = (costId: string) =>
     void change(({ costs }) => ({ costs: costs.filter(({ id }) => id !== costId) }));
@@ -100,7 +103,7 @@ export function DealDetails(props: DealDetailsProps) {
           <DealLines
             deal={deal}
             onLines={(edit) =>
-              change(({ lines }) => ({ lines: edit(lines) }), isPosted(deal) ? laterEdit : {})
+              change(({ lines }) => ({ lines: edit(lines) }), postS || postB || invIn || invOut)
             }
           />
         </Group>
@@ -119,7 +122,10 @@ export function DealDetails(props: DealDetailsProps) {
           </p>
           <DealPlaces
             value={deal}
-            onChange={(next) => void change(() => next)}
+            onChange={(next) => {
+              const { cust, sup } = { ...deal, ...next };
+              change(() => next, (postS && cust !== deal.cust) || (postB && sup !== deal.sup));
+            }}
             {...{ ships, customers, suppliers }}
           />
         </Group>
@@ -129,8 +135,6 @@ export function DealDetails(props: DealDetailsProps) {
     </div>
   );
 }
-
-const isPosted = ({ postS, postB, invIn, invOut }: Deal) => postS || postB || invIn || invOut;
 
 /** Each posting runs once: accounts and stock don't follow. */
 const laterEdit = { done: "اتعدلت الصفقة بس. راجع كمان اللي اترحّل منها.", forMs: 6000 };
