@@ -208,6 +208,13 @@ test("a project and an assignment leave box and accounts as their undoing promis
   await press(app, /خشب/);
   await expect.poll(() => keyFigure(app)).toBe("500");
 
+  // With the box the project would lose what it spent from it.
+  await go("cash");
+  await page.getByRole("tab", { name: "الحسابات والتحويلات" }).click();
+  await page.locator(".tx-rows button", { hasText: "درج المحل" }).first().click();
+  await press(app, "حذف هذا الحساب");
+  await page.getByText("مصاريفه هتختفي من كل التقارير", { exact: false }).waitFor();
+
   await go("supp");
   await press(app, /مورد الخشب/);
   await press(app, "خشب");

@@ -14,6 +14,7 @@ import { formatMoney, formatSigned, sumBy } from "../../core/values/numbers.ts";
 import { otherSideOf, transferDeletionText } from "../../core/values/transferSides.ts";
 import { Group } from "../../kit/Group.tsx";
 import { Hero } from "../../kit/Hero.tsx";
+import { isProjectSpending } from "../../trade/projects/projects.ts";
 import { BoxChoice } from "./BoxChoice.tsx";
 import { balanceUnit } from "./BoxSum.tsx";
 import { type BoxLine, boxLines, type ChangeBoxes } from "./cashBoxes.ts";
@@ -143,7 +144,7 @@ function DeleteBox({ box, onChange, onGone }: ChangesBox & { onGone: () => void 
   };
   return isAsking ? (
     <Group label="حذف هذا الحساب" heading>
-      {box.e.some(({ cat }) => cat) && (
+      {box.e.some(({ id, cat }) => cat || isProjectSpending(id)) && (
         <p>مصاريفه هتختفي من كل التقارير. لو الحساب اتقفل بس، سيبه برصيد صفر.</p>
       )}
       <DeleteReasonPrompt

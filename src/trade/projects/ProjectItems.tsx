@@ -15,7 +15,7 @@ import { Rows } from "../../kit/Rows.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
-import { isSpentHere, itemSpent, linkedLine, type Lines, spentPercent } from "./projects.ts";
+import { isProjectSpending, itemSpent, linkedLine, type Lines, spentPercent } from "./projects.ts";
 import type { ChangeItem, ChangeProject } from "./ProjectView.tsx";
 
 interface ProjectItemsProps {
@@ -39,7 +39,9 @@ export function ProjectItems({ project, lines, onProject, onItem, allocation }: 
           const left = round2(item.b - spent);
           const isOpen = item.id === openId;
           // Typed anew, a purchase counts only once it is linked again. Spending is taken back by deleting it.
-          const hasLost = item.l.some((link) => !isSpentHere(link) && !linkedLine(link, lines));
+          const hasLost = item.l.some(
+            (link) => !isProjectSpending(link.eid) && !linkedLine(link, lines),
+          );
           return (
             <li key={item.id}>
               <button
@@ -98,7 +100,7 @@ function OpenItem({
           const line = linkedLine(link, lines);
           // It seems to be taken back: typed anew, the money would leave the box twice.
           const done =
-            line && isSpentHere(link)
+            line && isProjectSpending(link.eid)
               ? "القيد لسه في الخزينة: اربطه بالبند الصح، أو احذفه من هناك."
               : undefined;
           const unlink = () =>
