@@ -96,11 +96,8 @@ const tableChecks: Check[] = [
   },
 
   function otherUnit({ header, titles, headings, lines }) {
-    const units = otherUnits();
     const columns = [...amountColumns(header), ...columnsNamed(headings, /عمله|currency/)];
-    const cells = cellsIn(lines, columns);
-    const of = [...titles.flat(), ...headings, ...cells].find((cell) => units.test(cell));
-    return of === undefined ? undefined : { text: "المبالغ بعملة أو وحدة تانية:", of };
+    return unitDoubt([...titles.flat(), ...headings, ...cellsIn(lines, columns)]);
   },
 
   function pointedThousands({ header, lines }) {
@@ -225,7 +222,6 @@ export function findStockDoubt(
 ): Doubt | undefined {
   const { titles, headings } = partsAround(rows, header);
   const { n = -1, q = -1, ...others } = header.columns;
-  const price = headings[others.sp ?? -1];
   const quantity = headings[q] ?? "";
   const isSold = /مبيعات|مباع|مطلوب|طلبي|نواقص|فاتور|عرض سعر/;
   const texts = [...titles.flat(), ...headings];
@@ -237,14 +233,29 @@ export function findStockDoubt(
     /^ (?:اسم|بيان) $/.test(readHeading(headings[n] ?? "").name) && !says(/مخز[نو]|مخازن|[أا]صناف/);
   if (isOfNames && /رصيد/.test(quantity) && Object.keys(others).length === 0)
     return { text: "الملف فيه أسماء وأرصدة بس. لو دي حسابات عملاء مش أصناف، ما تحفظهاش." };
-  // The books hold sale prices in their own currency alone.
-  if (otherCurrencyIn(price)) return unreadText(price);
   const withoutIt = headings.map((heading, column) => (column === q ? "" : heading));
   const other = findStockHeader([withoutIt])?.columns.q ?? -1;
   const isUnread = items.some(
     (cells) => isFigure(cells[other]) && cellAmount(cells[other]) !== cellAmount(cells[q]),
   );
-  return isUnread ? unreadText(headings[other]) : severalNames(headings, items, ofShops);
+  // A wrong quantity costs more than a price that is missing.
+  return isUnread
+    ? unreadText(headings[other])
+    : (severalNames(headings, items, ofShops) ?? priceDoubt(titles, headings, header, items));
+}
+
+function priceDoubt(
+  titles: readonly string[][],
+  headings: readonly string[],
+  { columns: { c, sp } }: Header<StockField>,
+  items: readonly (readonly string[])[],
+): Doubt | undefined {
+  const [cost, price] = [c, sp].map((column = -1) => headings[column]);
+  // The books hold sale prices in their own currency alone.
+  if (otherCurrencyIn(price)) return unreadText(price);
+  if (!(cost || price) || otherCurrencyIn(cost)) return undefined;
+  const cells = items.flatMap((row) => [row[c ?? -1] ?? "", row[sp ?? -1] ?? ""]);
+  return unitDoubt([...titles.flat(), ...cells]);
 }
 
 const unreadText = (heading?: string) => ({ text: "فيه عمود أرقام ما اتقراش:", of: heading });
@@ -292,8 +303,12 @@ const amountColumns = ({ columns }: Header<string>) =>
 
 const otherCurrencies = () => Object.keys(currencyNames).filter((code) => code !== baseCurrency);
 
-/** Finds another currency than that of the books, and thousands. */
-const otherUnits = () => unitsNamed(otherCurrencies(), String.raw`|بال[أا]لف`);
+/** Whether a text names another currency than that of the books, or thousands. */
+function unitDoubt(texts: readonly string[]): Doubt | undefined {
+  const units = unitsNamed(otherCurrencies(), String.raw`|بال[أا]لف`);
+  const of = texts.find((text) => units.test(text));
+  return of === undefined ? undefined : { text: "المبالغ بعملة أو وحدة تانية:", of };
+}
 
 /** The currency that a heading names, where it isn't that of the books. */
 export const otherCurrencyIn = (heading = ""): string | undefined =>

@@ -267,6 +267,27 @@ test("a cash book needs money in and money out", async () => {
   ).toEqual([]);
 });
 
+test.each([
+  { cost: "سعر الشراء بالجنيه", title: "الأسعار بالجنيه", read: { cc: "EGP", sp: 25 } },
+  { price: "سعر البيع (جنيه)", read: { sp: 0 }, of: "سعر البيع (جنيه)" },
+  { price: "سعر البيع (جنيه)", read: { sp: 0 }, shop: "طنطا", of: "الفرع" },
+  { title: "الأسعار بالجنيه", read: { sp: 25 }, of: "الأسعار بالجنيه" },
+  { paid: "20 ج", read: { sp: 25 }, of: "20 ج" },
+  { read: { sp: 25 } },
+])("prices of a stock list in another currency: $of $cost", async (list) => {
+  const { title = "جرد", cost = "سعر الشراء", price = "سعر البيع", paid = "20", read, of } = list;
+  const reading = await parseStockRows({
+    rows: [
+      [title],
+      ["الصنف", "الكمية", cost, price, "الفرع"],
+      ["سكر", "40", paid, "25", "بنها"],
+      ["رز", "10", paid, "25", list.shop ?? "بنها"],
+    ],
+  });
+  expect(reading.rows[0]).toMatchObject({ p: 20, ...read });
+  expect(reading.doubt?.of).toBe(of);
+});
+
 test("a stock list: names before codes, cost apart from sale price", async () => {
   const headings = ["م", "كود الصنف", "اسم الصنف", "الوحدة", "سعر الشراء", "سعر البيع", "الكمية"];
   const rows = [
@@ -281,11 +302,6 @@ test("a stock list: names before codes, cost apart from sale price", async () =>
     rows: [{ d: "", t: "سكر", qi: 40, qo: 0, p: 20, db: 0, cr: 0, u: "كيلو", sp: 25 }],
     leftOut: ["ملح", "الإجمالي"],
     undated: 0,
-  });
-  const inPounds = ["الصنف", "الكمية", "سعر الشراء بالجنيه", "سعر البيع (جنيه)"];
-  expect(await parseStockRows({ rows: [inPounds, ["سكر", "40", "20", "25"]] })).toMatchObject({
-    rows: [{ p: 20, cc: "EGP", sp: 0 }],
-    doubt: { of: "سعر البيع (جنيه)" },
   });
   const priced = ["الصنف", "الكمية", "اجمالي التكلفة", "تكلفة الوحدة", "قيمة البيع"];
   expect(findStockHeader([[...priced, "السعر شامل القيمة المضافة"]])?.columns).toEqual({
