@@ -21,7 +21,8 @@ test("a screen becomes headings, paragraphs, pairs and tables; what is not shown
       <div data-noexp><p>إشعار</p></div>
       <details><summary>التفاصيل</summary><p>مقفول</p></details>
       <h2>الأصناف</h2>
-      <ul><li><button><span><b>رز</b><small>الحد الأدنى 80</small></span><span><bdi>36</bdi> كيس</span></button></li></ul>
+      <ul><li><button><span><b>رز</b><small>الحد الأدنى 80</small></span><span><bdi>36</bdi> كيس</span></button></li>
+        <li><bdi>ف-24</bdi><bdi>25/12</bdi></li></ul>
       <div class="tx-actions"><button>حفظ</button></div>
       <dl><div><dt>القيمة</dt><dd><bdi>1,250</bdi> <span>ج</span></dd></div><div><dt>نفسه</dt><dd>نفسه</dd></div></dl>
       <div class="tx-kpis"><div><small>تحت الحد</small><b>4</b></div></div>
@@ -34,6 +35,7 @@ test("a screen becomes headings, paragraphs, pairs and tables; what is not shown
     ["المخزون"],
     ["الأصناف"],
     ["رز الحد الأدنى 80 36 كيس"],
+    ["ف-24 25/12"],
     ["القيمة", "1,250 ج"],
     ["تحت الحد", "4"],
     ["الصافي", "99"],
@@ -41,7 +43,7 @@ test("a screen becomes headings, paragraphs, pairs and tables; what is not shown
     ["1", ""],
     [],
   ]);
-  expect(n).toBe(5);
+  expect(n).toBe(6);
 });
 
 test("a long table keeps its total in the PDF, which tells what it leaves out; the sheet has all", () => {

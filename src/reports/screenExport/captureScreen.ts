@@ -121,16 +121,20 @@ function readPair(element: Element, capture: ScreenCapture): boolean {
 
 const textOf = (element: Element) => joinedText(element).replace(/\s+/g, " ").trim();
 
-/** Texts of different elements stand apart, else a minimum of 80 and a stock of 36 become 8036; `bdi` only turns the reading. */
+/** Texts of different elements stand apart, else a minimum of 80 and a stock of 36 become 8036. */
 function joinedText(element: Element): string {
   let text = "";
   for (const node of element.childNodes) {
     if (node instanceof Text) text += node.data;
     else if (node instanceof Element && !node.matches(leftOut))
-      text += node.tagName === "BDI" ? joinedText(node) : ` ${joinedText(node)} `;
+      text += isWithinText(node) ? joinedText(node) : ` ${joinedText(node)} `;
   }
   return text;
 }
+
+/** `bdi` only turns the reading, but the number and the date of an invoice stand side by side. */
+const isWithinText = ({ tagName, previousSibling }: Element) =>
+  tagName === "BDI" && !(previousSibling instanceof Element);
 
 // For hosts that print or hand on a screen by themselves.
 (globalThis as { __sxCap?: () => ScreenCapture }).__sxCap = scrapeVisibleScreen;
