@@ -18,6 +18,7 @@ import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
+import { useRowCount } from "../../kit/useRowCount.ts";
 import { nameSearch } from "../itemIdentity.ts";
 import { withNewest } from "../withNewest.ts";
 import {
@@ -44,7 +45,7 @@ const firstPage = 80;
 /** Goods that lie with customers and representatives, until they are sold or come back. Nothing is posted. */
 export function ConsignmentScreen({ rows, onChange, parties, inv }: ConsignmentScreenProps) {
   const [chosenHolder, setHolder] = useState("");
-  const [shown, setShown] = useState(firstPage);
+  const [shown, setShown] = useRowCount(firstPage);
   const holders = useMemo(() => uniqueValues(rows.map(({ who }) => who)), [rows]);
   const held = useMemo(() => [...holdings(rows)], [rows]);
   const holder = holders.includes(chosenHolder) ? chosenHolder : "";

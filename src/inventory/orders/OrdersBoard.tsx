@@ -7,6 +7,7 @@ import { changeRecord, removeRecord } from "../../core/values/recordIndex.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { Empty } from "../../kit/Empty.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
+import { useRowCount } from "../../kit/useRowCount.ts";
 import { withNewest } from "../withNewest.ts";
 import { NewOrder } from "./NewOrder.tsx";
 import { OrderCard, orderStateOptions } from "./OrderCard.tsx";
@@ -33,7 +34,7 @@ const firstPage = 80;
 export function OrdersBoard({ rows, onChange, parties }: OrdersBoardProps) {
   const [view, setView] = useState<OrderView>("open");
   const [chosenRep, setRep] = useState("");
-  const [shown, setShown] = useState(firstPage);
+  const [shown, setShown] = useRowCount(firstPage);
   const [openId, setOpenId] = useState("");
   const counts = useMemo(() => countOrders(rows), [rows]);
   const reps = useMemo(() => [...counts.reps.keys()], [counts]);

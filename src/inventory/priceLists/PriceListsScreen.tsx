@@ -1,4 +1,4 @@
-import { useLayoutEffect, useMemo, useState } from "react";
+import { useMemo, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { DeleteReasonPrompt } from "../../core/forms/DeleteReasonPrompt.tsx";
@@ -14,7 +14,7 @@ import { Group } from "../../kit/Group.tsx";
 import { LongList } from "../../kit/LongList.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import { onWholePage } from "../../kit/useNearScreen.ts";
+import { useRowCount } from "../../kit/useRowCount.ts";
 import { filledByPercent, isFillPercent, withList, withoutList, withPrice } from "./priceLists.ts";
 import { PriceRow } from "./PriceRow.tsx";
 
@@ -100,14 +100,12 @@ const shownAtFirst = 60;
 function ListPrices({ list, prices, inv, onChange }: ListPricesProps) {
   const [search, setSearch] = useState("");
   const [percentText, setPercentText] = useState("");
-  const [most, setMost] = useState(shownAtFirst);
+  const [most, setMost] = useRowCount(shownAtFirst);
   // Blocked items are not sold.
   const found = useMemo(
     () => inv.filter(({ blk, name }) => !blk && name.includes(search.trim())),
     [inv, search],
   );
-  // A customer gets the list whole, on paper or as a file.
-  useLayoutEffect(() => onWholePage(() => setMost(Infinity)), []);
   const percent = typedAmount(percentText);
 
   const fill = () => {
@@ -147,7 +145,14 @@ function ListPrices({ list, prices, inv, onChange }: ListPricesProps) {
             احسب لكل الأصناف
           </Button>
         </div>
-        <TextField label="بحث عن صنف" value={search} onChange={setSearch} />
+        <TextField
+          label="بحث عن صنف"
+          value={search}
+          onChange={(text) => {
+            setSearch(text);
+            setMost(shownAtFirst);
+          }}
+        />
         <LongList
           items={found.slice(0, most)}
           render={(item) => (

@@ -16,6 +16,7 @@ import { Row } from "../../kit/Row.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { Table } from "../../kit/Table.tsx";
+import { useRowCount } from "../../kit/useRowCount.ts";
 import { documentKindRule } from "./documentKinds.ts";
 import {
   type DocumentFilters,
@@ -44,7 +45,7 @@ const statusOptions = Object.entries(statusFilters).map(([value, label]) => ({
 
 export function DocumentList(props: DocumentListProps) {
   const { documents, filters, onFilter, vouchersOnly, onOpen } = props;
-  const [most, setMost] = useState(shownAtFirst);
+  const [most, setMost] = useRowCount(shownAtFirst);
   const [isOwnPeriod, setIsOwnPeriod] = useState(false);
   const found = useMemo(() => filterDocuments(documents, filters), [documents, filters]);
   const currencies = useMemo(() => uniqueValues(documents.map(({ cur }) => cur)), [documents]);

@@ -7,12 +7,12 @@ import { drawWaitingBlocks } from "../../kit/useNearScreen.ts";
 import { TreasuryOverview } from "./TreasuryOverview.tsx";
 
 test("the day's movements leave the screen whole, though five stand there at first", () => {
-  const e = Array.from({ length: 12 }, (_, i) =>
+  const e = Array.from({ length: 40 }, (_, i) =>
     cashEntry({ id: `ce-${i}`, d: todayShort(), t: `بيع ${i}`, inn: 1 }),
   );
   draw(<TreasuryOverview boxes={[cashBox({ e })]} />);
   const sales = () => document.body.textContent.match(/بيع \d+/g)?.length;
   expect(sales()).toBe(5);
   drawWaitingBlocks();
-  expect(sales()).toBe(12);
+  expect(sales()).toBe(40);
 });

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useMemo, useState } from "react";
+import { useMemo } from "react";
 
 import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
@@ -13,7 +13,7 @@ import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { Table } from "../../kit/Table.tsx";
-import { onWholePage } from "../../kit/useNearScreen.ts";
+import { useRowCount } from "../../kit/useRowCount.ts";
 import { BoxSum } from "./BoxSum.tsx";
 import { CashCount } from "./CashCount.tsx";
 import { FirstBoxForm } from "./FirstBoxForm.tsx";
@@ -71,7 +71,7 @@ export function TreasuryOverview({ boxes, onNew, onVoucher }: TreasuryOverviewPr
         )}
         <Group label={`حركات النهارده (${day})`} heading>
           {today.length === 0 && <p>لسه مفيش حركات النهارده.</p>}
-          <Today movements={today.slice(-shownToday).reverse()} />
+          <Today movements={[...today].reverse()} />
         </Group>
         {boxes.length > 0 && <Balances boxes={boxes} />}
       </div>
@@ -82,24 +82,22 @@ export function TreasuryOverview({ boxes, onNew, onVoucher }: TreasuryOverviewPr
   );
 }
 
-const shownToday = 30;
 const atFirst = 5;
+const further = 25;
 
-/** The day's first sight, so that the evening's count lies near; papers and files have them all. */
+/** The day's first sight, so that the evening's count lies near. */
 function Today({ movements }: { movements: readonly Movement[] }) {
-  const [isOpen, setIsOpen] = useState(false);
-  useLayoutEffect(() => onWholePage(() => setIsOpen(true)), []);
-  const shown = isOpen ? movements : movements.slice(0, atFirst);
+  const [shown, setShown] = useRowCount(atFirst);
   return (
     <>
       <Rows>
-        {shown.map((movement) => (
+        {movements.slice(0, shown).map((movement) => (
           <TodayRow key={`${movement.box.id} ${movement.index}`} {...movement} />
         ))}
       </Rows>
-      {shown.length < movements.length && (
-        <PlainButton variant="ghost" onClick={() => setIsOpen(true)}>
-          {`اعرض أكتر (${movements.length - atFirst})`}
+      {movements.length > shown && (
+        <PlainButton variant="ghost" onClick={() => setShown(shown + further)}>
+          {`اعرض أكتر (${movements.length - shown})`}
         </PlainButton>
       )}
     </>

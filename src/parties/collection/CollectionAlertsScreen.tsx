@@ -14,6 +14,7 @@ import { Row } from "../../kit/Row.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { Switch } from "../../kit/Switch.tsx";
+import { useRowCount } from "../../kit/useRowCount.ts";
 import { type CollectionAlert, collectionAlerts } from "../collectionAlerts.ts";
 import { collectionStatusText } from "../collectionReminderText.ts";
 import { ContactLog } from "./ContactLog.tsx";
@@ -34,7 +35,7 @@ const firstRows = 20;
 export function CollectionAlertsScreen(props: CollectionAlertsScreenProps) {
   const { parties, dues, ct, onCt, co } = props;
   const [openId, setOpenId] = useState<string>();
-  const [rows, setRows] = useState(firstRows);
+  const [rows, setRows] = useRowCount(firstRows);
   const alerts = collectionAlerts(parties, ct, dues);
   const isOn = ct.on !== false;
   const opened = alerts.find(({ c }) => c.id === openId) ?? (openId === "" ? undefined : alerts[0]);
