@@ -37,6 +37,8 @@ interface DocumentListProps {
 }
 
 const shownAtFirst = 100;
+/** Some seconds of a cheap phone, when the list is printed or exported. */
+const atMost = 5000;
 const ownPeriod = "فترة تانية";
 const statusOptions = Object.entries(statusFilters).map(([value, label]) => ({
   value: value as DocumentFilters["status"],
@@ -45,7 +47,7 @@ const statusOptions = Object.entries(statusFilters).map(([value, label]) => ({
 
 export function DocumentList(props: DocumentListProps) {
   const { documents, filters, onFilter, vouchersOnly, onOpen } = props;
-  const [most, setMost] = useRowCount(shownAtFirst);
+  const [most, setMost] = useRowCount(shownAtFirst, atMost);
   const [isOwnPeriod, setIsOwnPeriod] = useState(false);
   const found = useMemo(() => filterDocuments(documents, filters), [documents, filters]);
   const currencies = useMemo(() => uniqueValues(documents.map(({ cur }) => cur)), [documents]);
