@@ -33,7 +33,7 @@ export function mergeRates(
     else if (other.has(mine) !== own.has(its)) take(other.has(mine) ? its : mine);
     else take(isEarlier(changeTimes, own.get(mine), other.get(its)) ? mine : its);
   }
-  return sameList([...merged.values()], ours);
+  return sameList(asTyped([...merged.values()], changeTimes), ours);
 }
 
 /** Of two rates of one date the later one; it takes its own place. */
@@ -46,16 +46,28 @@ function byName(rates: readonly StoredRecord[]): Map<string, StoredRecord> {
   return named;
 }
 
-/** Both devices must come to the same order: undated rates of one moment go by what they say. */
+/**
+ * Rates stand in the order in which they were typed; where that is not known, as in older texts, they keep their places.
+ * The order in a shared file says nothing: devices of two versions would correct it for each other without end.
+ */
+export function asTyped(rates: readonly StoredRecord[], changeTimes: Times) {
+  const isKnown = (rate: StoredRecord) => rateName(rate) in changeTimes;
+  const named = [...byName(rates).values()];
+  const typed = named
+    .filter(isKnown)
+    .sort((one, another) => (isEarlier(changeTimes, one, another) ? -1 : 1));
+  return named.map((rate) => (isKnown(rate) ? typed.shift()! : rate));
+}
+
+/** Both devices must come to the same order: rates of one moment go by what they say. */
 function isEarlier(
   changeTimes: Times,
   one: StoredRecord = {},
   another: StoredRecord = {},
 ): boolean {
-  // An undated one counts from when it was last typed: after a slip, or when the rate comes back, that is now.
   const timeOf = (rate: StoredRecord) =>
-    parseDayMonth(typeof rate.d === "string" ? rate.d : "")?.getTime() ??
     changeTimes[rateName(rate)] ??
+    parseDayMonth(typeof rate.d === "string" ? rate.d : "")?.getTime() ??
     0;
   const difference = timeOf(one) - timeOf(another);
   return difference === 0 ? rateName(one) < rateName(another) : difference < 0;

@@ -1,9 +1,10 @@
 import { expect, test } from "vitest";
 
 import { defaultSettings, type Settings } from "../../core/records/settings.ts";
+import type { StoredRecord } from "../../core/records/stored.ts";
 import { rateName } from "./mergeRates.ts";
 import { type MergeRules, mergeSnapshots } from "./mergeSnapshots.ts";
-import type { SyncSnapshot } from "./syncSnapshot.ts";
+import { readSnapshot, type SyncSnapshot } from "./syncSnapshot.ts";
 
 const rules: MergeRules = {
   customers: { merge: "fields" },
@@ -25,6 +26,8 @@ const side = (fields: Side): SyncSnapshot => ({
 });
 const merged = (ours: Side, theirs: Side) => mergeSnapshots(side(ours), side(theirs), rules);
 const rate = (d: string, EGP: number) => ({ d, EGP, KWD: 0 });
+const typedAt = (...rates: [StoredRecord, time: number][]) =>
+  Object.fromEntries(rates.map(([record, time]) => [rateName(record), time]));
 
 test.each<{ name: string; field: string; ours: Side; theirs: Side; gives: unknown }>([
   {
@@ -132,14 +135,14 @@ test.each<{ name: string; field: string; ours: Side; theirs: Side; gives: unknow
     gives: [rate("", 50), rate("", 51), rate("", 52)],
   },
   {
-    name: "an undated rate that is typed again after a slip is the last",
+    name: "of rates typed on two devices the later one is the last",
     field: "rates",
-    ours: {
-      chg: { [rateName(rate("", 50))]: 3, [rateName(rate("", 500))]: 2 },
-      lists: { rates: [rate("", 50), rate("", 500), rate("", 50)] },
+    ours: { chg: typedAt([rate("", 50), 3]), lists: { rates: [rate("", 50)] } },
+    theirs: {
+      chg: typedAt([rate("", 50), 1], [rate("", 51), 2]),
+      lists: { rates: [rate("", 50), rate("", 51)] },
     },
-    theirs: { lists: { rates: [rate("", 50), rate("", 500)] } },
-    gives: [rate("", 500), rate("", 50)],
+    gives: [rate("", 51), rate("", 50)],
   },
 ])("$name", ({ field, ours, theirs, gives }) => {
   expect(merged(ours, theirs).snapshot.lists[field]).toEqual(gives);
@@ -188,6 +191,18 @@ test("equal books in another order are nothing new to anybody, and stay the same
   );
   expect([isNewToUs, isNewToThem]).toEqual([false, false]);
   expect(snapshot.lists.customers).toBe(customers);
+});
+
+test("rates that an older program put in another order are no news either", () => {
+  const [slip, right] = [rate("", 500), rate("", 50)];
+  const chg = typedAt([slip, 2], [right, 3]);
+  const theirs = readSnapshot({ customers: [], rates: [right, slip], chg }, Object.keys(rules));
+  const { snapshot, isNewToUs, isNewToThem } = merged(
+    { chg, lists: { rates: [slip, right] } },
+    theirs,
+  );
+  expect([isNewToUs, isNewToThem]).toEqual([false, false]);
+  expect(snapshot.lists.rates).toEqual([slip, right]);
 });
 
 test("settings of the later change keep the branches, projects and currencies of both sides", () => {

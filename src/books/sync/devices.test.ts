@@ -18,7 +18,7 @@ import {
   randomFrom,
   seedsOf,
 } from "../../../test/devices.ts";
-import type { Cheque } from "../../core/records/money.ts";
+import type { Cheque, RateRecord } from "../../core/records/money.ts";
 import { cashBalance, partyBalance } from "../../core/values/balances.ts";
 import { round2 } from "../../core/values/numbers.ts";
 import { itemStock } from "../../core/values/stock.ts";
@@ -29,6 +29,7 @@ import { deleteDocument, postDocument } from "../postings/documentPosting.ts";
 import { addLedgerEntry, deleteLedgerEntry } from "../postings/ledgerPosting.ts";
 import { addCustomer, deleteParty, updateParty } from "../postings/partyPosting.ts";
 import type { Posting } from "../postings/posting.ts";
+import { addRate } from "../postings/ratePosting.ts";
 import { settledThingOf } from "../postings/settledLines.ts";
 import { clearCheque } from "../postings/settlePosting.ts";
 import { cancelWeighTicket, recordSecondWeight } from "../postings/weighPosting.ts";
@@ -239,3 +240,28 @@ function recount<Field extends string>(
   for (const line of lines) sum += Math.round((line[plus] - line[minus]) * 1000);
   return round2(sum / 1000);
 }
+
+test.each(seedsOf(60))("the rate typed last holds on all devices, history %i", async (seed) => {
+  const random = randomFrom(seed);
+  const drive = badDrive(random);
+  let time = Date.UTC(2026, 2, 5);
+  const devices = [1, 2, 3].map(() => new Device(books(), () => time));
+  const synchronise = (device: Device) => exchange(device, drive, mergeRules, device.last);
+  let typed: RateRecord | undefined;
+  for (let step = 0; step < 15; step++) {
+    time += 5_000_000;
+    const device = random.of(devices)!;
+    if (random.next() < 0.5) await synchronise(device);
+    typed = {
+      d: random.of(["", "", "5/3/2026", "6/3/2026"])!,
+      EGP: random.of([50, 51, 500])!,
+      KWD: 0,
+    };
+    device.change(after(device.books, addRate(device.books, typed)));
+  }
+  drive.isGood = true;
+  for (const device of [...devices, ...devices]) await synchronise(device);
+  const [first, ...others] = devices.map(({ books: { rates } }) => rates);
+  expect(first!.at(-1)).toEqual(typed);
+  for (const rates of others) expect(rates).toEqual(first);
+});
