@@ -5,6 +5,7 @@ import type { Tell } from "../../core/messages.ts";
 import { printSheet } from "../../core/paper/printSheet.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import { formatMoney, round2, sumBy } from "../../core/values/numbers.ts";
+import { firstNames } from "../../import/readingNotes.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -29,10 +30,6 @@ interface PaySalariesProps extends Pick<PayrollEvents, "onPay"> {
   onMsg: Tell;
 }
 
-const namesOf = (entries: readonly PayrollEntry[]) => (
-  <span data-nolang="1">{entries.map(({ employee }) => employee.name).join("، ")}</span>
-);
-
 /** What becomes of the month: a sheet on paper, a file, and money out of a box. */
 export function PaySalaries(props: PaySalariesProps) {
   const { entries, question, boxes, boxId, onBox, onPay, onMsg } = props;
@@ -42,6 +39,7 @@ export function PaySalaries(props: PaySalariesProps) {
   const open = postableEntries(entries);
   const total = round2(sumBy(open, ({ line }) => line.net));
   const unreadable = unreadableEntries(entries);
+  const sheet = `كشف مرتبات ${monthLabel(question.ym)}`;
   const share = async () => {
     const status = await exportPayrollSheet(entries, question);
     if (status.text) onMsg(status);
@@ -49,10 +47,7 @@ export function PaySalaries(props: PaySalariesProps) {
   return (
     <Group label="التصدير والتسجيل" heading className="ac-noprint">
       <div className="tx-actions">
-        <PlainButton
-          variant="secondary"
-          onClick={() => printSheet(`كشف مرتبات ${monthLabel(question.ym)}`)}
-        >
+        <PlainButton variant="secondary" onClick={() => printSheet(sheet)}>
           طباعة / PDF
         </PlainButton>
         <PlainButton variant="secondary" onClick={() => void share()}>
@@ -60,7 +55,9 @@ export function PaySalaries(props: PaySalariesProps) {
         </PlainButton>
       </div>
       {unreadable.length > 0 && (
-        <Callout title="مش هيتدفع لحد ما رقم عنده يتصلح:">{namesOf(unreadable)}</Callout>
+        <Callout title="مش هيتدفع لحد ما رقم عنده يتصلح:">
+          <span data-nolang="1">{unreadable.map(({ employee }) => employee.name).join("، ")}</span>
+        </Callout>
       )}
       {!box ? (
         <>
@@ -103,9 +100,13 @@ export function PaySalaries(props: PaySalariesProps) {
               }
             >
               {/* On the first one pays the month before, and the sheet opens on the new one. */}
-              {`كشف مرتبات ${monthLabel(question.ym)}`}
+              {sheet}
               {/* Whoever was hired since is open in an older month too. */}
-              {open.length < entries.length && <>: {namesOf(open)}</>}
+              {open.length < entries.length && (
+                <span data-nolang="1">
+                  {`: ${firstNames(open.map(({ employee }) => employee.name))}`}
+                </span>
+              )}
             </Callout>
           ) : (
             <PlainButton wide disabled={open.length === 0} onClick={() => setIsAsking(true)}>
