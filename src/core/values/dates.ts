@@ -79,8 +79,8 @@ export function withYear(text: string, now: Date): string {
 export const recordDate = (record: { id?: string; d?: string; ts?: number }, now = new Date()) =>
   dateOfDay(dayOfRecord(record, dayNumber(now)));
 
-/** The date of a stored line on a paper: without its year an older one would be read as this year's. */
-export function dateOnPaper(line: { id: string; d: string; ts?: number }, now: Date): string {
+/** The date of a stored line for who reads it: without its year an older one would pass for this year's. */
+export function shownDate(line: { id: string; d: string; ts?: number }, now: Date): string {
   const date = recordDate(line, now);
   return date && date.getFullYear() < now.getFullYear() ? withYear(line.d, date) : line.d;
 }

@@ -1,6 +1,7 @@
 import { memo, type ReactNode, useMemo } from "react";
 
 import { numberTitle } from "../../core/language/language.ts";
+import { shownDate } from "../../core/values/dates.ts";
 import { formatSigned } from "../../core/values/numbers.ts";
 import { classes } from "../../kit/classes.ts";
 import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
@@ -42,7 +43,12 @@ export const CashLedger = memo(function CashLedger(props: CashLedgerProps) {
     };
     return [
       ...(numbered ? [number] : []),
-      { title: "التاريخ", kind: "date", width: "112px", cell: ({ entry }) => entry.d || "-" },
+      {
+        title: "التاريخ",
+        kind: "date",
+        width: "112px",
+        cell: ({ entry }) => shownDate(entry, new Date()) || "-",
+      },
       { title: textTitle, kind: "text", width: "minmax(0, 2fr)", cell: text },
       { title: "وارد", kind: "key", width: "minmax(0, 1fr)", cell: ({ entry }) => sum(entry.inn) },
       { title: "صادر", kind: "key", width: "minmax(0, 1fr)", cell: ({ entry }) => sum(entry.out) },

@@ -2,7 +2,7 @@ import type { Cell } from "../../core/paper/csv.ts";
 import type { PrintDocument } from "../../core/paper/printDocument.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import { currencyName, signedMoneyText } from "../../core/values/currencies.ts";
-import { dateOnPaper, formatDayDate } from "../../core/values/dates.ts";
+import { formatDayDate, shownDate } from "../../core/values/dates.ts";
 import { formatSigned, round2, sumBy } from "../../core/values/numbers.ts";
 import { type Period, periodDays } from "../../core/values/periods.ts";
 import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
@@ -49,7 +49,7 @@ export function statementGrid(box: CashBox, lines: readonly BoxLine[], now = new
     [],
     statementColumns,
     ...lines.map(({ entry, balance: after }): Cell[] => [
-      dateOnPaper(entry, now),
+      shownDate(entry, now),
       entry.t,
       entry.inn || "",
       entry.out || "",
@@ -95,7 +95,7 @@ export function statementPaper(
         w: [0.14, 0.36, 0.16, 0.16, 0.18],
         tc: 1,
         rows: lines.map(({ entry, balance }) => [
-          dateOnPaper(entry, now),
+          shownDate(entry, now),
           entry.hl ? `★ ${entry.t}` : entry.t,
           sum(entry.inn),
           sum(entry.out),

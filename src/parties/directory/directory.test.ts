@@ -134,11 +134,11 @@ test("only whole, single names without a number are filled, each from its first 
 });
 
 test("the quick statement ends with the balance and its side", () => {
-  const customer = party({ e: [entry({ db: 50 }), entry({ cr: 80.5 })] });
-  const [table, sums] = partyStatement(customer).blocks;
+  const customer = party({ e: [entry({ d: "6/03", db: 50 }), entry({ cr: 80.5 })] });
+  const [table, sums] = partyStatement(customer, new Date(2026, 2, 5)).blocks;
   expect(table).toMatchObject({
     rows: [
-      ["1", "5/03", "حركة", "50", "", "50"],
+      ["1", "6/3/2025", "حركة", "50", "", "50"],
       ["2", "5/03", "حركة", "", "80.5", "-30.5"],
     ],
     foot: ["", "", "الرصيد النهائي", "", "", "-30.5"],

@@ -7,7 +7,7 @@ import { signatureCaptions } from "../../core/paper/signatureCaptions.ts";
 import type { Party } from "../../core/records/party.ts";
 import { ledgerWithBalances, partyBalance } from "../../core/values/balances.ts";
 import { moneyText } from "../../core/values/currencies.ts";
-import { formatDayDate } from "../../core/values/dates.ts";
+import { formatDayDate, shownDate } from "../../core/values/dates.ts";
 import { formatSigned } from "../../core/values/numbers.ts";
 import type { ListFilter } from "./partyDirectory.ts";
 
@@ -21,14 +21,14 @@ export const sharePartyStatementPdf = (party: Party) =>
     `كشف حساب ${party.name}`,
   );
 
-export function partyStatement(party: Party): PrintDocument {
+export function partyStatement(party: Party, now = new Date()): PrintDocument {
   const balance = partyBalance(party);
   const side = balance > 0 ? " عليه" : balance < 0 ? " له" : "";
   const sum = (value: number) => (value ? formatSigned(value) : "");
   const last = "الرصيد النهائي";
   return {
     title: "كشف حساب",
-    meta: [party.name, `العملة: ${party.cur}`, `التاريخ: ${formatDayDate(Date.now())}`],
+    meta: [party.name, `العملة: ${party.cur}`, `التاريخ: ${formatDayDate(now.getTime())}`],
     sign: signatureCaptions,
     blocks: [
       {
@@ -36,9 +36,9 @@ export function partyStatement(party: Party): PrintDocument {
         tc: 2,
         head: ["م", "التاريخ", "البيان", "مدين", "دائن", "الرصيد"],
         w: [0.07, 0.15, 0.33, 0.15, 0.15, 0.15],
-        rows: ledgerWithBalances(party).map(({ d, t, db, cr, bal }, index) => [
+        rows: ledgerWithBalances(party).map(({ t, db, cr, bal, ...line }, index) => [
           String(index + 1),
-          d,
+          shownDate(line, now),
           t,
           sum(db),
           sum(cr),

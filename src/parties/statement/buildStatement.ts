@@ -2,7 +2,7 @@ import type { StatementRow } from "../../core/paper/statementModel.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import type { Branch } from "../../core/records/settings.ts";
 import { withBalances } from "../../core/values/balances.ts";
-import { dateOnPaper } from "../../core/values/dates.ts";
+import { shownDate } from "../../core/values/dates.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
 import { type Period, periodDays } from "../../core/values/periods.ts";
 import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
@@ -42,8 +42,10 @@ export function buildStatement(
     else if (day === undefined || day <= last) inPeriod.push(entry);
   }
   const opening = first === -Infinity ? null : round2(sumBy(before, ({ db, cr }) => db - cr));
-  const rows = withBalances(inPeriod, opening ?? 0);
-  for (const row of rows) row.d = dateOnPaper(row, now);
+  const rows = withBalances(inPeriod, opening ?? 0).map((row) => ({
+    ...row,
+    d: shownDate(row, now),
+  }));
   return {
     opening,
     rows,
