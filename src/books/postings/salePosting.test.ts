@@ -63,7 +63,8 @@ test("a customer's account gets lines, discount, VAT and payment, each rounded b
 });
 
 test("a price from a list stays out of the item", () => {
-  expect(sell({ keepPrices: true }).items[0]).toMatchObject({ sp: 9, m: [{ qo: 2 }] });
+  const lines = [{ id: "i-1", name: "سكر", qty: 2, price: 10, keepsPrice: true }];
+  expect(sell({ lines }).items[0]).toMatchObject({ sp: 9, m: [{ qo: 2 }] });
 });
 
 test("a price that rose while the cart waited stays; one that was typed is for everybody", () => {

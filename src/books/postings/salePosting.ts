@@ -32,7 +32,7 @@ export function postPosSale(books: Books, sale: PosSale, moment: Moment): Postin
       qo: qty,
     },
   }));
-  const priced = sale.keepPrices ? [] : lines.filter(({ isOwnPrice }) => !isOwnPrice);
+  const priced = lines.filter(({ keepsPrice }) => !keepsPrice);
   const prices = new Map(priced.map(({ id, price }) => [id, price]));
   return {
     ok: true,

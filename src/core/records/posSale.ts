@@ -11,8 +11,6 @@ export interface PosSale {
   rate: number;
   disc: number;
   no?: number;
-  /** Sold from a price list or in another currency: the items keep their sale prices. */
-  keepPrices?: boolean;
 }
 
 export interface PosLine {
@@ -21,8 +19,8 @@ export interface PosLine {
   name: string;
   qty: number;
   price: number;
-  /** As it came with the item, which keeps the one that it has by now. */
-  isOwnPrice?: boolean;
+  /** Nobody typed it for everybody: the item keeps the price that it has by now. */
+  keepsPrice?: boolean;
 }
 
 /** A sale in the cashier's own log. */

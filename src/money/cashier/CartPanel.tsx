@@ -14,7 +14,7 @@ import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { isUnclearNumber, unclearNumberText } from "../../kit/unclearNumber.ts";
 import { addOne, type CartLine, changeLine, removeLine, takeOne } from "./cart.ts";
-import { isLowered, keepsPrices } from "./sale.ts";
+import { isLowered, keepsPrice } from "./sale.ts";
 import { lineFieldId } from "./saleFields.ts";
 
 interface CartPanelProps {
@@ -115,7 +115,7 @@ export const CartPanel = memo(function CartPanel(props: CartPanelProps) {
                 <small className="tx-is-out">{unclearNumberText}</small>
               ) : (
                 isLowered(line, items) &&
-                !keepsPrices(cart, cur) && (
+                !keepsPrice(line, cart, cur) && (
                   <small className="tx-is-wait">السعر ده هيبقى للكل. لزبون واحد؟ اكتب خصم.</small>
                 )
               )}

@@ -191,7 +191,8 @@ test.each([
   { name: "another currency", fields: { cur: "KWD" }, keeps: true },
   { name: "a price list", fields: { cart: [line(), line({ fromList: true })] }, keeps: true },
 ])("a sale at $name keeps the items' prices: $keeps", ({ fields, keeps }) => {
-  expect(buildSale(draft(fields), 7)).toMatchObject({ no: 7, paid: 20, keepPrices: keeps });
+  const lines = [{ keepsPrice: keeps }, { keepsPrice: keeps }];
+  expect(buildSale(draft(fields), 7)).toMatchObject({ no: 7, paid: 20, lines });
 });
 
 test("the text of a sale tells three decimals of a weight or price, and what is left to pay", () => {

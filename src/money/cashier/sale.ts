@@ -60,18 +60,17 @@ export function buildReceipt({ cart, totals, customer, cur }: SaleDraft, now: Da
 const dayAndSecond = (now: Date) =>
   `${formatDayDate(now.getTime())}, ${formatClockTime(now.getTime())}:${String(now.getSeconds()).padStart(2, "0")}`;
 
-const saleLine = ({ id = "", name, qty, price, own }: CartLine): PosLine => ({
+const saleLine = ({ id = "", name, qty, price }: CartLine): PosLine => ({
   id,
   name: name.trim(),
   qty: typedAmount(qty),
   price: typedAmount(price),
-  isOwnPrice: price === own,
 });
 
 export function buildSale(draft: SaleDraft, no: number): PosSale {
   const { cart, totals, customer, box, cur, vatRate } = draft;
   return {
-    lines: cart.map(saleLine),
+    lines: cart.map((line) => ({ ...saleLine(line), keepsPrice: keepsPrice(line, cart, cur) })),
     cust: customer?.id ?? "",
     box: box?.id ?? "",
     cur,
@@ -80,17 +79,16 @@ export function buildSale(draft: SaleDraft, no: number): PosSale {
     rate: vatRate,
     disc: totals.disc,
     no,
-    keepPrices: keepsPrices(cart, cur),
   };
 }
 
-/** Wholesale or foreign prices must not become the price for everybody. */
-export const keepsPrices = (cart: readonly CartLine[], cur: string) =>
-  cur !== baseCurrency || cart.some(({ fromList }) => fromList);
+/** A typed price is for everybody, unless it is a wholesale or foreign one. */
+export const keepsPrice = ({ price, own }: CartLine, cart: readonly CartLine[], cur: string) =>
+  price === own || cur !== baseCurrency || cart.some(({ fromList }) => fromList);
 
 /** What one customer was spared, the next ones would be too. A raised price is meant for all. */
-export const isLowered = ({ id, price, own }: CartLine, items: readonly StockItem[]) =>
-  price !== own && typedAmount(price) > 0 && typedAmount(price) < (findRecord(items, id)?.sp ?? 0);
+export const isLowered = ({ id, price }: CartLine, items: readonly StockItem[]) =>
+  typedAmount(price) > 0 && typedAmount(price) < (findRecord(items, id)?.sp ?? 0);
 
 export function buildLogEntry(draft: SaleDraft, no: number, at: number): PosLogEntry {
   const { sub, disc, vat, total, paid } = draft.totals;
