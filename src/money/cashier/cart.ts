@@ -72,7 +72,8 @@ export const cartInCurrency = (
 ): CartLine[] =>
   cart.map((line) => {
     const item = findRecord(items, line.id);
-    const price = refilledPrice(line.price, item && posPrice(item, listPrices), cur);
+    const own = typedAmount(line.own ?? "") || (item && posPrice(item, listPrices));
+    const price = refilledPrice(line.price, own, cur);
     return price === line.price ? line : { ...line, price, own: price };
   });
 

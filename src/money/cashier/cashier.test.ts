@@ -2,7 +2,8 @@ import { expect, test } from "vitest";
 
 import { cashBox, item, party } from "../../../test/builders.ts";
 import type { PosLogEntry } from "../../core/records/posSale.ts";
-import { addItem, addOne, type CartLine, takeOne } from "./cart.ts";
+import { baseCurrency } from "../../core/values/currencies.ts";
+import { addItem, addOne, cartInCurrency, type CartLine, takeOne } from "./cart.ts";
 import { dayByCurrency, daySummaryText, salesOfDay } from "./daySummary.ts";
 import { findItemsToSell, itemsWithCode } from "./itemSearch.ts";
 import { buildReceipt, buildSale, nextSaleNumber, type SaleDraft } from "./sale.ts";
@@ -70,6 +71,13 @@ test("an item touched twice is one line, and a price list counts also with 0", (
   expect(addItem([], sugar, { "i-2": 10 })).toEqual([
     { id: "i-1", name: "سكر", qty: "1", price: "12", own: "12" },
   ]);
+});
+
+test("a waiting price leaves with its currency, though the item's own rose meanwhile", () => {
+  const risen = [item({ sp: 110 })];
+  const abroad = cartInCurrency(addItem([], item({ sp: 92 })), risen, "KWD");
+  expect(abroad).toMatchObject([{ price: "" }]);
+  expect(cartInCurrency(abroad, risen, baseCurrency)).toMatchObject([{ price: "110" }]);
 });
 
 test("one less takes the line away at its end, one more keeps fractions", () => {
