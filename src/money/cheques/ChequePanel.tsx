@@ -94,6 +94,10 @@ export function ChequePanel(props: ChequePanelProps) {
             value={boxId}
             onChange={setBoxId}
           />
+          {/* Its place stays when it goes: else "returned" would come under the finger meant for the button above. */}
+          <div style={{ visibility: boxId ? "hidden" : undefined }}>
+            <NoBoxNote />
+          </div>
           <div className="tx-actions">
             <PlainButton
               onClick={() => {
@@ -106,8 +110,6 @@ export function ChequePanel(props: ChequePanelProps) {
               شيك مرتجع
             </PlainButton>
           </div>
-          {/* It goes when a box is chosen, and the buttons stay under the finger. */}
-          {!boxId && <NoBoxNote />}
         </>
       )}
       {isDeleting ? (
