@@ -279,9 +279,10 @@ test("one touch right after the other hits what it was aimed at", async () => {
   await hold.click();
   await touch([item!, end!]);
   await page.getByText("الإجمالي (1 صنف)").waitFor();
-  // The note that asks for a box goes with the first touch.
+  // The note that asks for a box goes with the first touch, and the line stays where it was moved.
   const near = page.locator(".tx-till-boxes label", { hasText: /خزينة المحل|بنك مصر/ });
   await near.first().click({ trial: true });
+  await page.locator(".tx-till-boxes").evaluate((line) => line.scrollTo(-40, 0));
   await touchAll(await near.all());
   expect(await page.getByRole("radio", { name: "بنك مصر" }).isChecked()).toBe(true);
   // The chosen box lies over another one until a quick hand has passed, on a phone without motion too.
@@ -299,6 +300,15 @@ test("one touch right after the other hits what it was aimed at", async () => {
   await page.getByRole("button", { name: "سلات معلقة (3)" }).waitFor();
   await touch([item!, end!]);
   await page.locator(".is-sold").waitFor();
+
+  // A cart that waited brings its box into sight at once.
+  await page.locator(".tx-tile").first().click();
+  await near.first().click();
+  await sell.click();
+  await page.locator(".is-sold").getByRole("button", { name: "إغلاق" }).click();
+  await page.getByRole("button", { name: /^سلات معلقة/ }).click();
+  await page.getByRole("button", { name: "استكمال" }).first().click();
+  expect((await boxes.last().boundingBox())!.x).toBeGreaterThan(0);
 
   // A box chosen for a cheque takes a note away: "returned" must not come under the finger.
   await go("chq");

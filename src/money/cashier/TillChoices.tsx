@@ -71,7 +71,9 @@ export function TillChoices(props: TillChoicesProps) {
         <Glyph n="dn" />
       </button>
       {boxes.length > 0 && (
+        // Another customer or cart brings its box into sight at once: only after a touch on a box the styles wait.
         <fieldset
+          key={open}
           className="tx-till-boxes"
           aria-label={customer ? "الدفعة تدخل خزينة (اختياري)" : "الفلوس تدخل أنهي خزينة / بنك"}
         >
