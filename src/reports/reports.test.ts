@@ -206,7 +206,8 @@ describe("item margin", () => {
 
   test("goods that came back are told beside the profit, which leaves them in", () => {
     const docs = [sale("i-1", 5, 120), sale("i-1", 2, 120, { kind: "sret" })];
-    const report = build("margin", { inv: [item({ m: [receipt(10, 100)] })], docs });
+    const inv = [item({ m: [receipt(10, 100)] })];
+    const report = build("margin", { inv, docs, otherSales: "cashier" });
     expect(report.bands[0]?.value).toBe("100");
     expect(report.lead).toContain(": 40.");
   });

@@ -72,10 +72,13 @@ export const itemMargin: ReportBuilder = (frame, data) => {
   const cost = sumBy(priced, (row) => row.cost);
   const profit = revenue - cost;
 
-  const notes: string[] = [];
-  if (otherSales) notes.push(otherSalesNotes[otherSales]);
-  if (round2(returned)) notes.push(`ربح البضاعة المرتجعة مش مخصوم هنا: ${signed(returned)}.`);
-  const lead = notes[0];
+  const lead = [
+    otherSalesNotes[otherSales],
+    round2(returned) ? `ربح البضاعة المرتجعة مش مخصوم هنا: ${signed(returned)}.` : "",
+  ]
+    .filter(Boolean)
+    .join(" ");
+  const notes = lead ? [lead] : [];
   if (unpriced.length > 0)
     notes.push(
       `${unpriced.length} صنف اتباع من غير تكلفة مسجلة، فمش داخل في الربح. سجّل وارد بسعر الوحدة وهيتحسب. المبيعات بتاعتهم معروضة تحت من غير ربح.`,
