@@ -317,6 +317,15 @@ test("one touch right after the other hits what it was aimed at", async () => {
   await touchAll([box, page.getByRole("button", { name: /^تم التحصيل/ })]);
   await page.getByText("تم تسجيل الشيك في الحساب").waitFor();
 
+  // Touched twice, a due is neither collected unread nor left out of the account.
+  await go("due");
+  await page.locator(".tx-due-row > button").first().click();
+  const collect = page.getByRole("button", { name: "تم التحصيل", exact: true });
+  await collect.evaluate((button) => scrollBy(0, button.getBoundingClientRect().bottom - 715));
+  await touchAll([collect, collect]);
+  await page.getByRole("button", { name: "تأكيد التحصيل" }).click({ trial: true });
+  expect(await page.getByRole("switch").isChecked()).toBe(true);
+
   await page.setViewportSize({ width: 1280, height: 940 });
   await go("impb");
   const files = [1, 2, 3, 4].map((no) => ({

@@ -38,7 +38,7 @@ export function DueClosing({ due, party, name, setDues, onCollect, onToggle }: D
       if (onCollect(due, isPosted)) onToggle(due.id);
     };
     return (
-      <div className="tx-stack">
+      <div className="tx-stack tx-due-sure">
         {party && (
           <Switch
             label={
