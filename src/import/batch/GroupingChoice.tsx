@@ -4,7 +4,7 @@ import type { Party } from "../../core/records/party.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import type { Grouping, GroupingMode } from "./previewGroups.ts";
+import type { Grouping, GroupingMode } from "./previewGroup.ts";
 
 interface GroupingChoiceProps {
   grouping: Grouping;

@@ -8,8 +8,8 @@ import { batchEvent, countAccounts } from "./batchEvent.ts";
 import { type RunProgress, startBatchRead } from "./batchRun.ts";
 import { checkGroups, isCommittable, targetOf } from "./groupCheck.ts";
 import { moreText } from "./groupDoubts.ts";
-import type { Accounts, PreviewGroup } from "./previewGroup.ts";
-import { buildPreviewGroups, type Grouping, withTarget } from "./previewGroups.ts";
+import type { Accounts, Grouping, PreviewGroup } from "./previewGroup.ts";
+import { buildPreviewGroups, withTarget } from "./previewGroups.ts";
 import type { ImportReading } from "./readFile.ts";
 
 let count = 0;

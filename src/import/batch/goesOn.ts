@@ -6,12 +6,10 @@ import { round2, sumBy } from "../../core/values/numbers.ts";
 import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
 import { remember } from "../../core/values/remember.ts";
 import { netOf } from "../balanceCheck.ts";
+import type { Account } from "../knownRows.ts";
 import type { ReadTable } from "../readers/ledgerRows.ts";
-import { accountNameOfFile, accountNameOfSheet, isNameOfTime } from "../sheetName.ts";
 
-type Table = ReadTable & { kind: ImportKind };
-type Sheet = Table & { file: string; sheet: string };
-type Account = Party | CashBox;
+export type Table = ReadTable & { kind: ImportKind };
 
 /** The balance at one end of a table, and the line that stands there. */
 export interface End {
@@ -53,27 +51,6 @@ const firstDay = ({ rows }: Pick<Table, "rows">) => dayOf(rows[0]) || Number.MAX
 
 export const byDay = (one: Pick<Table, "rows">, other: Pick<Table, "rows">) =>
   firstDay(one) - firstDay(other);
-
-/**
- * A sheet a month is one account, and so are the pages of a statement. Sheets without a word may as well be flats, whose
- * tenants owe the same: there the balance must have moved, and where they are numbered the day too.
- */
-export function isNextSheet(last: Sheet, next: Sheet): boolean {
-  const names = [last, next].map(ownName);
-  const [before, now] = [last, next].map((table) => beginOf(table).balance);
-  const hasMoved = now !== 0 && now !== before;
-  const isNumbered = names.some((name) => /^\P{L}+$/u.test(name));
-  return (
-    names.every((name) => isNameOfTime(name) || (hasMoved && !/\p{L}/u.test(name))) &&
-    (goesOn(last, next) ?? (hasMoved && !isNumbered))
-  );
-}
-
-/** Tables of a page have none: the first is called after the file. Nor have the pages of a PDF that became a workbook. */
-const ownName = ({ file, sheet }: Sheet) =>
-  sheet === accountNameOfFile(file) || /^(?:جدول|table|page) \d+$/i.test(sheet)
-    ? ""
-    : accountNameOfSheet(sheet);
 
 /**
  * The accounts that may hold the balance with which a table begins: a new one would count it twice. Many customers owe the

@@ -1,11 +1,9 @@
-import type { CashBox } from "../../core/records/cash.ts";
 import type { ImportKind, ImportRow } from "../../core/records/imports.ts";
-import type { Party } from "../../core/records/party.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { remember, rememberLast } from "../../core/values/remember.ts";
 import { balanceMismatches, netOf } from "../balanceCheck.ts";
-import { type KeyCounts, keysOf, rowsBeyond, withRows } from "../knownRows.ts";
+import { type Account, type KeyCounts, keysOf, rowsBeyond, withRows } from "../knownRows.ts";
 import { withPlainSides } from "../plainSides.ts";
 import type { Doubt } from "../readers/doubts.ts";
 import { accountDoubt } from "./accountDoubt.ts";
@@ -32,7 +30,7 @@ export interface GroupCheck {
   doubt: Doubt | undefined;
 }
 
-type Target = Party | CashBox | undefined;
+type Target = Account | undefined;
 
 /** Kept by the rows: a letter in a name or a tick works out nothing. */
 const checkRows = rememberLast(

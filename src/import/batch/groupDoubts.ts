@@ -1,11 +1,12 @@
-import type { ImportRow } from "../../core/records/imports.ts";
 import { dayNumber } from "../../core/values/recordDays.ts";
-import { keysOf, knownRows, rowKey } from "../knownRows.ts";
+import { type Account, keysOf, rowKey, rowsBeyond } from "../knownRows.ts";
 import type { Doubt } from "../readers/doubts.ts";
 import { countRows, firstNames } from "../readingNotes.ts";
 import { accountsToContinue, dayOf, goesOn } from "./goesOn.ts";
 import { targetOf } from "./groupCheck.ts";
-import type { Accounts, Draft, Placed, PreviewGroup } from "./previewGroup.ts";
+import type { Draft } from "./joinReadings.ts";
+import type { Placed } from "./placeReading.ts";
+import type { Accounts, PreviewGroup } from "./previewGroup.ts";
 
 /** Why a group comes unticked: its lines may stand in the books already, or in another group. */
 export function groupDoubts(drafts: readonly Draft[], accounts: Accounts): (Doubt | undefined)[] {
@@ -26,30 +27,32 @@ function heldDoubt({ group: { pid, kind, rows }, files, isSure }: Draft): Doubt 
   const other = found.find(({ id }) => id !== pid);
   // A new account would hold the same again.
   if (other) return { text: sameText, of: other.name };
-  const hasMore = found.some(
-    (account) => knownRows(rows, keysOf(account, kind)).size < rows.length,
-  );
+  const hasMore = found.some((account) => rowsBeyond(rows, keysOf(account, kind)).length > 0);
   return hasMore ? { text: moreText } : undefined;
 }
 
 /** Its files were saved before, with as many rows, or it is a stock list like one that was. */
-function savedDoubt({ group, files }: Draft, accounts: Accounts): Doubt | undefined {
-  const { kind, rows } = group;
+function savedDoubt(draft: Draft, accounts: Accounts): Doubt | undefined {
+  const { group, files } = draft;
   const target = targetOf(group, accounts);
   const isSaved = (file: Placed) => isSame(file) || isNextList(file);
-  const known = target && knownRows(rows, keysOf(target, kind));
-  const lastTime = Math.max(...files.map(({ earlier: [last] }) => last?.at ?? 0));
-  const lastDay = dayNumber(new Date(lastTime));
-  const isNews = (row: ImportRow) => !known?.has(row) && dayOf(row) > lastDay;
-  // A new account and the stock would take all of it again. For a known one a new month's sheet is news. So is the cash
-  // book of a new day: it often has the name and the length of the last one, and so have a bank's last thirty days.
-  const isAgain = known
-    ? files.every(isSaved) && known.size > 0 && !rows.some(isNews)
-    : files.some(isSaved);
+  // A new account and the stock would take all of it again.
+  const isAgain = target ? files.every(isSaved) && !hasNews(draft, target) : files.some(isSaved);
   if (!isAgain) return undefined;
-  return kind === "stk"
+  return group.kind === "stk"
     ? { text: "قايمة زي دي اتضافت قبل كده، والكميات هتتجمع عليها" }
     : { text: "الملف ده اتستورد قبل كده" };
+}
+
+/**
+ * A new month's sheet, the cash book of a new day and a bank's last thirty days often have the name and the length of the last
+ * one. Of lines that the account has in part only those of later days are new: the others were deleted there.
+ */
+function hasNews({ group: { kind, rows }, files }: Draft, account: Account): boolean {
+  const fresh = rowsBeyond(rows, keysOf(account, kind));
+  const lastTime = Math.max(...files.map(({ earlier: [last] }) => last?.at ?? 0));
+  const lastDay = dayNumber(new Date(lastTime));
+  return fresh.length === rows.length || fresh.some((row) => dayOf(row) > lastDay);
 }
 
 const isSame = ({ reading, earlier }: Placed) =>

@@ -1,9 +1,7 @@
 import type { CashBox } from "../../core/records/cash.ts";
-import type { ImportedFileRecord, ImportKind, ImportRow } from "../../core/records/imports.ts";
+import type { ImportKind, ImportRow } from "../../core/records/imports.ts";
 import type { Party } from "../../core/records/party.ts";
-import type { Proposal } from "../clearAccount.ts";
 import type { Doubt } from "../readers/doubts.ts";
-import type { ImportReading } from "./readFile.ts";
 
 /** One future account of the preview. */
 export interface PreviewGroup {
@@ -39,29 +37,18 @@ export interface PreviewGroup {
 /** What a user does to one of all groups. */
 export type GroupChange = (group: PreviewGroup, all: readonly PreviewGroup[]) => PreviewGroup;
 
+export type GroupingMode = "each" | "byname" | "one";
+
+export interface Grouping {
+  mode: GroupingMode;
+  /** For all files in one account: its name, and the party or "new". */
+  name: string;
+  target: string;
+}
+
 export interface Accounts {
   parties: readonly Party[];
   boxes: readonly CashBox[];
   /** Name of our own business. */
   business: string;
-}
-
-/** A group, and what is known of its files. */
-export interface Draft {
-  group: PreviewGroup;
-  files: readonly Placed[];
-  /** It goes on in its cash box without a question. */
-  isSure?: boolean;
-}
-
-/** A reading, and where it may belong. */
-export interface Placed {
-  reading: ImportReading;
-  proposal: Proposal;
-  key: string;
-  /** The accounts that were found by what they hold, not by their name. */
-  holders: readonly (Party | CashBox)[];
-  /** What the log holds of such files, and the accounts to which they went. */
-  earlier: readonly ImportedFileRecord[];
-  homes: readonly (Party | CashBox)[];
 }

@@ -17,7 +17,7 @@ import { sniffFileType } from "../readers/sniffFileType.ts";
 import { parseStockRows } from "../readers/stockRows.ts";
 import { columnReport, countRows, cutText, lockedFileText, readingNotes } from "../readingNotes.ts";
 import { accountNameOfSheet, accountNameOfFile } from "../sheetName.ts";
-import { isNextSheet } from "./goesOn.ts";
+import { isNextSheet } from "./monthSheets.ts";
 
 /** What came out of one sheet, one picture or one page of a scanned PDF. */
 export interface ImportReading extends ReadTable {

@@ -17,11 +17,12 @@ import { Sum } from "../../kit/Sum.tsx";
 import { Switch } from "../../kit/Switch.tsx";
 import { balanceMismatches } from "../balanceCheck.ts";
 import { CurrencyWarning } from "../CurrencyWarning.tsx";
-import { accountKeys, changedDoubt, knownRows, otherYearDoubt } from "../knownRows.ts";
+import { accountKeys, knownRows } from "../knownRows.ts";
 import { DoubtNote, Note } from "../Note.tsx";
 import { statementDoubt } from "../ownName.ts";
 import { withPlainSides } from "../plainSides.ts";
 import { ReadingMessage } from "../ReadingMessage.tsx";
+import { changedDoubt, otherYearDoubt } from "../repeatDoubts.ts";
 import { AccountFields, type ChosenAccount } from "./AccountFields.tsx";
 import type { StatementReading } from "./readStatement.ts";
 import {

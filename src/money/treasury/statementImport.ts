@@ -1,10 +1,11 @@
 import type { CashBox, CashEntry } from "../../core/records/cash.ts";
 import type { ImportRow } from "../../core/records/imports.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
-import { boxKeys, changedDoubt, isHeld, otherYearDoubt } from "../../import/knownRows.ts";
+import { boxKeys, isHeld } from "../../import/knownRows.ts";
 import { cellAmount } from "../../import/readers/cellAmount.ts";
 import { cellDate } from "../../import/readers/cellDate.ts";
 import type { Sheet } from "../../import/readers/sheet.ts";
+import { changedDoubt, otherYearDoubt } from "../../import/repeatDoubts.ts";
 
 /** A line of a statement file, read as money in and out. */
 export type StatementRow = Pick<CashEntry, "d" | "t" | "inn" | "out">;

@@ -1,14 +1,19 @@
-import type { CashBox } from "../../core/records/cash.ts";
 import type { ImportedFileRecord, ImportRow } from "../../core/records/imports.ts";
-import type { Party } from "../../core/records/party.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
 import { netOf } from "../balanceCheck.ts";
-import { isHeld, type KeyCounts, keysOf, knownRows, rowsBeyond, withRows } from "../knownRows.ts";
+import {
+  type Account,
+  isHeld,
+  type KeyCounts,
+  keysOf,
+  knownRows,
+  rowsBeyond,
+  withRows,
+} from "../knownRows.ts";
 import { countRows } from "../readingNotes.ts";
 import { beginOf, byDay, type End, endOf, endOfAccount, endsBefore } from "./goesOn.ts";
-import type { Draft, PreviewGroup } from "./previewGroup.ts";
-
-type Account = Party | CashBox;
+import type { Draft } from "./joinReadings.ts";
+import type { PreviewGroup } from "./previewGroup.ts";
 
 /** What a cash box holds, with the books before. */
 interface Content {
@@ -17,26 +22,22 @@ interface Content {
 }
 
 /**
- * The cash boxes in which books go on without a question: next month's, or the same one that has grown. Of the boxes to which
+ * Sends cash books on in their box without a question: next month's, or the same one that has grown. Of the boxes to which
  * such files went, it is the only one that then holds what the book ends with. Several books count as if they came one after
  * the other. A branch may begin with the same change in its drawer: a second file of one name with a round sum is asked
  * about, and so are two books that both go on where the box ends.
  */
-export function boxesToGoOn(
-  books: readonly Draft[],
+export function goOnInBoxes(
+  drafts: readonly Draft[],
   saved: readonly ImportedFileRecord[],
-): ReadonlyMap<PreviewGroup, Account> {
-  const found = new Map<PreviewGroup, Account>();
+): Draft[] {
+  const found = new Map<Draft, Account>();
   const filled = new Map<Account, Content>();
   const contested = new Set<Account>();
-  const cash = books.filter(({ group }) => group.kind === "cash");
-  for (const draft of cash.sort((a, b) => byDay(a.group, b.group))) {
-    const { group: book, files } = draft;
-    const [likely = [], ...others] = files.map(({ holders, homes }) =>
-      holders.length > 0 ? homes.filter((home) => holders.includes(home)) : homes,
-    );
-    const [fit, other] = likely.flatMap((box) => {
-      if (!others.every((boxes) => boxes.includes(box))) return [];
+  const books = drafts.filter(({ group }) => group.kind === "cash");
+  for (const draft of books.sort((a, b) => byDay(a.group, b.group))) {
+    const { group: book } = draft;
+    const [fit, other] = likelyBoxes(draft).flatMap((box) => {
       const own = { keys: keysOf(box, "cash"), end: endOfAccount(box, "cash") };
       const content = filled.get(box) ?? own;
       const fresh = freshIn(book, content);
@@ -49,10 +50,24 @@ export function boxesToGoOn(
     const isNew = fresh.length === book.rows.length;
     const isCopy = book.fl.some((file) => /\(\p{Nd}+\)/u.test(file));
     if (isNew && isCopy && beginOf(book).balance % 50 === 0) continue;
-    found.set(book, box);
+    found.set(draft, box);
     filled.set(box, { keys: withRows(content.keys, fresh), end: endOf(book) });
   }
-  return new Map([...found].filter(([, box]) => !contested.has(box)));
+  return drafts.map((draft) => {
+    const box = found.get(draft);
+    return box && !contested.has(box)
+      ? { ...draft, group: { ...draft.group, pid: box.id }, isSure: true }
+      : draft;
+  });
+}
+
+/** Those to which all its files may have gone, if it was not named after its box. */
+function likelyBoxes({ group, files }: Draft): readonly Account[] {
+  const isNamed = group.pid !== "new" && files.every(({ holders }) => holders.length === 0);
+  const [first = [], ...others] = files.map(({ holders, homes }) =>
+    holders.length > 0 ? homes.filter((home) => holders.includes(home)) : homes,
+  );
+  return isNamed ? [] : first.filter((box) => others.every((boxes) => boxes.includes(box)));
 }
 
 /** Of a thousand boxes few have any of its lines. */

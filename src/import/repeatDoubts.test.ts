@@ -1,0 +1,119 @@
+import { expect, test } from "vitest";
+
+import { cashBox, cashEntry, entry, importRow, party } from "../../test/builders.ts";
+import { changedDoubt } from "./repeatDoubts.ts";
+
+const rent = (month: number) => ({ d: `1/${month}/2026`, t: "إيجار", db: 300 });
+
+test.each([
+  {
+    why: "the rents of other months",
+    held: [rent(1), rent(2)],
+    file: [rent(2), rent(3)],
+    isAlike: false,
+  },
+  {
+    why: "an older rent, the newest line first",
+    held: [rent(1), { t: "كهربا", d: "5/2/2026", db: 7 }, { t: "مياه", d: "5/4/2026", db: 8 }],
+    file: [{ t: "مياه", d: "5/4/2026", db: 8 }, rent(3), { t: "كهربا", d: "5/2/2026", db: 7 }],
+    isAlike: false,
+  },
+  {
+    why: "an invoice of the other side",
+    held: [{ t: "فاتورة", db: 500 }],
+    file: [{ t: "فاتورة", cr: 9 }],
+    isAlike: false,
+  },
+  {
+    why: "goods without a price",
+    held: [{ t: "أسمنت", qo: 5 }],
+    file: [{ t: "حديد", qo: 3 }],
+    isAlike: false,
+  },
+  {
+    why: "the balance that holds what was before it",
+    held: [
+      { t: "رصيد سابق", d: "1/2/2026", db: 800 },
+      { t: "نقل", d: "4/2/2026", db: 7 },
+    ],
+    file: [
+      { t: "سداد", d: "6/2/2026", cr: 9 },
+      { t: "بضاعة", d: "3/1/2026", db: 800 },
+    ],
+    isAlike: true,
+  },
+  {
+    why: "the balance that stands alone and holds what was before it",
+    held: [{ t: "رصيد سابق", d: "1/2/2026", db: 800 }],
+    file: [
+      { t: "بضاعة", d: "3/1/2026", db: 500 },
+      { t: "سداد", d: "6/2/2026", cr: 9 },
+    ],
+    isAlike: true,
+  },
+  {
+    why: "the balance, and a line between it and the next",
+    held: [
+      { t: "رصيد سابق", d: "1/2/2026", db: 800 },
+      { t: "نقل", d: "4/2/2026", db: 7 },
+    ],
+    file: [{ t: "سداد", d: "2/2/2026", cr: 9 }],
+    isAlike: false,
+  },
+  {
+    why: "the balance that was typed under a later day",
+    held: [
+      { t: "رصيد سابق", d: "9/3/2026", db: 800 },
+      { t: "نقل", d: "4/2/2026", db: 7 },
+    ],
+    file: [{ t: "سداد", d: "6/2/2026", cr: 9 }],
+    isAlike: false,
+  },
+  {
+    why: "the balance, and an old fee among newer lines",
+    held: [{ t: "رصيد سابق", d: "1/2/2026", db: 800 }],
+    file: [
+      { t: "سداد", d: "6/2/2026", cr: 9 },
+      { t: "رسوم", d: "3/1/2026", db: 5 },
+      { t: "نقل", d: "7/2/2026", db: 8 },
+    ],
+    isAlike: false,
+  },
+  {
+    why: "older lines that were added all the same",
+    held: [
+      { t: "رصيد سابق", d: "1/2/2026", db: 800 },
+      { t: "نقل", d: "4/2/2026", db: 7 },
+      { t: "بضاعة", d: "3/1/2026", db: 800 },
+    ],
+    file: [
+      { t: "بضاعة", d: "3/1/2026", db: 800 },
+      { t: "سداد", d: "6/3/2026", cr: 9 },
+    ],
+    isAlike: false,
+  },
+  {
+    why: "the last line under a new date",
+    held: [rent(1), rent(2)],
+    file: [rent(1), { ...rent(2), d: "3/2/2026" }],
+    isAlike: true,
+  },
+])("a new row beside $why may be the same one: $isAlike", ({ held, file, isAlike }) => {
+  const account = party({ e: held.map((line) => entry({ d: "5/3/2026", ...line })) });
+  expect(changedDoubt(file.map(importRow), account, "led") !== undefined).toBe(isAlike);
+});
+
+test.each([
+  ["كاشير - بيع نقدي", false],
+  ["تحويل من الدرج", true],
+])("a sum that stands in the box as «%s» may be that of a new row: %s", (t, isAlike) => {
+  const box = cashBox({ e: [cashEntry({ d: "5/3/2026", t, inn: 500 })] });
+  expect(changedDoubt([importRow({ qi: 500 })], box, "cash") !== undefined).toBe(isAlike);
+});
+
+test("what may be the same is named with its sum: a day has many entries of one text", () => {
+  const goods = { d: "5/3/2026", t: "بضاعة" };
+  const e = [entry({ ...goods, db: 1100 }), entry({ ...goods, id: "e-2", db: 250 })];
+  const doubt = changedDoubt([importRow({ ...goods, db: 90 })], party({ e }), "led");
+  expect(doubt?.of).toBe("5/3/2026 بضاعة 1,100، 5/3/2026 بضاعة 250");
+});

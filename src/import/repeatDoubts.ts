@@ -1,0 +1,121 @@
+import type { CashBox } from "../core/records/cash.ts";
+import type { ImportKind, ImportRow } from "../core/records/imports.ts";
+import { formatMoney } from "../core/values/numbers.ts";
+import { dayNumber, dayOfRecord } from "../core/values/recordDays.ts";
+import { normalizeArabicKey } from "../core/values/textKeys.ts";
+import { netOf } from "./balanceCheck.ts";
+import {
+  type Account,
+  isHeld,
+  type KeyCounts,
+  keysOf,
+  knownRows,
+  linesOf,
+  rowKey,
+  withRows,
+} from "./knownRows.ts";
+import { isBalance } from "./readers/balances.ts";
+import type { Doubt } from "./readers/doubts.ts";
+import { firstNames } from "./readingNotes.ts";
+
+// Why new rows of a file may be in their account already, under another day, text or sum.
+
+/** Rows that may be last year's or this one's: they are left out, for a book that comes again would double. */
+export function otherYearDoubt(rows: readonly ImportRow[], known: KeyCounts): Doubt | undefined {
+  const found = rows.filter((row) => isHeld(row, known) && !known.has(rowKey(row)));
+  return found.length > 0
+    ? {
+        text: "اتساب، لأن زيه موجود في سنة تانية. لو جديد اكتب السنة في الملف:",
+        of: firstNames(found.map(({ t }) => t)),
+      }
+    : undefined;
+}
+
+/** What was corrected in the file or in the account, or typed here too, would count twice. */
+export function changedDoubt(
+  rows: readonly ImportRow[],
+  account: Account,
+  kind: ImportKind,
+): Doubt | undefined {
+  const known = knownRows(rows, keysOf(account, kind));
+  const lines = linesOf(account, kind);
+  return olderDoubt(rows, known, lines, kind) ?? alikeDoubt(rows, known, lines, kind);
+}
+
+type Doubting = (
+  rows: readonly ImportRow[],
+  known: ReadonlySet<ImportRow>,
+  lines: readonly ImportRow[],
+  kind: ImportKind,
+) => Doubt | undefined;
+
+/** New rows from before the balance that the account begins with. */
+const olderDoubt: Doubting = (rows, known, lines, kind) => {
+  const today = dayNumber(new Date());
+  const dayOf = (line?: ImportRow) => (line && dayOfRecord(line, today)) ?? NaN;
+  const [begin, next = begin] = lines;
+  // In a cash box the balance may stand under a later day. Only a file's ends tell: in between an old fee may be
+  // charged late.
+  const isOlder = (row?: ImportRow) =>
+    row && !known.has(row) && dayOf(row) < dayOf(next) && !(dayOf(begin) <= dayOf(row));
+  return begin && isBalance(begin.t) && [rows[0], rows.at(-1)].some(isOlder)
+    ? {
+        text: "في الملف حركات من قبل الرصيد ده، وممكن تكون محسوبة فيه:",
+        of: nameOf(begin, kind),
+      }
+    : undefined;
+};
+
+/** The account has a line that the file lacks, and a new row is like it in two of day, text and sum. */
+const alikeDoubt: Doubting = (rows, known, lines, kind) => {
+  const today = dayNumber(new Date());
+  const knownDays = Array.from(known, (row) => dayOfRecord(row, today) ?? 0);
+  knownDays.sort((a, b) => a - b); // some files begin with the newest line
+  const traits = (row: ImportRow) => {
+    const day = dayOfRecord(row, today);
+    if (day === undefined) return [];
+    const text = normalizeArabicKey(row.t);
+    const sum = sumOf(row, kind);
+    // Rents and fees come again: it is the same one only where no known day lies in between.
+    const until = known.size > 0 ? knownDays.find((next) => next > day) : day;
+    return [`${day} ${text} ${sum > 0}`, `${day} = ${sum}`, `${until} ${text} = ${sum}`];
+  };
+  const wanted = new Set(rows.filter((row) => !known.has(row)).flatMap(traits));
+  const inFile = withRows(undefined, rows);
+  const changed = lines.filter(
+    (line) =>
+      line.t !== tillSale &&
+      traits(line).some((trait) => wanted.has(trait)) &&
+      !isHeld(line, inFile),
+  );
+  return changed.length > 0
+    ? {
+        text: "في الحساب حركة شبه اللي في الملف. لو هي نفسها، امسح واحدة منهم الأول:",
+        of: firstNames(changed.map((line) => nameOf(line, kind))),
+      }
+    : undefined;
+};
+
+// No phrases: of a hundred sales a day one always has the sum of something else.
+const tillSale = "كاشير - بيع نقدي";
+
+const sumOf = (row: ImportRow, kind: ImportKind) => netOf(row, kind) || row.qi - row.qo;
+
+/** With its sum: a day has many entries that say no more than "goods". */
+const nameOf = (row: ImportRow, kind: ImportKind) =>
+  `${row.d} ${row.t} ${formatMoney(Math.abs(sumOf(row, kind)))}`;
+
+/**
+ * Rows without a date stand in a cash box under the day on which they came. A list that has grown since begins with the
+ * same two, or ends with them. One alone may be the change in the drawer each morning.
+ */
+export function undatedDoubt(rows: readonly ImportRow[], box: CashBox): Doubt | undefined {
+  const undated = rows.filter(({ d }) => !d);
+  if (undated.length === 0) return undefined;
+  const textOf = (lines: readonly ImportRow[]) =>
+    lines.map((line) => rowKey({ ...line, d: "" })).join("\n");
+  const held = textOf(linesOf(box, "cash"));
+  return [undated.slice(0, 2), undated.slice(-2)].some((pair) => held.includes(textOf(pair)))
+    ? { text: "الصفوف من غير تاريخ، وزيها في الخزينة. لو اتسجلت قبل كده، سيب الجديد بس في الملف." }
+    : undefined;
+}
