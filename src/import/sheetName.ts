@@ -1,5 +1,5 @@
 import { normalizeArabicKey } from "../core/values/textKeys.ts";
-import { cellDate, isReadableDate } from "./readers/cellDate.ts";
+import { cellDate } from "./readers/cellDate.ts";
 
 /** The name of an account from that of its sheet; "" for one that a program gave. */
 export function accountNameOfSheet(sheetName: string): string {
@@ -14,10 +14,37 @@ export function accountNameOfFile(fileName: string): string {
 }
 
 // No phrases: words in names.
-const timeWords = /^(?:الي|(?:ال)?(?:يوم|اسبوع|شهر|ربع|نصف|سنه))$/;
+const timeWords = /^(?:من|الي|(?:ال)?(?:يوم|اسبوع|شهر|ربع|نصف|سنه))$/;
+
+/** The month of a date, and that which a word names: 3, or NaN. */
+const monthOf = (date: string) => Number(/^\d+[/.-](\d+)/.exec(date)?.[1]);
+const monthNamed = (word: string) => monthOf(cellDate(`1 ${word}`));
 
 /** "يناير 2026", "الأسبوع الأول", "من 1 إلى 15". */
 export const isNameOfTime = (name: string) =>
   normalizeArabicKey(name)
     .split(/\P{L}+/u)
-    .some((word) => timeWords.test(word) || isReadableDate(cellDate(`1 ${word}`)));
+    .some((word) => timeWords.test(word) || monthNamed(word));
+
+// The number of a shop may stand right before: "محل 1-2026-03-28".
+const dates =
+  /20\d\d([-_.])\d\d?(?:\1\d\d?)?|\d\d?([-_.])\d\d?\2(?:20\d\d|\d\d(?!\2\d))|\d\d?[-_.]20\d\d(?![-_.]\d)/g;
+
+/**
+ * The name of a file or an account without the "(1)", the day or the month of a later one. October is a town too, and a year
+ * may be the number of a flat: where lines are given, some must be of it, or of the month before the one in which a file was
+ * made.
+ */
+export const withoutTime = (name: string, lines?: readonly { d: string }[]) =>
+  normalizeArabicKey(name)
+    .replace(/\(\d+\)/g, " ")
+    .replace(dates, " ")
+    .replace(/20\d\d/g, (year) => (lines?.some(({ d }) => d.endsWith(year)) ? " " : year))
+    .replace(/(\p{L}+)[\s_\d-]*/gu, (text, word: string) => {
+      if (!isNameOfTime(word)) return text;
+      const month = monthNamed(word);
+      const isTold = ({ d }: { d: string }) => (month - monthOf(d) + 12) % 12 < 2;
+      return !month || !lines || lines.some(isTold) ? " " : text;
+    })
+    .replace(/[\s_-]+/g, " ")
+    .trim();

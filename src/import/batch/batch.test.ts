@@ -47,9 +47,9 @@ test.each([
   { name: "مؤسسة السلام", pid: "c-1", use: false },
   { name: "مؤسسة الوادي", pid: "c-1", use: true },
   { name: "الوادي مؤسسة", pid: "c-1", use: false },
-  { name: "كشف حساب مطعم البركة 2019", pid: "c-2", use: true },
+  { name: "كشف حساب مطعم البركة 2026", pid: "c-2", use: true },
   { name: "مطعم البركة الجديد", pid: "c-3", use: true },
-  { name: "مطعم البركة الجديد يناير", pid: "c-3", use: true },
+  { name: "مطعم البركة الجديد مارس", pid: "c-3", use: true },
   { name: "مطعم البركة الوادي", pid: "c-2", use: false },
   { name: "منى", pid: "new", use: true },
   { name: "دفتر الأستاذ - الخزينة", pid: "new", use: false },
@@ -58,27 +58,58 @@ test.each([
 });
 
 test.each([
-  ["كشف حساب منى يناير", "c-0"],
+  ["كشف حساب منى فبراير", "c-0"],
+  ["منى", "a doubtful one"],
+  ["كشف حساب منى مارس", "c-0"],
   ["كشف حساب منى فهمي", "a doubtful one"],
   ["العملاء فبراير - هدى سالم", "c-1"],
   ["العملاء فبراير - أحمد فهمي", "c-2"],
-  ["كشف حساب أحمد فهمي", "c-2"],
+  ["العملاء فبراير - أحمد فهمي السباك", "a doubtful one"],
+  ["الموردين - هدى سالم", "a doubtful one"],
+  ["أحمد فهمي نهائي - الملخص", "a doubtful one"],
   ["صيدلية مايو", "a doubtful one"],
-  ["صيدلية", "a doubtful one"],
+  ["صيدلية أكتوبر فبراير", "c-3"],
+  ["محل 5 2-2026", "a doubtful one"],
+  ["محل 2 شهر 5", "c-4"],
+  ["الحاج سمير فبراير", "c-5"],
+  ["الحاج سمير عبده", "a doubtful one"],
+  ["سعاد يناير", "c-7"],
+  ["كشف حساب (3)", "a doubtful one"],
+  ["سمير (1)", "a doubtful one"],
+  ["أحمد فهمي (1)", "c-2"],
 ])("beside accounts that are called after their files, %s means %s", (name, pid) => {
-  const names = ["كشف حساب منى", "العملاء يناير - هدى سالم", "أحمد فهمي", "صيدلية أكتوبر"];
-  const parties = names.map((known, at) => party({ id: `c-${at}`, name: known }));
-  const saved = parties.slice(0, 2).map(({ id, name: file }) => ({ file, pid: id, st: "saved" }));
-  const log = saved as ImportedFileRecord[];
-  const [group] = buildPreviewGroups([reading({ name })], each, { ...accounts, parties }, log);
+  const parties = [
+    "كشف حساب منى يناير",
+    "العملاء يناير - هدى سالم",
+    "أحمد فهمي",
+    "صيدلية أكتوبر",
+    "محل 2",
+    "سمير",
+    "سعاد",
+    "سعاد يناير",
+    "كشف حساب",
+  ].map((known, at) => party({ id: `c-${at}`, name: known, e: [entry({ d: "5/01/2026" })] }));
+  // Chosen by hand.
+  const log = [
+    { file: "الحاج سمير يناير.xlsx", sheet: "", pid: "c-5", st: "saved" },
+    { file: "صيدلية أكتوبر.xlsx", sheet: "", pid: "c-3", st: "saved" },
+    { file: "العملاء يناير.xlsx", sheet: "أحمد فهمي", pid: "c-2", st: "saved" },
+  ];
+  const [file, sheet = ""] = name.split(" - ");
+  const [group] = buildPreviewGroups(
+    [reading({ name, file: `${file}.xlsx`, sheet, rows: [importRow({ d: "5/2/2026" })] })],
+    each,
+    { ...accounts, parties },
+    log as ImportedFileRecord[],
+  );
   expect(group?.doubtful ? "a doubtful one" : group?.pid).toBe(pid);
 });
 
 test("files of one clear account merge, and of equal lines as many stay as one file has", () => {
   const grouping: Grouping = { ...each, mode: "byname" };
   const readings = [
-    reading({ name: "كشف مطعم البركة 1", rows: rows(1, 1, 2) }),
-    reading({ name: "كشف مطعم البركة 2", rows: rows(1, 1, 1, 3) }),
+    reading({ name: "كشف مطعم البركة (1)", rows: rows(1, 1, 2) }),
+    reading({ name: "كشف مطعم البركة (2)", rows: rows(1, 1, 1, 3) }),
     reading({ name: "مؤسسة السلام" }),
     reading({ name: "مؤسسة النور" }),
   ];
@@ -226,9 +257,6 @@ test("next month's stock list comes unticked, until a second one was added: thos
   expect(useAfter(second, first)).toBe(true);
   expect(useAfter({ ...first, file: "توريد.xlsx" })).toBe(true);
   expect(useAfter({ ...first, kd: "led" })).toBe(true);
-  expect(preview([{ ...list, kind: "led" }], each, [first as ImportedFileRecord])[0]?.use).toBe(
-    true,
-  );
 });
 
 test("a file that comes again brings back no line that was deleted, not even its last one", () => {
@@ -333,6 +361,13 @@ test("a book that comes again is proposed for the account that it went to, whate
   expect(buildPreviewGroups(sheets, each, held, [{ ...log[0]!, read: 3 }])).toMatchObject([
     { pid: "new", use: false, warnings: [{ of: "الدرج" }] },
   ]);
+  // A workbook that gets a sheet each month.
+  const byMonth = [sales.slice(0, 2), sales.slice(2, 3), sales.slice(3)].map((part, at) =>
+    reading({ kind: "cash", name: "خزينة", sheet: `شهر ${at}`, scan: "u-scan", rows: part }),
+  );
+  const files = [1, 0].map((at) => ({ ...log[0]!, sheet: `شهر ${at}`, read: 2 - at }));
+  const [workbook] = buildPreviewGroups(byMonth, each, held, files);
+  expect(workbook).toMatchObject({ pid: "b-1", use: true });
   // Another device has the box, but no log of its files.
   expect(find(3, held.boxes.slice(0, 1), [])).toMatchObject({ pid: "b-1", use: false });
   // One new account for all files would hold it again, the account that has it would not.
@@ -517,6 +552,9 @@ test("next month's book goes on where the last one ended, or asks: a new account
     const third = { ...months[0]!, id: "u-3", rows: [importRow({ d: "1/4/2026" })] };
     const all = buildPreviewGroups([third, ...months], each, held, log);
     expect(all).toMatchObject([home, home, home]);
+    // Not where a month between them is missing.
+    const gap = { ...third, opening: importRow({ qi: 70, db: 70 }) };
+    expect(buildPreviewGroups([gap, months[1]!], each, held, log)[0]?.use).toBe(false);
   }
 
   // Of two drawers with the same change none is sent there; a drawer that keeps it has the same each month.
@@ -525,6 +563,7 @@ test("next month's book goes on where the last one ended, or asks: a new account
   const homesOf = (books: ImportReading[], mode: Grouping["mode"] = "each") =>
     buildPreviewGroups(books, { ...each, mode }, held, log).map(({ pid, use }) => use && pid);
   const february = month("خزينة فبراير", 2);
+  expect(homesOf([february, { ...february, id: "u-4" }])).toEqual(["الدرج", false]);
   expect(homesOf([february, month("خزينة فبراير (1)", 2, 7)])).toEqual([false, false]);
   expect(homesOf([month("خزينة فبراير", 2, 7), month("خزينة مارس", 3)])).toEqual([false, false]);
   expect(homesOf([month("خزينة مارس", 3), february])).toEqual(["الدرج", "الدرج"]);

@@ -1,26 +1,15 @@
-import type { CashBox } from "../../core/records/cash.ts";
 import type { ImportedFileRecord, ImportRow } from "../../core/records/imports.ts";
-import type { Party } from "../../core/records/party.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { remember, rememberLast } from "../../core/values/remember.ts";
-import { normalizeArabicKey } from "../../core/values/textKeys.ts";
-import { isHeld, keysOf } from "../knownRows.ts";
-import { isNameOfTime } from "../sheetName.ts";
+import { type Account, isHeld, keysOf } from "../knownRows.ts";
+import { withoutTime } from "../sheetName.ts";
 import type { Accounts } from "./previewGroup.ts";
 import type { ImportReading } from "./readFile.ts";
 
-// The number of a shop may stand right before: "محل 1-2026-03-28".
-const dates =
-  /20\d\d([-_.])\d\d?(?:\1\d\d?)?|\d\d?([-_.])\d\d?\2(?:20\d\d|\d\d(?!\2\d))|\d\d?[-_.]20\d\d(?![-_.]\d)/g;
-
-/** The name of a file without the "(1)", the day or the month of a later one. A year alone may be the number of a flat. */
+/** What the names of one account's files have in common. */
 export const sourceOf = remember(({ file }: Pick<ImportReading, "file">) =>
-  normalizeArabicKey(file)
-    .replace(/\.\w+$|\(\d+\)/g, "")
-    .replace(dates, "")
-    .replace(/(\p{L}+)[\s_\d-]*/gu, (text, word: string) => (isNameOfTime(word) ? "" : text))
-    .replace(/[\s_-]/g, ""),
+  withoutTime(file.replace(/\.\w+$/, "")),
 );
 
 /** A cash box holds a line without a date under the day on which it came. */
@@ -37,8 +26,8 @@ export function earlierAccounts(
   { kind, opening, rows, sheet }: ImportReading,
   earlier: readonly ImportedFileRecord[],
   { parties, boxes }: Accounts,
-): readonly (Party | CashBox)[] {
-  const accounts: readonly (Party | CashBox)[] = kind === "led" ? parties : boxes;
+): readonly Account[] {
+  const accounts: readonly Account[] = kind === "led" ? parties : boxes;
   // A new account has the balance before the first line among its own.
   const lines = opening ? [opening, ...rows] : rows;
   const ends = [1, 2, 3].map((count) =>

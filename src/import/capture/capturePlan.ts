@@ -9,7 +9,6 @@ import { formatMoney, parseAmount, round2, sumBy } from "../../core/values/numbe
 import { remember } from "../../core/values/remember.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { normalizeNameStrict } from "../../core/values/textKeys.ts";
-import { standInOrder } from "../clearAccount.ts";
 import { plainCell } from "../readers/cellAmount.ts";
 import { type CaptureLine, isFilled, isWronglyAdded } from "./captureLines.ts";
 
@@ -157,6 +156,13 @@ export function matchCaptureCustomer(
   const [party, other] = fitting;
   if (!party) return { why: `العميل "${name}" مش موجود في حساباتك` };
   return other ? { why: `الاسم "${name}" ينطبق على أكتر من حساب` } : { p: party };
+}
+
+/** Whether the words of a name stand in a text one after the other. Others may stand between. */
+function standInOrder(words: readonly string[], text: readonly string[]): boolean {
+  let found = 0;
+  for (const word of text) if (word === words[found]) found++;
+  return found === words.length;
 }
 
 const strictName = remember<StockItem, string>((item) => normalizeNameStrict(item.name));

@@ -29,7 +29,7 @@ export const withName = (
 ): ChosenAccount => ({
   ...account,
   name,
-  id: account.isChosen ? account.id : accountNamedIn(name, parties).id || "new",
+  id: account.isChosen ? account.id : accountNamedIn(name, parties).id,
 });
 
 const offered = 6;
