@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 
 import { cashBox, cashEntry, entry, importRow, party } from "../../../test/builders.ts";
 import type { CashBox } from "../../core/records/cash.ts";
-import type { ImportedFileRecord } from "../../core/records/imports.ts";
+import type { ImportedFileRecord, ImportRow } from "../../core/records/imports.ts";
 import type { LedgerEntry } from "../../core/records/party.ts";
 import { batchEvent, countAccounts } from "./batchEvent.ts";
 import { type RunProgress, startBatchRead } from "./batchRun.ts";
@@ -149,6 +149,13 @@ test("doubtful groups come unticked and say why", () => {
   const fees = accounts.parties.map(({ name }) => reading({ name, rows: rows(7, 8) }));
   expect(preview(fees).map(({ use }) => use)).toEqual([true, true, true]);
   expect(preview(fees.slice(1)).map(({ use }) => use)).toEqual([true, false]);
+  // New customers owe one fee, but copies of a statement are no customers.
+  const usesOf = (lines: ImportRow[]) =>
+    preview(["كريم", "عمر", "نور", "نور (1)"].map((name) => reading({ name, rows: lines }))).map(
+      ({ use }) => use,
+    );
+  expect(usesOf([importRow({ db: 7 }), importRow({ cr: 7 })])).toEqual([true, true, true, false]);
+  expect(usesOf(rows(7, 8))).toEqual([true, false, false, false]);
 
   const known = { file: "منى.xlsx", sheet: "", read: 2, st: "saved" } as ImportedFileRecord;
   expect(preview(twice, each, [known])[0]).toMatchObject({
@@ -257,6 +264,11 @@ test("next month's stock list comes unticked, until a second one was added: thos
   expect(useAfter(second, first)).toBe(true);
   expect(useAfter({ ...first, file: "توريد.xlsx" })).toBe(true);
   expect(useAfter({ ...first, kd: "led" })).toBe(true);
+  const counted = [{ ...first, file: "جرد المخزن.xlsx" }] as ImportedFileRecord[];
+  expect(preview([{ ...list, file: "جرد فبراير.xlsx" }], each, counted)[0]?.use).toBe(false);
+  expect(preview([{ ...list, kind: "led" }], each, [first as ImportedFileRecord])[0]?.use).toBe(
+    true,
+  );
 });
 
 test("a file that comes again brings back no line that was deleted, not even its last one", () => {
@@ -457,6 +469,15 @@ test("a file that goes on with another one comes unticked: in two accounts its b
   expect(preview([january, undated])).toMatchObject([{ use: true }, { use: false }]);
   const inBox = { ...february, kind: "cash", opening: importRow({ qi: 70 }) } as const;
   expect(preview([january, inBox])).toMatchObject([{ use: true }, { use: true }]);
+});
+
+test("several months of a new customer are no accounts of their own", () => {
+  const months = ["هدى فبراير", "هدى يناير", "نور يناير", "كشف حساب", "كشف حساب (1)"].map((name) =>
+    reading({ name, rows: [importRow({ d: name.includes("فبراير") ? "5/2/2026" : "5/1/2026" })] }),
+  );
+  months.forEach(({ rows: [row] }, at) => (row!.db = at));
+  expect(preview(months).map(({ use }) => use)).toEqual([false, true, true, true, true]);
+  expect(preview(months)[0]?.warnings).toMatchObject([{ of: "هدى يناير" }]);
 });
 
 test("next month's book goes on where the last one ended, or asks: a new account would count the balance again", () => {

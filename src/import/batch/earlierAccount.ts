@@ -8,9 +8,11 @@ import type { Accounts } from "./previewGroup.ts";
 import type { ImportReading } from "./readFile.ts";
 
 /** What the names of one account's files have in common. */
-export const sourceOf = remember(({ file }: Pick<ImportReading, "file">) =>
-  withoutTime(file.replace(/\.\w+$/, "")),
-);
+export const sourceOf = remember(({ file }: Pick<ImportReading, "file">) => {
+  const name = withoutTime(file.replace(/\.\w+$/, ""));
+  // No phrases: a stock count is of all that is there, whatever its list is called.
+  return /(?<!\p{L})(?:ال)?جرد(?!\p{L})/u.test(name) ? "جرد" : name;
+});
 
 /** A cash box holds a line without a date under the day on which it came. */
 const withDay = rememberLast((row: ImportRow, at: number) => ({

@@ -1,8 +1,11 @@
 import { dayNumber } from "../../core/values/recordDays.ts";
+import { netOf } from "../balanceCheck.ts";
+import { lastingName } from "../clearAccount.ts";
 import { type Account, keysOf, rowKey, rowsBeyond } from "../knownRows.ts";
 import type { Doubt } from "../readers/doubts.ts";
 import { countRows, firstNames } from "../readingNotes.ts";
-import { accountsToContinue, dayOf, goesOn } from "./goesOn.ts";
+import { withoutTime } from "../sheetName.ts";
+import { accountsToContinue, byDay, dayOf, goesOn } from "./goesOn.ts";
 import { targetOf } from "./groupCheck.ts";
 import type { Draft } from "./joinReadings.ts";
 import type { Placed } from "./placeReading.ts";
@@ -12,13 +15,36 @@ import type { Accounts, PreviewGroup } from "./previewGroup.ts";
 export function groupDoubts(drafts: readonly Draft[], accounts: Accounts): (Doubt | undefined)[] {
   const twins = twinsOf(drafts);
   const groups = drafts.map(({ group }) => group);
+  const begun = newAccounts(groups.filter((_, place) => !twins[place]));
   return drafts.map(
     (draft, place) =>
       twins[place] ??
       sequelDoubt(draft, groups, accounts) ??
+      monthDoubt(draft, begun) ??
       savedDoubt(draft, accounts) ??
       heldDoubt(draft),
   );
+}
+
+/** Of each new account the earliest file, by the name that stays. */
+const newAccounts = (groups: readonly PreviewGroup[]): ReadonlyMap<string, PreviewGroup> =>
+  new Map(
+    groups
+      .filter(({ pid }) => pid === "new")
+      .sort((a, b) => byDay(b, a))
+      .map((group) => [accountKey(group), group]),
+  );
+
+function accountKey({ kind, name, rows }: PreviewGroup): string {
+  const lasting = lastingName(name, rows);
+  return lasting && `${kind} ${lasting}`;
+}
+
+/** Another month of a new account: in two of them each would hold a part of the debt. */
+function monthDoubt({ group }: Draft, begun: ReadonlyMap<string, PreviewGroup>): Doubt | undefined {
+  const key = group.pid === "new" && accountKey(group);
+  const first = key ? begun.get(key) : undefined;
+  return first && first !== group ? { text: laterText, of: first.name } : undefined;
 }
 
 /** The account was found by what it holds, not by its name. */
@@ -78,15 +104,19 @@ function twinsOf(drafts: readonly Draft[]): (Doubt | undefined)[] {
     }
     return own;
   });
+  // Many customers may owe the same fee. What has several sums and no account yet may be one more copy of a statement.
+  const owners = drafts.map(({ group: { pid, name, kind, rows } }) => {
+    const sums = new Set(rows.map((row) => Math.abs(netOf(row, kind))));
+    return pid === "new" ? sums.size === 1 && withoutTime(name) : pid;
+  });
   return keys.map((own, place) => {
     const [first = ""] = own;
     const sharing = holders.get(first) ?? [];
     const twin = sharing.find((other) => {
       const others = keys[other]!;
       if (other === place || (others.size === own.size && other > place)) return false;
-      // Known customers may owe the same fee. Of only two, one may have the other's statement.
-      const pids = [place, other].map((at) => drafts[at]?.group.pid);
-      if (sharing.length > 2 && pids[0] !== pids[1] && !pids.includes("new")) return false;
+      // Of only two, one may have the other's statement.
+      if (sharing.length > 2 && owners[place] && owners[place] !== owners[other]) return false;
       return others.size >= own.size && [...own].every((key) => others.has(key));
     });
     return twin === undefined ? undefined : { text: sameText, of: drafts[twin]?.group.name };
