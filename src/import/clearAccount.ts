@@ -38,10 +38,7 @@ export function accountNamedIn(
   const [whole, name] = [lastingName(text, []), lastingName(text, lines)];
   const same = withMonth.get(whole) ?? withMonth.get(name);
   const [found, twin] = same ?? lasting.get(name) ?? [];
-  // "export (1)" is the next customer's.
-  const isCopy = /^\S+ ?\(\d+\)$/.test(text);
-  const isClear = !twin && !isCopy && (same !== undefined || name !== whole);
-  if (name && found) return { id: found.id, isClear };
+  if (name && found) return { id: found.id, isClear: !twin && (!!same || name !== whole) };
   const near = matchPartyByName(text, parties);
   return { id: near || "new", isClear: !near };
 }

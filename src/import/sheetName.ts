@@ -32,19 +32,21 @@ const dates =
 
 /**
  * The name of a file or an account without the "(1)", the day or the month of a later one. October is a town too, and a year
- * may be the number of a flat: where lines are given, some must be of it, or of the month before the one in which a file was
- * made.
+ * may be the number of a flat: where lines are given, some must be of it. Without another time it may be the month in which
+ * the file was made, after that of its lines.
  */
-export const withoutTime = (name: string, lines?: readonly { d: string }[]) =>
-  normalizeArabicKey(name)
-    .replace(/\(\d+\)/g, " ")
-    .replace(dates, " ")
+export function withoutTime(name: string, lines?: readonly { d: string }[]): string {
+  const text = normalizeArabicKey(name).replace(/\(\d+\)/g, " ");
+  const undated = text.replace(dates, " ");
+  const isIn = (month: number, late: number) =>
+    !month || !lines || lines.some(({ d }) => (month - monthOf(d) + 12) % 12 === late);
+  const withoutMonths = (late: number) =>
+    undated.replace(/(\p{L}+)[\s_\d-]*/gu, (part, word: string) =>
+      isNameOfTime(word) && isIn(monthNamed(word), late) ? " " : part,
+    );
+  const plain = withoutMonths(0);
+  return (undated === text && plain === text ? withoutMonths(1) : plain)
     .replace(/20\d\d/g, (year) => (lines?.some(({ d }) => d.endsWith(year)) ? " " : year))
-    .replace(/(\p{L}+)[\s_\d-]*/gu, (text, word: string) => {
-      if (!isNameOfTime(word)) return text;
-      const month = monthNamed(word);
-      const isTold = ({ d }: { d: string }) => (month - monthOf(d) + 12) % 12 < 2;
-      return !month || !lines || lines.some(isTold) ? " " : text;
-    })
     .replace(/[\s_-]+/g, " ")
     .trim();
+}

@@ -69,6 +69,8 @@ test.each([
   ["أحمد فهمي نهائي - الملخص", "a doubtful one"],
   ["صيدلية مايو", "a doubtful one"],
   ["صيدلية أكتوبر فبراير", "c-3"],
+  ["أحمد فهمي مارس", "c-2"],
+  ["أحمد فهمي مارس شهر 2", "a doubtful one"],
   ["محل 5 2-2026", "a doubtful one"],
   ["محل 2 شهر 5", "c-4"],
   ["الحاج سمير فبراير", "c-5"],
@@ -76,7 +78,7 @@ test.each([
   ["سعاد يناير", "c-7"],
   ["كشف حساب (3)", "a doubtful one"],
   ["سمير (1)", "a doubtful one"],
-  ["أحمد فهمي (1)", "c-2"],
+  ["أحمد فهمي (1)", "a doubtful one"],
 ])("beside accounts that are called after their files, %s means %s", (name, pid) => {
   const parties = [
     "كشف حساب منى يناير",
@@ -105,11 +107,22 @@ test.each([
   expect(group?.doubtful ? "a doubtful one" : group?.pid).toBe(pid);
 });
 
+test.each([
+  { why: "begins with what is owed there", fields: { opening: importRow({ db: 50 }) }, use: true },
+  { why: "has the line from there", held: rows(50), use: true },
+  { why: "is the next customer's", use: false },
+])("a program's second export that $why is ticked: $use", ({ held = [], fields, use }) => {
+  const parties = [party({ name: "كشف عميل", e: [entry({ d: "5/3/2026", db: 50 })] })];
+  const payment = importRow({ d: "6/3/2026", t: "دفعة", cr: 9 });
+  const second = reading({ name: "كشف عميل (1)", rows: [...held, payment], ...fields });
+  expect(buildPreviewGroups([second], each, { ...accounts, parties }, [])).toMatchObject([{ use }]);
+});
+
 test("files of one clear account merge, and of equal lines as many stay as one file has", () => {
   const grouping: Grouping = { ...each, mode: "byname" };
   const readings = [
-    reading({ name: "كشف مطعم البركة (1)", rows: rows(1, 1, 2) }),
-    reading({ name: "كشف مطعم البركة (2)", rows: rows(1, 1, 1, 3) }),
+    reading({ name: "كشف مطعم البركة 1-2026", rows: rows(1, 1, 2) }),
+    reading({ name: "كشف مطعم البركة 2-2026", rows: rows(1, 1, 1, 3) }),
     reading({ name: "مؤسسة السلام" }),
     reading({ name: "مؤسسة النور" }),
   ];
@@ -149,6 +162,8 @@ test("doubtful groups come unticked and say why", () => {
   const fees = accounts.parties.map(({ name }) => reading({ name, rows: rows(7, 8) }));
   expect(preview(fees).map(({ use }) => use)).toEqual([true, true, true]);
   expect(preview(fees.slice(1)).map(({ use }) => use)).toEqual([true, false]);
+  const newcomer = reading({ name: "مطعم البركة الوادي", rows: rows(7, 8) });
+  expect(preview([newcomer, ...fees]).map(({ use }) => use)).toEqual([false, true, true, true]);
   // New customers owe one fee, but copies of a statement are no customers.
   const usesOf = (lines: ImportRow[]) =>
     preview(["كريم", "عمر", "نور", "نور (1)"].map((name) => reading({ name, rows: lines }))).map(

@@ -105,9 +105,9 @@ function twinsOf(drafts: readonly Draft[]): (Doubt | undefined)[] {
     return own;
   });
   // Many customers may owe the same fee. What has several sums and no account yet may be one more copy of a statement.
-  const owners = drafts.map(({ group: { pid, name, kind, rows } }) => {
+  const owners = drafts.map(({ group: { pid, doubtful, name, kind, rows } }) => {
     const sums = new Set(rows.map((row) => Math.abs(netOf(row, kind))));
-    return pid === "new" ? sums.size === 1 && withoutTime(name) : pid;
+    return pid === "new" || doubtful ? sums.size === 1 && withoutTime(name) : pid;
   });
   return keys.map((own, place) => {
     const [first = ""] = own;

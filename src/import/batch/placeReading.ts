@@ -5,10 +5,10 @@ import { groupBy } from "../../core/values/groupBy.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { remember, rememberLast } from "../../core/values/remember.ts";
 import { normalizeArabicKey } from "../../core/values/textKeys.ts";
-import { accountNamedIn, type Proposal } from "../clearAccount.ts";
+import type { Proposal } from "../clearAccount.ts";
 import type { Account } from "../knownRows.ts";
-import { accountNameOfFile } from "../sheetName.ts";
 import { earlierAccounts, sourceOf } from "./earlierAccount.ts";
+import { partyOfFile } from "./partyOfFile.ts";
 import type { Accounts, Grouping, GroupingMode } from "./previewGroup.ts";
 import type { ImportReading } from "./readFile.ts";
 
@@ -61,32 +61,16 @@ export function placeReading(
 
 /** The account that a reading goes to at first. */
 function proposeTarget(
-  { kind, name, file, sheet, rows }: ImportReading,
+  reading: ImportReading,
   { parties, boxes }: Accounts,
   earlier: readonly ImportedFileRecord[],
 ): Proposal {
+  const { kind, name } = reading;
+  if (kind === "led") return partyOfFile(reading, parties, earlier);
   if (kind === "stk") return { id: mainWarehouse.id, isClear: true };
-  if (kind === "cash") {
-    const key = normalizeArabicKey(name);
-    const box = boxes.find((one) => normalizeArabicKey(one.name) === key);
-    return { id: box?.id ?? "new", isClear: true };
-  }
-  const named = accountNamedIn(name, parties, rows);
-  const party = findRecord(parties, named.id);
-  if (!party || named.isClear) return named;
-  // A customer's sheet bears his name alone, whatever the workbook is called.
-  const own = sheet ? accountNamedIn(sheet, parties, rows) : named;
-  if (own.isClear && own.id !== "new") return own;
-  // Who has answered once is not asked again: the account is known by the names of its files too.
-  const before = earlier.filter((one) => one.sheet === sheet);
-  const isHome =
-    before.every(({ pid }) => pid === party.id) &&
-    before.some((one) => {
-      const known = { ...party, name: accountNameOfFile(one.file) };
-      const { id, isClear } = accountNamedIn(accountNameOfFile(file), [known], rows);
-      return id === party.id && isClear;
-    });
-  return { id: party.id, isClear: isHome };
+  const key = normalizeArabicKey(name);
+  const box = boxes.find((one) => normalizeArabicKey(one.name) === key);
+  return { id: box?.id ?? "new", isClear: true };
 }
 
 /** No log tells of a box that another device filled, or that is kept by hand: it bears the name of its books. */
