@@ -26,19 +26,25 @@ const namesOf = remember((parties: readonly Party[]) => ({
 const lastingNameOf = remember(({ name, e }: Party) => lastingName(name, e));
 
 /**
- * The account that a file or sheet is named after. It is clear only where nothing else stands in the name: "محمد سالم السباك" is
- * not "محمد سالم". Only a name with a month surely means an account that bears another one.
+ * The account of the very name that a file or sheet bears: "محمد سالم السباك" is not "محمد سالم". Only a name with a month surely
+ * means an account that bears another one.
  */
-export function accountNamedIn(
+export function accountCalled(
   text: string,
   parties: readonly Party[],
   lines: Lines = [],
-): Proposal {
+): Proposal | undefined {
   const { withMonth, lasting } = namesOf(parties);
   const [whole, name] = [lastingName(text, []), lastingName(text, lines)];
   const same = withMonth.get(whole) ?? withMonth.get(name);
   const [found, twin] = same ?? lasting.get(name) ?? [];
-  if (name && found) return { id: found.id, isClear: !twin && (!!same || name !== whole) };
+  return name && found ? { id: found.id, isClear: !twin && (!!same || name !== whole) } : undefined;
+}
+
+/** The same, or the one of which a part of the name stands there. */
+export function accountNamedIn(text: string, parties: readonly Party[], lines?: Lines): Proposal {
+  const called = accountCalled(text, parties, lines);
+  if (called) return called;
   const near = matchPartyByName(text, parties);
   return { id: near || "new", isClear: !near };
 }

@@ -16,15 +16,23 @@ export function accountNameOfFile(fileName: string): string {
 // No phrases: words in names.
 const timeWords = /^(?:من|الي|(?:ال)?(?:يوم|اسبوع|شهر|ربع|نصف|سنه))$/;
 
-/** The month of a date, and that which a word names: 3, or NaN. */
-const monthOf = (date: string) => Number(/^\d+[/.-](\d+)/.exec(date)?.[1]);
-const monthNamed = (word: string) => monthOf(cellDate(`1 ${word}`));
+const monthOf = (date: string) => Number(/^\d+[/.-](\d+)/.exec(date)?.[1] ?? 0);
+
+// Few words make up the names of twenty thousand customers.
+const knownWords = new Map<string, number | undefined>();
+
+/** The month that a word names, 0 for another word of time, nothing for any other. */
+function timeOf(word: string): number | undefined {
+  if (!knownWords.has(word))
+    knownWords.set(word, timeWords.test(word) ? 0 : monthOf(cellDate(`1 ${word}`)) || undefined);
+  return knownWords.get(word);
+}
 
 /** "يناير 2026", "الأسبوع الأول", "من 1 إلى 15". */
 export const isNameOfTime = (name: string) =>
   normalizeArabicKey(name)
     .split(/\P{L}+/u)
-    .some((word) => timeWords.test(word) || monthNamed(word));
+    .some((word) => timeOf(word) !== undefined);
 
 // The number of a shop may stand right before: "محل 1-2026-03-28".
 const dates =
@@ -39,11 +47,14 @@ export function withoutTime(name: string, lines?: readonly { d: string }[]): str
   const text = normalizeArabicKey(name).replace(/\(\d+\)/g, " ");
   const undated = text.replace(dates, " ");
   const isIn = (month: number, late: number) =>
-    !month || !lines || lines.some(({ d }) => (month - monthOf(d) + 12) % 12 === late);
+    month === 0 ||
+    !lines ||
+    lines.some(({ d }) => monthOf(d) > 0 && (month - monthOf(d) + 12) % 12 === late);
   const withoutMonths = (late: number) =>
-    undated.replace(/(\p{L}+)[\s_\d-]*/gu, (part, word: string) =>
-      isNameOfTime(word) && isIn(monthNamed(word), late) ? " " : part,
-    );
+    undated.replace(/(\p{L}+)[\s_\d-]*/gu, (part, word: string) => {
+      const month = timeOf(word);
+      return month !== undefined && isIn(month, late) ? " " : part;
+    });
   const plain = withoutMonths(0);
   return (undated === text && plain === text ? withoutMonths(1) : plain)
     .replace(/20\d\d/g, (year) => (lines?.some(({ d }) => d.endsWith(year)) ? " " : year))

@@ -1,7 +1,7 @@
 import type { ImportedFileRecord } from "../../core/records/imports.ts";
 import type { Party } from "../../core/records/party.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
-import { accountNamedIn, type Proposal } from "../clearAccount.ts";
+import { accountCalled, accountNamedIn, type Proposal } from "../clearAccount.ts";
 import { accountKeys, isHeld } from "../knownRows.ts";
 import { accountNameOfFile } from "../sheetName.ts";
 import { beginOf, endOfAccount } from "./goesOn.ts";
@@ -22,8 +22,8 @@ export function partyOfFile(
   if (isNumbered && !goesOnIn(party, reading)) return { ...named, isClear: false };
   if (named.isClear) return named;
   // A customer's sheet bears his name alone, whatever the workbook is called.
-  const own = sheet ? accountNamedIn(sheet, parties, rows) : named;
-  if (own.isClear && own.id !== "new") return own;
+  const own = accountCalled(sheet, parties, rows);
+  if (own?.isClear) return own;
   return { ...named, isClear: isHome(party, reading, earlier) };
 }
 
@@ -46,8 +46,7 @@ function isHome(
     before.every(({ pid }) => pid === party.id) &&
     before.some((one) => {
       const known = { ...party, name: accountNameOfFile(one.file) };
-      const { id, isClear } = accountNamedIn(accountNameOfFile(file), [known], rows);
-      return id === party.id && isClear;
+      return accountCalled(accountNameOfFile(file), [known], rows)?.isClear;
     })
   );
 }
