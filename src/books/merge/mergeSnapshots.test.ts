@@ -4,7 +4,7 @@ import { defaultSettings, type Settings } from "../../core/records/settings.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
 import { rateName } from "./mergeRates.ts";
 import { type MergeRules, mergeSnapshots } from "./mergeSnapshots.ts";
-import { readSnapshot, type SyncSnapshot } from "./syncSnapshot.ts";
+import type { SyncSnapshot } from "./syncSnapshot.ts";
 
 const rules: MergeRules = {
   customers: { merge: "fields" },
@@ -196,10 +196,9 @@ test("equal books in another order are nothing new to anybody, and stay the same
 test("rates that an older program put in another order are no news either", () => {
   const [slip, right] = [rate("", 500), rate("", 50)];
   const chg = typedAt([slip, 2], [right, 3]);
-  const theirs = readSnapshot({ customers: [], rates: [right, slip], chg }, Object.keys(rules));
   const { snapshot, isNewToUs, isNewToThem } = merged(
     { chg, lists: { rates: [slip, right] } },
-    theirs,
+    { chg, lists: { rates: [right, slip] } },
   );
   expect([isNewToUs, isNewToThem]).toEqual([false, false]);
   expect(snapshot.lists.rates).toEqual([slip, right]);

@@ -2,7 +2,7 @@ import type { StoredRecord } from "../../core/records/stored.ts";
 import { nameTable } from "../../core/values/nameTable.ts";
 import { settledThingOf } from "../postings/settledLines.ts";
 import { unusedAmong } from "../postings/unusedAmong.ts";
-import { mergeRates } from "./mergeRates.ts";
+import { asTyped, mergeRates } from "./mergeRates.ts";
 import {
   dropRemoved,
   ifUnused,
@@ -40,7 +40,11 @@ export function mergeSnapshots(
   rules: MergeRules,
   isOursClean = false,
 ): Merge {
-  const theirs = reuseKnown(incoming, ours);
+  const rates = asTyped(incoming.lists.rates ?? [], incoming.chg ?? {});
+  const theirs = reuseKnown<SyncSnapshot>(
+    { ...incoming, lists: { ...incoming.lists, rates } },
+    ours,
+  );
   const isOursNewer = newerSide(ours, theirs);
   const chg = mergeTimes(ours.chg ?? {}, theirs.chg ?? {});
 

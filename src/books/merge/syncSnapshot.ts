@@ -2,7 +2,6 @@ import { isRecord } from "../../core/records/complete.ts";
 import { normalizeSettings, type Settings } from "../../core/records/settings.ts";
 import type { StoredRecord } from "../../core/records/stored.ts";
 import { completeRecords } from "./completeRecords.ts";
-import { asTyped } from "./mergeRates.ts";
 
 /** Times by record id, ms. */
 export type Times = Readonly<Record<string, number>>;
@@ -37,15 +36,10 @@ export function readSnapshot(parsed: unknown, fields: readonly string[]): SyncSn
   if (Array.isArray(customersA) || (Array.isArray(arch) && arch.length > 0))
     throw new Error("arch");
   if (!Array.isArray(customers) || !areParties(customers)) throw new Error("x");
-  const times = readTimes(chg);
-  const listOf = (field: string) => {
-    const records = readRecords(field, value[field]);
-    return field === "rates" ? asTyped(records, times) : records;
-  };
   return {
-    lists: Object.fromEntries(fields.map((field) => [field, listOf(field)])),
+    lists: Object.fromEntries(fields.map((field) => [field, readRecords(field, value[field])])),
     tomb: readTimes(tomb),
-    ...(isRecord(chg) && { chg: times }),
+    ...(isRecord(chg) && { chg: readTimes(chg) }),
     mod: typeof mod === "number" ? mod : 0,
     set: normalizeSettings(isRecord(set) ? (set as Partial<Settings>) : undefined),
   };
