@@ -9,14 +9,13 @@ import type { productionCost } from "./productionCost.ts";
 interface ProductionCostsProps {
   cost: ReturnType<typeof productionCost>;
   symbol: string;
-  isPart: boolean;
   /** Of the product, in whatever currency it is sold. */
   salePrice: number | undefined;
 }
 
 /** What the run comes to, beside the price at which its product sells. */
-export function ProductionCosts({ cost, symbol, isPart, salePrice = 0 }: ProductionCostsProps) {
-  const { mat, ex, tot, unit, q } = cost;
+export function ProductionCosts({ cost, symbol, salePrice = 0 }: ProductionCostsProps) {
+  const { mat, ex, tot, unit, q, isPart } = cost;
   const sum = (amount: number) => <Sum value={formatSigned(amount)} unit={symbol} />;
   return (
     <Group label="التكلفة الحقيقية" heading>

@@ -15,7 +15,6 @@ import { unclearNumberText } from "../../kit/unclearNumber.ts";
 import { MoneyLabel } from "./MoneyLabel.tsx";
 import {
   hasUnreadableFigures,
-  lacksCosts,
   lastPurchaseCost,
   productionCost,
   productionCostSuggestions,
@@ -182,12 +181,7 @@ export function ProductionOrderView(props: ProductionOrderViewProps) {
         </Group>
       </div>
       <aside className="tx-stack">
-        <ProductionCosts
-          cost={cost}
-          symbol={symbol}
-          isPart={lacksCosts(order)}
-          salePrice={product?.sp}
-        />
+        <ProductionCosts cost={cost} symbol={symbol} salePrice={product?.sp} />
         <div className="tx-paybar">
           {done ? (
             <Button variant="secondary" wide onClick={onUndo}>

@@ -1,37 +1,39 @@
 import { expect, test } from "vitest";
 
 import { item, stockMove } from "../../../test/builders.ts";
-import {
-  lacksCosts,
-  lastPurchaseCost,
-  newProductionOrder,
-  productionCost,
-} from "./productionCost.ts";
+import { lastPurchaseCost, newProductionOrder, productionCost } from "./productionCost.ts";
 
 test.each([
   {
     qty: "10",
     raws: ["2 × 1,250", "0.5 × 100"],
     ex: ["300"],
-    cost: { mat: 2550, ex: 300, tot: 2850, unit: 285, q: 10 },
+    cost: { mat: 2550, ex: 300, tot: 2850, unit: 285, q: 10, isPart: false },
   },
-  { qty: "٢", raws: ["1 × 5"], ex: [], cost: { mat: 5, ex: 0, tot: 5, unit: 2.5, q: 2 } },
-  { qty: "0", raws: [], ex: ["90", ""], cost: { mat: 0, ex: 90, tot: 90, unit: 0, q: 0 } },
+  {
+    qty: "٢",
+    raws: ["1 × 5", "2 × "],
+    ex: [],
+    cost: { mat: 5, ex: 0, tot: 5, unit: 2.5, q: 2, isPart: true },
+  },
+  {
+    qty: "0",
+    raws: ["2 × 0"],
+    ex: ["90", ""],
+    cost: { mat: 0, ex: 90, tot: 90, unit: 0, q: 0, isPart: false },
+  },
+  {
+    qty: "1",
+    raws: ["2 × "],
+    ex: [],
+    cost: { mat: 0, ex: 0, tot: 0, unit: 0, q: 1, isPart: false },
+  },
 ])("$qty made of $raws and $ex", ({ qty, raws, ex, cost }) => {
   const lines = raws.map((raw) => {
     const [q = "", c = ""] = raw.split(" × ");
     return { id: "", q, c };
   });
   expect(productionCost({ qty, raws: lines, ex: ex.map((a) => ({ l: "", a })) })).toEqual(cost);
-});
-
-test.each([
-  { costs: ["5", ""], isPart: true },
-  { costs: ["5", "0"], isPart: false },
-  { costs: ["", ""], isPart: false },
-])("materials at $costs leave something out: $isPart", ({ costs, isPart }) => {
-  const raws = costs.map((c) => ({ id: "", q: "2", c }));
-  expect(lacksCosts({ qty: "1", raws, ex: [] })).toBe(isPart);
 });
 
 test("the last purchase counts, each currency for itself", () => {

@@ -20,18 +20,18 @@ type CostedFields = Pick<ProductionOrder, "qty" | "raws" | "ex">;
 /** An order that was carried out may hold "2,5": it stays at what was posted of it. */
 export const orderFigure = (text: string) => parseAmount(normalizeDigits(text));
 
-/** What a run costs: materials, other costs, their total, and that of each unit of the quantity produced. Not rounded. */
+/**
+ * What a run costs: materials, other costs, their total, and that of each unit of the quantity produced. Not rounded. It is
+ * only a part where a material has no cost yet: one that costs nothing has a 0.
+ */
 export function productionCost({ qty, raws, ex }: CostedFields) {
   const mat = sumBy(raws, ({ q, c }) => orderFigure(q) * orderFigure(c));
   const others = sumBy(ex, ({ a }) => orderFigure(a));
   const tot = mat + others;
   const q = orderFigure(qty);
-  return { mat, ex: others, tot, unit: q > 0 ? tot / q : 0, q };
+  const isPart = tot > 0 && raws.some((raw) => orderFigure(raw.q) > 0 && !raw.c.trim());
+  return { mat, ex: others, tot, unit: q > 0 ? tot / q : 0, q, isPart };
 }
-
-/** Whether a run costs more than it says: a material has no cost yet. One that costs nothing has a 0. */
-export const lacksCosts = (order: CostedFields) =>
-  productionCost(order).tot > 0 && order.raws.some(({ q, c }) => orderFigure(q) > 0 && !c.trim());
 
 /** An order is kept as it is typed, but not carried out with "1O0" or "2,5" in it. */
 export const hasUnreadableFigures = ({ qty, raws, ex }: CostedFields) =>
