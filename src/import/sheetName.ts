@@ -13,6 +13,9 @@ export function accountNameOfFile(fileName: string): string {
   return /^كشف-(.+)-\d{4}-\d\d-\d\d$/.exec(name)?.[1] ?? name;
 }
 
+/** A browser numbers a file whose name is taken. */
+export const isNumbered = (fileName: string) => /\(\p{Nd}+\)/u.test(fileName);
+
 // No phrases: words in names.
 const timeWords = /^(?:من|الي|(?:ال)?(?:يوم|اسبوع|شهر|ربع|نصف|سنه))$/;
 

@@ -11,6 +11,7 @@ import {
   withRows,
 } from "../knownRows.ts";
 import { countRows } from "../readingNotes.ts";
+import { isNumbered } from "../sheetName.ts";
 import { beginOf, byDay, type End, endOf, endOfAccount, endsBefore } from "./goesOn.ts";
 import type { Draft } from "./joinReadings.ts";
 import type { PreviewGroup } from "./previewGroup.ts";
@@ -48,8 +49,7 @@ export function goOnInBoxes(
     if (!fit || other || !isWhole(draft, fit.box, saved)) continue;
     const { box, fresh, content } = fit;
     const isNew = fresh.length === book.rows.length;
-    const isCopy = book.fl.some((file) => /\(\p{Nd}+\)/u.test(file));
-    if (isNew && isCopy && beginOf(book).balance % 50 === 0) continue;
+    if (isNew && book.fl.some(isNumbered) && beginOf(book).balance % 50 === 0) continue;
     found.set(draft, box);
     filled.set(box, { keys: withRows(content.keys, fresh), end: endOf(book) });
   }

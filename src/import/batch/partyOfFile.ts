@@ -3,7 +3,7 @@ import type { Party } from "../../core/records/party.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { accountCalled, accountNamedIn, type Proposal } from "../clearAccount.ts";
 import { accountKeys, isHeld } from "../knownRows.ts";
-import { accountNameOfFile } from "../sheetName.ts";
+import { accountNameOfFile, isNumbered } from "../sheetName.ts";
 import { beginOf, endOfAccount } from "./goesOn.ts";
 import type { ImportReading } from "./readFile.ts";
 
@@ -17,9 +17,8 @@ export function partyOfFile(
   const named = accountNamedIn(name, parties, rows);
   const party = findRecord(parties, named.id);
   if (!party) return named;
-  // A program may call the file of each customer "export", and the browser numbers them.
-  const isNumbered = !sheet && /\(\p{Nd}+\)/u.test(file);
-  if (isNumbered && !goesOnIn(party, reading)) return { ...named, isClear: false };
+  // A program may call the file of each customer "export".
+  if (!sheet && isNumbered(file) && !goesOnIn(party, reading)) return { ...named, isClear: false };
   if (named.isClear) return named;
   // A customer's sheet bears his name alone, whatever the workbook is called.
   const own = accountCalled(sheet, parties, rows);
