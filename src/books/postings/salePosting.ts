@@ -48,7 +48,7 @@ export function postPosSale(books: Books, sale: PosSale, moment: Moment): Postin
           cash: addCashEntry(books.cash, box, {
             id: moment.newId("e"),
             d,
-            t: `كاشير - ${customer?.name ?? "بيع نقدي"}`,
+            t: tillText(customer?.name ?? "بيع نقدي"),
             inn: paid,
             out: 0,
           }),
@@ -58,9 +58,12 @@ export function postPosSale(books: Books, sale: PosSale, moment: Moment): Postin
   };
 }
 
+/** Of a line in an account its goods, of one in a cash box the customer. */
+export const tillText = (name: string) => `كاشير - ${name}`;
+
 function saleEntries({ lines, disc, vat, rate, paid, no }: PosSale, moment: Moment) {
   const entries = lines.map(({ name, qty, price }) =>
-    newEntry(moment, { t: `كاشير - ${name}`, db: round2(qty * price), qo: qty, p: price }),
+    newEntry(moment, { t: tillText(name), db: round2(qty * price), qo: qty, p: price }),
   );
   if (disc > 0)
     entries.push(newEntry(moment, { t: `خصم - كاشير${no ? ` رقم ${no}` : ""}`, cr: disc }));

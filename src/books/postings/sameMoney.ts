@@ -5,6 +5,7 @@ import { timeInId } from "../../core/values/ids.ts";
 import { quantityOf } from "../../money/weighbridge/weighTexts.ts";
 import { partiesOf } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
+import { tillText } from "./salePosting.ts";
 
 // What went through an account stands in other places too. Deleted or corrected in one, it stays as it was in the other.
 
@@ -41,7 +42,7 @@ export function placesOf(books: Books, line: LedgerEntry, corrected?: LedgerEntr
   // What the cashier sells leaves the stock under an id of its own.
   const isOfCashier = books.items.some(
     ({ name, m }) =>
-      t === `كاشير - ${name}` && m.some((move) => move.qo === qo && isOneEvent(move.id, id)),
+      t === tillText(name) && m.some((move) => move.qo === qo && isOneEvent(move.id, id)),
   );
   const places = [
     document && {
