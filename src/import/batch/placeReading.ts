@@ -20,7 +20,7 @@ export interface Placed {
   key: string;
   /** The accounts that were found by what they hold, not by their name. */
   holders: readonly Account[];
-  /** What the log holds of such files, and the accounts to which they went. */
+  /** What the log holds of such files, and the accounts to which they went, or cash boxes of their name. */
   earlier: readonly ImportedFileRecord[];
   homes: readonly Account[];
 }

@@ -10,7 +10,7 @@ export interface PreviewGroup {
   name: string;
   /** Party or cash box, "new" for one to open; for stock the warehouse. */
   pid: string;
-  /** The account of which only a part of the name stood in the file's. */
+  /** The account that the file's name means, but not surely. */
   doubtful: string;
   cur: string;
   /** The file itself names its currency. */
