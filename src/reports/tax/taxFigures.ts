@@ -26,16 +26,13 @@ export function taxFigures(
   { year, month }: TaxMonth,
 ) {
   const own = documents.filter(({ cur }) => cur === currency);
-  const datedIn = (start: string) =>
-    own.filter((document) => documentDay(document).startsWith(start));
+  const datedIn = (start: string, among: readonly Document[] = own) =>
+    among.filter((document) => documentDay(document).startsWith(start));
   const summary = (kind: Document["kind"], start: string) =>
     vatSummary(datedIn(start).filter((document) => document.kind === kind));
   const monthStart = `${year}-${month.padStart(2, "0")}-`;
-  const foreign = documents.filter(
-    (document) =>
-      document.cur !== currency &&
-      (document.kind === "inv" || document.kind === "pinv") &&
-      documentDay(document).startsWith(`${year}-`),
+  const foreign = datedIn(`${year}-`, documents).filter(
+    ({ cur, kind }) => cur !== currency && (kind === "inv" || kind === "pinv"),
   ).length;
   const sales = summary("inv", monthStart);
   const purchases = summary("pinv", monthStart);
