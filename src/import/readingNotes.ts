@@ -1,10 +1,9 @@
+import { firstNames } from "../core/values/firstNames.ts";
 import { formatCount } from "../core/values/numbers.ts";
 import type { LedgerReading, ReadTable, RowReading } from "./readers/ledgerRows.ts";
 import type { Cut } from "./readers/sheet.ts";
 
 export const lockedFileText = "الملف ده عليه كلمة سر. احفظه من غيرها وجرّب تاني.";
-
-const namedRows = 5;
 
 const cutTexts = {
   row: (read: string, total: string) => `اتقرا ${read} من ${total} صف`,
@@ -15,10 +14,6 @@ const cutTexts = {
 /** What a limit left unread. */
 export const cutText = (unit: keyof typeof cutTexts, read: number, total: number) =>
   cutTexts[unit](formatCount(read), formatCount(total));
-
-/** The first of many texts. */
-export const firstNames = (texts: readonly string[]) =>
-  [...texts.slice(0, namedRows), ...(texts.length > namedRows ? ["…"] : [])].join("، ");
 
 /** What of a file is not among its rows, one line each: nothing is left out in silence. */
 export function readingNotes({ leftOut, undated }: RowReading, cut?: Cut): string[] {

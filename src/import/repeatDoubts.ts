@@ -1,5 +1,6 @@
 import type { CashBox } from "../core/records/cash.ts";
 import type { ImportKind, ImportRow } from "../core/records/imports.ts";
+import { firstNames } from "../core/values/firstNames.ts";
 import { formatMoney } from "../core/values/numbers.ts";
 import { dayNumber, dayOfRecord } from "../core/values/recordDays.ts";
 import { normalizeArabicKey } from "../core/values/textKeys.ts";
@@ -16,7 +17,6 @@ import {
 } from "./knownRows.ts";
 import { isBalance } from "./readers/balances.ts";
 import type { Doubt } from "./readers/doubts.ts";
-import { firstNames } from "./readingNotes.ts";
 
 // Why new rows of a file may be in their account already, under another day, text or sum.
 

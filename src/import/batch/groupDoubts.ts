@@ -1,9 +1,10 @@
+import { firstNames } from "../../core/values/firstNames.ts";
 import { dayNumber } from "../../core/values/recordDays.ts";
 import { netOf } from "../balanceCheck.ts";
 import { lastingName } from "../clearAccount.ts";
 import { type Account, keysOf, rowKey, rowsBeyond } from "../knownRows.ts";
 import type { Doubt } from "../readers/doubts.ts";
-import { countRows, firstNames } from "../readingNotes.ts";
+import { countRows } from "../readingNotes.ts";
 import { withoutTime } from "../sheetName.ts";
 import { accountsToContinue, byDay, dayOf, goesOn } from "./goesOn.ts";
 import { targetOf } from "./groupCheck.ts";
