@@ -1,8 +1,8 @@
 import { firstNames } from "../../core/values/firstNames.ts";
 import { dayNumber } from "../../core/values/recordDays.ts";
 import { netOf } from "../balanceCheck.ts";
-import { lastingName } from "../clearAccount.ts";
 import { type Account, keysOf, rowKey, rowsBeyond } from "../knownRows.ts";
+import { lastingName } from "../namedAccount.ts";
 import type { Doubt } from "../readers/doubts.ts";
 import { countRows } from "../readingNotes.ts";
 import { withoutTime } from "../sheetName.ts";

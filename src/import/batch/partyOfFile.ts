@@ -1,8 +1,8 @@
 import type { ImportedFileRecord } from "../../core/records/imports.ts";
 import type { Party } from "../../core/records/party.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
-import { accountCalled, accountNamedIn, type Proposal } from "../clearAccount.ts";
 import { accountKeys, isHeld } from "../knownRows.ts";
+import { accountCalled, accountNamedIn, type Proposal } from "../namedAccount.ts";
 import { accountNameOfFile, isNumbered } from "../sheetName.ts";
 import { beginOf, endOfAccount } from "./goesOn.ts";
 import type { ImportReading } from "./readFile.ts";

@@ -3,7 +3,7 @@ import { currencyOptions } from "../../core/values/currencies.ts";
 import { partiesNamedIn } from "../../core/values/textKeys.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import { accountNamedIn } from "../clearAccount.ts";
+import { accountNamedIn } from "../namedAccount.ts";
 import { Note } from "../Note.tsx";
 
 /** Where a statement goes; it outlives the reading that proposed it. */
