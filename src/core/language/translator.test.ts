@@ -40,6 +40,7 @@ test.each<[phrases: Record<string, string>, text: string, shown: string]>([
   [{ "اتضاف {} في {}": "{name} added to {}" }, "اتضاف أرز في مخزن", "اتضاف أرز في مخزن"],
   [{ "بند {}": "Item {name}", إيجار: "Rent" }, "بند إيجار", "Item Rent"],
   [{ "بند {}": "Item {name}", إيجار: "Rent" }, "بند أرز، إيجار", "Item \u2068أرز\u2069, Rent"],
+  [{ "بند {}": "Item {name}" }, "بند النور، طنطا", "Item \u2068النور، طنطا\u2069"],
   [{ "بقى {} في {}": "{} left in {}", ج: "EGP" }, "بقى -1,250.5 ج في 7", "-1,250.5 EGP left in 7"],
   [{ أرز: "Rice" }, "\u2068أرز\u2069 added", "\u2068أرز\u2069 added"],
   [{ "نجمة ٥": "5-point star" }, "نجمة ٥", "5-point star"],

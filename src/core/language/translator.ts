@@ -64,8 +64,10 @@ function phraseTranslator(dictionary: Dictionary): (text: string) => string {
     const [, amount = "", mark] = money.exec(slot) ?? [];
     if (mark) return amount + (dictionary.get(mark) ?? mark);
     if (!isName || !arabicLetterPattern.test(slot)) return slot;
-    const names = slot.split("، ").map((name) => dictionary.get(name) ?? `\u2068${name}\u2069`);
-    return names.join(", ");
+    // A person's name may hold a comma itself: only what has a phrase among its parts is a list.
+    const names = slot.split("، ");
+    if (!names.some((name) => dictionary.has(name))) return `\u2068${slot}\u2069`;
+    return names.map((name) => dictionary.get(name) ?? `\u2068${name}\u2069`).join(", ");
   };
 
   return (text) => {
