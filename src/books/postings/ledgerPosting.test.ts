@@ -102,6 +102,7 @@ test.each([
   { typed: "price", fields: { p: 260, cr: 2600 }, cost: 260 },
   { typed: "amount", fields: { cr: 2600 }, cost: 260 },
   { typed: "text", fields: { t: "سكر" }, cost: 26 },
+  { typed: "payment", fields: { db: 300 }, cost: 26 },
 ])(
   "goods follow a corrected $typed and keep a quantity corrected in the stock",
   ({ fields, cost }) => {

@@ -8,7 +8,7 @@ import { postStockMoves } from "../../core/values/stockPosting.ts";
 import { changeParty, findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
 import { addCashEntry } from "./cashEntries.ts";
-import { unitPrice } from "./postedEntries.ts";
+import { goodsValue, unitPrice, weighedLine } from "./postedEntries.ts";
 import { changePostedMoves, removeStockMoves } from "./postedMoves.ts";
 import { accountGoneText, type Moment, type Posting, refuse } from "./posting.ts";
 import { addRequestedDue, withPhone } from "./requestedDue.ts";
@@ -103,12 +103,12 @@ export function editLedgerEntry(
 
 /** The stock and the lorry that the line is of. How much was weighed only the scale says. */
 function correctGoods(books: Books, old: LedgerEntry, entry: LedgerEntry, cur: string) {
-  const { id, db, cr, qi, qo } = entry;
-  const value = db + cr;
-  const price = unitPrice(entry);
+  const { id, qi, qo } = entry;
   const ticket = books.weighings.find(({ eid }) => eid === id);
+  const line = ticket ? weighedLine(entry, ticket) : entry;
+  const [value, price] = [goodsValue(line), unitPrice(line)];
   const hasNewQuantity = !ticket && (old.qi !== qi || old.qo !== qo);
-  const hasNewCost = qi > 0 && (old.qi === 0 || unitPrice(old) !== price);
+  const hasNewCost = line.qi > 0 && (old.qi === 0 || unitPrice(old) !== price);
   const corrected = {
     ...(hasNewQuantity && { qi, qo }),
     ...(hasNewCost && { c: price, cc: cur }),

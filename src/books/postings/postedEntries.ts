@@ -1,6 +1,8 @@
+import type { WeighTicket } from "../../core/records/money.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import { timeInId } from "../../core/values/ids.ts";
 import { round2 } from "../../core/values/numbers.ts";
+import { quantityOf } from "../../money/weighbridge/weighTexts.ts";
 import { changeParty, findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
 import { binned, changeBinned } from "./binned.ts";
@@ -60,12 +62,21 @@ export function findAccount(books: Books, partyId: string | undefined): Party | 
   return binned(books.bin, "party").find(({ c }) => c.id === partyId)?.c;
 }
 
+/** What the goods of a line come to. On its other side may stand what was paid for them. */
+export const goodsValue = ({ db, cr, qi }: LedgerEntry) => (qi > 0 && cr) || db || cr;
+
 /** What a unit of a line's goods costs. An amount that was corrected alone leaves the old price beside it. */
-export function unitPrice({ db, cr, qi, qo, p }: LedgerEntry): number {
-  const [value, quantity] = [db + cr, qi + qo];
-  if (!(quantity > 0) || round2(quantity * p) === value) return p;
+export function unitPrice(line: LedgerEntry): number {
+  const [value, quantity] = [goodsValue(line), line.qi + line.qo];
+  if (!(quantity > 0) || round2(quantity * line.p) === value) return line.p;
   return Math.round((value / quantity) * 10_000) / 10_000;
 }
+
+/** The line of a weighing. Without its quantity it still stands for all that was weighed. */
+export const weighedLine = (line: LedgerEntry, ticket: WeighTicket): LedgerEntry =>
+  line.qi + line.qo > 0
+    ? line
+    : { ...line, [ticket.dir === "in" ? "qi" : "qo"]: quantityOf(ticket) };
 
 /** Gone from the account, which holds the carried balance of a year that the line may belong to. */
 function isArchived({ id: partyId, e }: Party, entryId: string, { archive, bin }: Books): boolean {

@@ -84,6 +84,12 @@ describe("a price corrected in the account", () => {
   test.each([
     { typed: "price", fields: { p: 2500.05, cr: 20575.41 }, price: 2500.05, value: 20000.4 },
     { typed: "amount", fields: { cr: 20575 }, price: 2500, value: 20000 },
+    {
+      typed: "amount without a quantity",
+      fields: { cr: 20575, db: 75, qi: 0, p: 0 },
+      price: 2500,
+      value: 20000,
+    },
   ])("as $typed is that of lorry and goods, and outlasts a new weight", (row) => {
     const { fields, price, value } = row;
     const entry = { ...line, ...fields };

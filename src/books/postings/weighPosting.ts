@@ -20,6 +20,7 @@ import {
   findAccount,
   removePostedEntries,
   unitPrice,
+  weighedLine,
 } from "./postedEntries.ts";
 import { changePostedMoves, removeStockMoves } from "./postedMoves.ts";
 import {
@@ -118,7 +119,7 @@ export function correctWeights(
 
   // Corrected in the account, maybe by an older program, its price counts.
   const line = findRecord(findAccount(books, old.pid)?.e ?? [], old.eid);
-  const price = line ? unitPrice(line) : old.price;
+  const price = line ? unitPrice(weighedLine(line, old)) : old.price;
   const posted = postWeighing(books, { ...old, price, w1, w2 }, moment);
   if (!posted.ok) return posted;
   return {
