@@ -200,7 +200,7 @@ function CardNotes({ group, check, accounts }: CardProps) {
         </Note>
       )}
       {group.doubtful && group.doubtful === group.pid && (
-        <Note isWarning>الاسم قريب من اسم الحساب ده بس. اتأكد إنه هو.</Note>
+        <Note isWarning>الاسم قريب من اسم الحساب ده بس. لو مش هو، دوس «غيّر الحساب».</Note>
       )}
       {doubt && <DoubtNote doubt={doubt} />}
       {warnings

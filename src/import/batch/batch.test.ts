@@ -184,6 +184,14 @@ test("doubtful groups come unticked and say why", () => {
   const [pounds] = preview([reading({ isCurrencyRead: true })]);
   expect(withTarget(pounds!, "c-2", accounts).use).toBe(false);
   expect(withTarget(pounds!, "c-1", accounts).use).toBe(true);
+
+  // Whose file it is was the only question, and is answered; that of its columns is not.
+  const asked = { name: "مؤسسة السلام" };
+  const guess = { ...asked, isGuess: true, msg: "⚠ ما لقيتش عناوين أعمدة، اتخمّنت الترتيب. " };
+  const [near, guessed] = [asked, guess].flatMap((fields) => preview([reading(fields)]));
+  expect(near?.use).toBe(false);
+  expect(withTarget(near!, "new", accounts).use).toBe(true);
+  expect(withTarget(guessed!, "new", accounts).use).toBe(false);
 });
 
 test("rows that the account holds are left out as often as it holds them", () => {

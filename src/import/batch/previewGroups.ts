@@ -38,7 +38,10 @@ export function buildPreviewGroups(
   return withoutRefuted(groups, accounts);
 }
 
-/** The group with another account; one that doesn't go with the file is no longer ticked. */
+/**
+ * The group with another account. Whoever chooses one wants it saved: it is ticked, unless the account doesn't go with the
+ * file or something else speaks against it.
+ */
 export function withTarget(
   group: PreviewGroup,
   pid: string,
@@ -46,7 +49,8 @@ export function withTarget(
   all: readonly PreviewGroup[] = [group],
 ): PreviewGroup {
   const warnings = group.warnings.filter(({ text }) => !accountQuestions.includes(text));
-  const moved = { ...group, pid, warnings };
+  const isClear = warnings.length === 0 && !group.info.includes("⚠");
+  const moved = { ...group, pid, warnings, use: group.use || isClear };
   const checks = checkGroups(
     all.map((other) => (other === group ? moved : other)),
     accounts,

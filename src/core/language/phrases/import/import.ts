@@ -161,6 +161,8 @@ export const importPhrases: Phrases = {
   "{} موجودة قبل كده اتشالت": "{} already there: left out",
   "الاسم قريب من اسم الحساب ده بس. اتأكد إنه هو.":
     "The name is only close to that of this account. Make sure that it is the right one.",
+  "الاسم قريب من اسم الحساب ده بس. لو مش هو، دوس «غيّر الحساب».":
+    "The name is only close to that of this account. If it is another one, tap “Change account”.",
   "{} صف رصيده مش مطابق للي في الملف. راجعه.":
     "{} rows with a balance other than in the file. Check.",
   "حذف الصف": "Remove the row",
