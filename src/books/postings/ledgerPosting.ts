@@ -97,7 +97,7 @@ export function editLedgerEntry(
       ...correctGoods(books, old, entry, party.cur),
     },
     log: `تعديل حركة في حساب ${party.name}: ${entry.t}`,
-    ...(stale && { message: `اتعدلت الحركة. لسه زي ما كانت في: ${stale}.` }),
+    ...(stale && { message: `اتعدلت الحركة. الرقم القديم لسه في: ${stale}.` }),
   };
 }
 

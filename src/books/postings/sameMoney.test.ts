@@ -112,7 +112,7 @@ describe("whoever corrects a sum in the account hears where it stands as it was"
     ["a sale with its due", () => addLedgerEntry(shop, goods, at), { db: 5 }, "دفتر المواعيد"],
     ["a collected due", collect, { cr: 5 }, "دفتر المواعيد"],
   ])("%s", (_, post, fields, places) => {
-    const message = `اتعدلت الحركة. لسه زي ما كانت في: ${places}.`;
+    const message = `اتعدلت الحركة. الرقم القديم لسه في: ${places}.`;
     expect(correct(after(shop, post()), fields)).toHaveProperty("message", message);
   });
 

@@ -29,7 +29,7 @@ export const duesPhrases: Phrases = {
   "لو بتسجلها بسند أو شيك، اقفل الزرار.":
     "If you enter it as a voucher or a cheque, turn the switch off.",
   "الباقي في الحساب أقل من كده. لو فيه فلوس لسه مش متسجلة، اكتبها في سند.":
-    "Less than that is left in the account. Money not recorded yet belongs in a voucher.",
+    "Less than this is still owed. Record any new money in a voucher.",
   "فيه دفعة زيها متسجلة يوم {}. لو دي فلوس تانية، شغّل الزرار.":
     "A payment like it was recorded on {}. If this is another one, turn the switch on.",
   "فيه دفعة بنفس المبلغ متسجلة يوم {}.": "A payment of the same amount was recorded on {}.",

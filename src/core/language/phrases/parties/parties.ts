@@ -10,7 +10,7 @@ export const partyScreensPhrases: Phrases = {
   "اتحذفت الفاتورة. والميعاد لسه في دفتر المواعيد.":
     "Invoice deleted. Its due date is still under Payment dates.",
   "اتحذفت الحركة. لسه متسجلة في: {}.": "Entry deleted. Still recorded in: {name}.",
-  "اتعدلت الحركة. لسه زي ما كانت في: {}.": "Entry corrected. Still as it was in: {name}.",
+  "اتعدلت الحركة. الرقم القديم لسه في: {}.": "Entry corrected. The old figure is still in: {name}.",
   "اكتب البيان الأول.": "Type a description first.",
   "اكتب الكمية والسعر.": "Type quantity and price.",
   "اكتب المبلغ.": "Type the amount.",
