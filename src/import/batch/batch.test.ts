@@ -187,8 +187,9 @@ test("doubtful groups come unticked and say why", () => {
 
   // Whose file it is was the only question, and is answered; that of its columns is not.
   const asked = { name: "مؤسسة السلام" };
-  const guess = { ...asked, isGuess: true, msg: "⚠ ما لقيتش عناوين أعمدة، اتخمّنت الترتيب. " };
-  const [near, guessed] = [asked, guess].flatMap((fields) => preview([reading(fields)]));
+  const [near, guessed] = [asked, { ...asked, isGuess: true }].flatMap((fields) =>
+    preview([reading(fields)]),
+  );
   expect(near?.use).toBe(false);
   expect(withTarget(near!, "new", accounts).use).toBe(true);
   expect(withTarget(guessed!, "new", accounts).use).toBe(false);

@@ -33,6 +33,7 @@ export function joinReadings(
   const laterOpenings = sources.flatMap(([{ opening } = first]) =>
     opening && opening !== beginning ? [leftOpening(opening, kind, cur)] : [],
   );
+  const isGuess = readings.some((read) => read.isGuess);
   const group: PreviewGroup = {
     key,
     kind,
@@ -42,7 +43,7 @@ export function joinReadings(
     cur,
     isCurrencyRead,
     sup: false,
-    use: files.every((file) => file.proposal.isClear && !file.reading.isGuess),
+    use: !isGuess && files.every((file) => file.proposal.isClear),
     ...joinRows(
       sources.map((source) => source.flatMap(({ rows }) => rows)),
       kind,
@@ -51,6 +52,7 @@ export function joinReadings(
     ids: readings.map(({ id }) => id),
     from: sources.length,
     fl: [...new Set(readings.map(({ file }) => file))],
+    isGuess,
     info: joinInfo([...readings.map(({ msg }) => msg), ...laterOpenings]),
     // A bank names us too, but writes what came in and went out as we do.
     warnings: readings.flatMap(

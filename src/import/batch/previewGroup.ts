@@ -30,6 +30,8 @@ export interface PreviewGroup {
   /** Names of its files. */
   fl: string[];
   info: string;
+  /** Its columns had no headings, and were guessed. */
+  isGuess: boolean;
   /** What makes it doubtful, whatever its account. */
   warnings: Doubt[];
 }

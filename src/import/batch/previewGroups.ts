@@ -49,8 +49,8 @@ export function withTarget(
   all: readonly PreviewGroup[] = [group],
 ): PreviewGroup {
   const warnings = group.warnings.filter(({ text }) => !accountQuestions.includes(text));
-  const isClear = warnings.length === 0 && !group.info.includes("⚠");
-  const moved = { ...group, pid, warnings, use: group.use || isClear };
+  const use = group.use || (warnings.length === 0 && !group.isGuess);
+  const moved = { ...group, pid, warnings, use };
   const checks = checkGroups(
     all.map((other) => (other === group ? moved : other)),
     accounts,
