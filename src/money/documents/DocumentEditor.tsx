@@ -14,14 +14,15 @@ import {
   lacksBox,
   readDocumentForm,
 } from "./documentDraft.ts";
-import { type DocumentForm, linesInCurrency } from "./documentForm.ts";
-import { isItemDocument, isPurchaseDocument, wordsOf } from "./documentKinds.ts";
+import type { DocumentForm } from "./documentForm.ts";
+import { isItemDocument, wordsOf } from "./documentKinds.ts";
 import { DocumentLines } from "./DocumentLines.tsx";
 import { DocumentPartySection } from "./DocumentPartySection.tsx";
 import { DocumentPaymentSection } from "./DocumentPaymentSection.tsx";
 import { symbolOf } from "./documentSums.ts";
 import { documentPlaces } from "./missingInDocument.ts";
 import type { NewPartyDraft } from "./NewPartyDialog.tsx";
+import { ownPrice, repriced } from "./paidPrice.ts";
 
 interface DocumentEditorProps {
   kind: DocumentKind;
@@ -49,9 +50,13 @@ export function DocumentEditor({
     fields: Partial<DocumentForm>,
     next = findRecord(ground.parties, fields.pid)?.cur ?? cur,
   ) => {
-    const isRepriced = next !== cur && !isPurchaseDocument(draft);
-    const lines = isRepriced && { lines: linesInCurrency(form.lines, ground.items, next) };
-    onChange({ ...fields, ...lines });
+    const deal = { kind, party: findRecord(ground.parties, fields.pid), cur: next };
+    const lines = form.lines.map((line) => {
+      const item = findRecord(ground.items, line.id);
+      const [before, now] = [draft, deal].map((one) => ownPrice(one, item, ground.documents));
+      return repriced(line, before, now);
+    });
+    onChange({ ...fields, ...(fields.pid !== undefined && { lines }) });
   };
   return (
     <>
@@ -81,6 +86,7 @@ export function DocumentEditor({
               onChange={(lines) => onChange({ lines })}
               draft={draft}
               items={ground.items}
+              documents={ground.documents}
               onDone={() => document.getElementById(documentPlaces.discount)?.focus()}
             />
           )}

@@ -2,9 +2,10 @@ import { type KeyboardEvent, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
+import type { Document } from "../../core/records/document.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
-import { salePriceIn } from "../../core/values/salePrices.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
 import { findStockItem } from "../../core/values/stockPosting.ts";
 import { Group } from "../../kit/Group.tsx";
@@ -16,15 +17,17 @@ import { InStock } from "../InStock.tsx";
 import { useKeyboardScanner } from "../useKeyboardScanner.ts";
 import type { DocumentDraft } from "./documentDraft.ts";
 import { blankLine, lineFieldId, type LineForm } from "./documentForm.ts";
-import { documentKindRule, isPurchaseDocument } from "./documentKinds.ts";
+import { documentKindRule } from "./documentKinds.ts";
 import { symbolOf } from "./documentSums.ts";
 import { LineNameField } from "./LineNameField.tsx";
+import { ownPrice, repriced } from "./paidPrice.ts";
 
 interface DocumentLinesProps {
   lines: LineForm[];
   onChange: (lines: LineForm[]) => void;
   draft: DocumentDraft;
   items: readonly StockItem[];
+  documents: readonly Document[];
   /** Enter in an empty line: the goods are all there. */
   onDone: () => void;
 }
@@ -33,9 +36,10 @@ const focusCell = (...cell: Parameters<typeof lineFieldId>) =>
   document.getElementById(lineFieldId(...cell))?.focus();
 
 /** The goods of a document. Enter leads from name to quantity to price to the next line. */
-export function DocumentLines({ lines, onChange, draft, items, onDone }: DocumentLinesProps) {
-  // A name is a text once it is known, and a field while it is typed.
-  const [named, setNamed] = useState(0);
+export function DocumentLines(props: DocumentLinesProps) {
+  const { lines, onChange, draft, items, documents, onDone } = props;
+  // A name is a text once it is known, and a field while it is typed: of that line, what it was before.
+  const [named, setNamed] = useState<LineForm>();
   const [added, setAdded] = useState(0);
 
   const change = (line: LineForm, fields: Partial<LineForm>) =>
@@ -49,25 +53,25 @@ export function DocumentLines({ lines, onChange, draft, items, onDone }: Documen
     const rest = lines.filter((other) => other !== line);
     onChange(rest.length > 0 ? rest : [blankLine()]);
   };
+  const priceOf = (item: StockItem | undefined) => ownPrice(draft, item, documents);
   const takeItem = (line: LineForm, item: StockItem | undefined) => {
     if (item) {
-      const price = isPurchaseDocument(draft) ? undefined : salePriceIn(item, draft.cur);
-      change(line, { n: item.name, id: item.id, p: line.p || String(price ?? "") });
+      const { p } = repriced(line, priceOf(findRecord(items, named?.id)), priceOf(item));
+      change(line, { n: item.name, id: item.id, p });
     }
-    setNamed(0);
+    setNamed(undefined);
     focusCell(line, "q");
   };
   /** Each code is a line of its own: in the first empty one, else in a new one. */
   const takeCode = (code: string) => {
     const [item] = itemsWithCode(items, code);
     const empty = lines.find(({ n, q, p }) => !(n + q + p).trim()) ?? blankLine();
-    const price = item && !isPurchaseDocument(draft) ? salePriceIn(item, draft.cur) : undefined;
     const line: LineForm = item
-      ? { ...empty, n: item.name, id: item.id, q: "1", p: String(price ?? "") }
+      ? { ...empty, n: item.name, id: item.id, q: "1", p: String(priceOf(item) ?? "") }
       : { ...empty, n: code, q: "1" };
     const isKnown = lines.includes(empty);
     onChange(isKnown ? lines.map((other) => (other === empty ? line : other)) : [...lines, line]);
-    setNamed(item ? 0 : line.key);
+    setNamed(item ? undefined : line);
     // A new line has to be drawn first.
     if (item) requestAnimationFrame(() => focusCell(line, "q"));
   };
@@ -82,7 +86,7 @@ export function DocumentLines({ lines, onChange, draft, items, onDone }: Documen
     <Group label="الأصناف" heading actions={<Tag>{draft.lines.length}</Tag>}>
       <ul className="tx-lines is-row">
         {lines.map((line, index) => {
-          const isNaming = line.n.trim() === "" || line.key === named;
+          const isNaming = line.n.trim() === "" || line.key === named?.key;
           return (
             <li key={line.key} className="tx-line">
               {isNaming ? (
@@ -94,20 +98,15 @@ export function DocumentLines({ lines, onChange, draft, items, onDone }: Documen
                   onType={(n) => {
                     const { id: _, ...rest } = line;
                     onChange(lines.map((other) => (other === line ? { ...rest, n } : other)));
-                    setNamed(line.key);
+                    if (line.key !== named?.key) setNamed(line);
                   }}
                   onDone={(item) => takeItem(line, item)}
                   onSkip={onDone}
-                  onLeave={() => setNamed(0)}
-                  autoFocus={line.key === added || line.key === named}
+                  onLeave={() => setNamed(undefined)}
+                  autoFocus={line.key === added || line.key === named?.key}
                 />
               ) : (
-                <LineName
-                  line={line}
-                  draft={draft}
-                  items={items}
-                  onRename={() => setNamed(line.key)}
-                />
+                <LineName line={line} draft={draft} items={items} onRename={() => setNamed(line)} />
               )}
               <b>
                 <Sum

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 
-import { cashBox, documentRecord, item, party } from "../../../test/builders.ts";
+import { cashBox, documentRecord, entry, item, party } from "../../../test/builders.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import type { UserRecord } from "../../core/records/access.ts";
 import type { Document } from "../../core/records/document.ts";
@@ -69,6 +69,33 @@ test("a refused save keeps what was typed, an accepted one shows the paper", asy
   await typeInvoice("أحمد");
   await getByRole("button", { name: "حفظ الفاتورة" }).click();
   await expect.element(getByRole("article")).toHaveTextContent("ف-0001");
+});
+
+test("goods taken by mistake go with their price, a typed price stays", async () => {
+  draw(<Shop start="inv" inv={[item({ sp: 40 }), item({ id: "i-2", name: "رز", sp: 25 })]} />);
+  await typeInvoice("أحمد");
+  const price = getByRole("textbox", { name: "السعر 1" });
+  const takeInstead = async (former: string, name: string) => {
+    await getByRole("button", { name: former }).click();
+    await getByRole("textbox", { name: "الصنف 1", exact: true }).fill(name);
+    await getByRole("button", { name }).first().click();
+  };
+  await takeInstead("سكر", "رز");
+  await expect.element(price).toHaveValue("25");
+  await price.fill("30");
+  await takeInstead("رز", "سكر");
+  await expect.element(price).toHaveValue("30");
+});
+
+test("goods come back at the price of the customer chosen last", async () => {
+  const sold = entry({ t: "كاشير - سكر", qo: 1, p: 30 });
+  const parties = [party({ e: [sold] }), party({ id: "c-2", name: "منى" })];
+  draw(<Shop start="sret" parties={parties} />);
+  await typeInvoice("أحمد");
+  const price = getByRole("textbox", { name: "السعر 1" });
+  await expect.element(price).toHaveValue("30");
+  await getByRole("radio", { name: "منى" }).click();
+  await expect.element(price).toHaveValue("40");
 });
 
 test("a blocked customer needs an entitled user's word, once", async () => {

@@ -159,7 +159,7 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
             kind={mode}
             form={form}
             onChange={change}
-            ground={{ parties, boxes: cash, items: inv, whs, vatRate }}
+            ground={{ parties, boxes: cash, items: inv, whs, vatRate, documents: docs }}
             onSave={save}
             onNewParty={onNewParty}
           />

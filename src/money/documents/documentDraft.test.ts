@@ -36,6 +36,7 @@ const ground: DocumentGround = {
   items: [item(), item({ id: "i-blocked", name: "ملح", blk: true })],
   whs: [mainWarehouse, { id: "w-2", name: "الفرع" }],
   vatRate: 14,
+  documents: [],
 };
 const line = (n: string, q: string, p: string, id?: string) => ({
   ...blankLine(),
@@ -52,6 +53,7 @@ const form = (fields: Partial<DocumentForm>): DocumentForm => ({
 const read = (kind: DocumentKind, fields: Partial<DocumentForm>) =>
   readDocumentForm(kind, form(fields), ground);
 
+const withTea = (price: string) => [line("سكر", "2", "50"), line("شاي", "12", price)];
 const dueOn = { ...emptyDueForm, on: true };
 
 test.each<[string, DocumentKind, Partial<DocumentForm>, string]>([
@@ -62,6 +64,9 @@ test.each<[string, DocumentKind, Partial<DocumentForm>, string]>([
   ["a purchase from a customer", "pinv", { pid: "c-1" }, "اختار المورد"],
   ["an empty line", "inv", { pid: "c-1", lines: [blankLine()] }, "اكتب الصنف"],
   ["no price", "inv", { pid: "c-1", lines: [line("سكر", "2", "0")] }, "اكتب سعر «سكر»"],
+  ["one price of two", "inv", { pid: "c-1", lines: withTea("") }, "اكتب سعر «شاي»"],
+  ["a gift", "inv", { pid: "c-1", lines: withTea("0") }, ""],
+  ["a supplier's gift", "pinv", { pid: "s-1", lines: withTea("") }, ""],
   ["a discount of the whole", "inv", { pid: "c-1", disc: "100" }, "الخصم أخد الإجمالي كله"],
   ["a discount of letters", "inv", { pid: "c-1", disc: "1O" }, "راجع رقم الخصم"],
   ["no quantity", "inv", { pid: "c-1", lines: [line("سكر", "", "50")] }, "اكتب كمية «سكر»"],

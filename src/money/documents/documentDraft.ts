@@ -25,6 +25,7 @@ export interface DocumentGround {
   items: readonly StockItem[];
   whs: readonly Warehouse[];
   vatRate: number;
+  documents: readonly Document[];
 }
 
 /** What the form means for one kind of document. */

@@ -1,11 +1,8 @@
 import type { Document, DocumentKind } from "../../core/records/document.ts";
 import { type DueForm, emptyDueForm } from "../../core/records/due.ts";
 import { mainWarehouse } from "../../core/records/settings.ts";
-import type { StockItem } from "../../core/records/stock.ts";
 import { formatDayMonthYear } from "../../core/values/dates.ts";
 import { round2, sumBy, typedAmount } from "../../core/values/numbers.ts";
-import { findRecord } from "../../core/values/recordIndex.ts";
-import { refilledPrice } from "../../core/values/salePrices.ts";
 
 /** A line as it is typed. */
 export interface LineForm {
@@ -107,14 +104,6 @@ export const convertedForm = (form: DocumentForm, source: Document): DocumentFor
   begunAt: Date.now(),
   amount: "",
 });
-
-/** The lines for a party whose currency is another one. */
-export const linesInCurrency = (
-  lines: readonly LineForm[],
-  items: readonly StockItem[],
-  cur: string,
-): LineForm[] =>
-  lines.map((line) => ({ ...line, p: refilledPrice(line.p, findRecord(items, line.id)?.sp, cur) }));
 
 export interface Conversion {
   label: string;

@@ -5,7 +5,7 @@ import { ItemNameField } from "../../core/pickers/ItemNameField.tsx";
 import { StockItemPicker } from "../../core/pickers/StockItemPicker.tsx";
 import type { StockItem } from "../../core/records/stock.ts";
 import { formatQuantity } from "../../core/values/numbers.ts";
-import { salePriceIn } from "../../core/values/salePrices.ts";
+import { priceWithout, salePriceIn } from "../../core/values/salePrices.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import type { EntryForm } from "./newEntry.ts";
@@ -37,7 +37,8 @@ export function EntryGoods({ form, item, items, cur, onSet }: EntryGoodsProps) {
   if (chosen) {
     const change = () => {
       setIsOpen(true);
-      onSet({ itemId: "" });
+      const own = isSale && item ? salePriceIn(item, cur) : undefined;
+      onSet({ itemId: "", price: priceWithout(form.price, own) });
     };
     return (
       <div className="tx-pick">
