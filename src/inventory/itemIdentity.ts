@@ -3,7 +3,6 @@ import { remember } from "../core/values/remember.ts";
 import {
   normalizeArabic,
   normalizeArabicKey,
-  normalizeCatalogText,
   normalizeForSearch,
 } from "../core/values/textKeys.ts";
 
@@ -19,7 +18,7 @@ export const itemNameRules = {
   /** The names of a whole catalogue section, added at once. */
   fromSection: (name: string) => name.trim(),
   /** Searches and suggestions of the inventory. */
-  searched: normalizeCatalogText,
+  searched: normalizeArabic,
   /** Items of an imported file. */
   imported: normalizeArabicKey,
 } satisfies Record<string, (name: string) => string>;

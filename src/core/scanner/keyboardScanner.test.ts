@@ -6,7 +6,8 @@ test.each([
   { who: "a scanner", text: "62210137", pauseMs: 5, code: "62210137" },
   { who: "a slow scanner", text: "62210137", pauseMs: 45, code: "62210137" },
   { who: "a hand", text: "62210137", pauseMs: 90, code: undefined },
-  { who: "a short number", text: "150", pauseMs: 5, code: undefined },
+  { who: "a scanner on a shop's own label", text: "12", pauseMs: 20, code: "12" },
+  { who: "a quick hand on the number pad", text: "12", pauseMs: 40, code: undefined },
 ])("$who: $code", ({ text, pauseMs, code }) => {
   const read = newKeyReader();
   let time = 1000;

@@ -20,12 +20,14 @@ test("the Enter of a scanner never presses a button, known code or not", () => {
     </>,
   );
   const onCode = vi.fn<(code: string) => void>();
-  const stop = listenToScanner(onCode, (code) => code === "1234");
+  const stop = listenToScanner(onCode, (code) => code !== "99999");
   document.querySelector("button")!.focus();
-  expect([scan("1234"), scan("99999")]).toEqual([false, false]);
-  expect(onCode.mock.calls).toEqual([["1234"]]);
+  expect([scan("1234"), scan("7"), scan("99999")]).toEqual([false, false, false]);
+  // With the Tab key a hand walks on: what comes next is typed in the next field.
+  ["5", "Tab"].map(press);
   document.querySelector("input")!.focus();
-  expect(scan("99999")).toBe(true);
+  expect([scan("99999"), scan("12"), scan("7")]).toEqual([true, false, true]);
+  expect(onCode.mock.calls).toEqual([["1234"], ["7"], ["12"]]);
   stop();
 });
 

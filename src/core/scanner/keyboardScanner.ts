@@ -1,19 +1,24 @@
 // A scanner on a cable or radio types its code like a keyboard, only faster than any hand, and ends with Enter.
 
 const longestPauseMs = 50;
-const shortestCode = 4;
+// "12" and Enter roll off a quick hand almost as fast: up to three letters have to come at a scanner's own pace.
+const ownPaceMs = 35;
 
 /** Reads keys with their times: gives the code at the Enter that ends one, else undefined. */
 export function newKeyReader() {
   let code = "";
+  let start = 0;
   let last = 0;
   return (key: string, time: number): string | undefined => {
-    if (time - last > longestPauseMs) code = "";
+    if (time - last > longestPauseMs || key === "Tab") code = "";
     last = time;
+    if (!code) start = time;
     // Shift and its like come between the letters of a code.
     if (key.length === 1) code += key;
     if (key !== "Enter") return undefined;
-    const done = code.length >= shortestCode ? code : undefined;
+    const isScan = code.length > 3 || (time - start) / code.length <= ownPaceMs;
+    // A space that ticked a box is none.
+    const done = (isScan && code.trim()) || undefined;
     code = "";
     return done;
   };
@@ -35,9 +40,10 @@ export function listenToScanner(
     if (event.ctrlKey || event.altKey || event.metaKey || event.isComposing) return;
     const time = event.timeStamp;
     if (time - last > longestPauseMs) before = textBefore(event.target);
-    last = event.key === "Enter" ? 0 : time;
+    last = event.key === "Enter" || event.key === "Tab" ? 0 : time;
     const code = read(event.key, time);
-    if (code === undefined) return;
+    // In a field one digit and Enter may be a quick hand's.
+    if (!code || (before && code.length === 1)) return;
     const isMeant = isCode(code);
     // Quick typing ends in its field; outside of one its Enter would press whatever button has the focus.
     if (!isMeant && before) return;

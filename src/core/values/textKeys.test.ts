@@ -19,7 +19,7 @@ import {
 
 const rows: [(text: string) => string, string, string][] = [
   [normalizeArabic, "  مكتبةُ   الأمل  ", "مكتبه الامل"],
-  [normalizeArabic, "مـكتبة ٱلهدى ٢", "مكتبه ٱلهدي ٢"],
+  [normalizeArabic, "مـكتبة ٱلهدى ٢", "مكتبه ٱلهدي 2"],
   [normalizeArabicBasic, " مـكتبةٌ  B ", "مـكتبه  b"],
   [normalizeCatalogText, " مـكتبةٌ  B ", "مكتبه  b"],
   [normalizeForSearch, "  الإجمالـي  ٢٠ ", "الاجمالي 20"],

@@ -15,7 +15,7 @@ const singleSpaces = (text: string) => text.replace(/\s+/g, " ").trim();
 
 /** For party search and for item names that postings match. */
 export const normalizeArabic = (text: string) =>
-  singleSpaces(foldLetters(text.replace(/[\u064b-\u065f\u0640]/g, ""))).toLowerCase();
+  singleSpaces(asciiDigits(foldLetters(text.replace(/[\u064b-\u065f\u0640]/g, "")))).toLowerCase();
 
 /** For sourcing and the trust lists. */
 export const normalizeArabicBasic = (text: string | null | undefined) =>

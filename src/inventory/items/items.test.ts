@@ -11,7 +11,7 @@ const items: StockItem[] = [
   item({ id: "i-oil", name: "زيت ذرة", unit: "زجاجة", min: 5, m: stock(5), bc: "6221", ts: 5 }),
   item({
     id: "i-tea",
-    name: "شاي",
+    name: "شاي 40",
     unit: "علبة",
     min: 5,
     m: stock(40, { w: "w-2" }),
@@ -26,6 +26,7 @@ const found = (search: string, filter: Partial<ItemListFilter> = {}) =>
 test.each<[string, string, Partial<ItemListFilter>, string[]]>([
   ["by name", "", {}, ["i-rice", "i-oil", "i-tea", "i-salt"]],
   ["without regard to the alef", "ارز", {}, ["i-rice"]],
+  ["in either digit", "شاي ٤٠", {}, ["i-tea"]],
   ["by a part of the barcode", "622", {}, ["i-oil"]],
   ["at its level is low", "", { st: "low" }, ["i-oil"]],
   ["below nothing is out", "", { st: "out" }, ["i-rice", "i-salt"]],

@@ -38,8 +38,8 @@ const focusCell = (...cell: Parameters<typeof lineFieldId>) =>
 /** The goods of a document. Enter leads from name to quantity to price to the next line. */
 export function DocumentLines(props: DocumentLinesProps) {
   const { lines, onChange, draft, items, documents, onDone } = props;
-  // A name is a text once it is known, and a field while it is typed: of that line, what it was before.
-  const [named, setNamed] = useState<LineForm>();
+  // A name is a text once it is known, and a field while it is typed.
+  const [named, setNamed] = useState(0);
   const [added, setAdded] = useState(0);
 
   const change = (line: LineForm, fields: Partial<LineForm>) =>
@@ -56,11 +56,10 @@ export function DocumentLines(props: DocumentLinesProps) {
   const priceOf = (item: StockItem | undefined) => ownPrice(draft, item, documents);
   const takeItem = (line: LineForm, item: StockItem | undefined) => {
     if (item) {
-      const { p } = repriced(line, priceOf(findRecord(items, named?.id)), priceOf(item));
+      const { p } = repriced(line, priceOf(findRecord(items, line.was)), priceOf(item));
       change(line, { n: item.name, id: item.id, p });
     }
-    setNamed(undefined);
-    focusCell(line, "q");
+    setNamed(0);
   };
   /** Each code is a line of its own: in the first empty one, else in a new one. */
   const takeCode = (code: string) => {
@@ -71,7 +70,7 @@ export function DocumentLines(props: DocumentLinesProps) {
       : { ...empty, n: code, q: "1" };
     const isKnown = lines.includes(empty);
     onChange(isKnown ? lines.map((other) => (other === empty ? line : other)) : [...lines, line]);
-    setNamed(item ? undefined : line);
+    setNamed(item ? 0 : line.key);
     // A new line has to be drawn first.
     if (item) requestAnimationFrame(() => focusCell(line, "q"));
   };
@@ -86,7 +85,7 @@ export function DocumentLines(props: DocumentLinesProps) {
     <Group label="الأصناف" heading actions={<Tag>{draft.lines.length}</Tag>}>
       <ul className="tx-lines is-row">
         {lines.map((line, index) => {
-          const isNaming = line.n.trim() === "" || line.key === named?.key;
+          const isNaming = line.n.trim() === "" || line.key === named;
           return (
             <li key={line.key} className="tx-line">
               {isNaming ? (
@@ -96,17 +95,29 @@ export function DocumentLines(props: DocumentLinesProps) {
                   value={line.n}
                   items={items}
                   onType={(n) => {
-                    const { id: _, ...rest } = line;
-                    onChange(lines.map((other) => (other === line ? { ...rest, n } : other)));
-                    if (line.key !== named?.key) setNamed(line);
+                    const { id, ...rest } = line;
+                    const typed = { ...rest, n, ...(id && { was: id }) };
+                    onChange(lines.map((other) => (other === line ? typed : other)));
+                    setNamed(line.key);
                   }}
-                  onDone={(item) => takeItem(line, item)}
+                  onDone={(item) => {
+                    // Leaving the field may take an item by its name: what was chosen has the last word.
+                    focusCell(line, "q");
+                    takeItem(line, item);
+                  }}
                   onSkip={onDone}
-                  onLeave={() => setNamed(undefined)}
-                  autoFocus={line.key === added || line.key === named?.key}
+                  onLeave={() =>
+                    takeItem(line, line.id ? undefined : findStockItem(items, undefined, line.n))
+                  }
+                  autoFocus={line.key === added || line.key === named}
                 />
               ) : (
-                <LineName line={line} draft={draft} items={items} onRename={() => setNamed(line)} />
+                <LineName
+                  line={line}
+                  draft={draft}
+                  items={items}
+                  onRename={() => setNamed(line.key)}
+                />
               )}
               <b>
                 <Sum

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { page } from "vitest/browser";
+import { page, userEvent } from "vitest/browser";
 
 import { cashBox, documentRecord, entry, item, party } from "../../../test/builders.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
@@ -98,6 +98,24 @@ test("goods come back at the price of the customer chosen last", async () => {
   await expect.element(price).toHaveValue("40");
 });
 
+test.each([
+  ["ر{Tab}", "25"],
+  ["رز{Shift>}{Tab}{/Shift}", "25"],
+  ["رز{ArrowDown}{Enter}", "60"],
+  ["ر{Shift>}{Tab}{/Shift}{Tab}{Enter}{Control>}a{/Control}رز{Tab}", "25"],
+])("«%s» in place of other goods brings the price %s", async (keys, price) => {
+  const rice = [
+    item({ id: "i-2", name: "رز", sp: 25 }),
+    item({ id: "i-3", name: "رز بسمتي", sp: 60 }),
+  ];
+  draw(<Shop start="inv" inv={[item({ sp: 40 }), ...rice]} />);
+  await typeInvoice("أحمد");
+  await getByRole("button", { name: "سكر" }).click();
+  await getByRole("textbox", { name: "الصنف 1", exact: true }).fill("");
+  await userEvent.keyboard(keys);
+  await expect.element(getByRole("textbox", { name: "السعر 1" })).toHaveValue(price);
+});
+
 test("a blocked customer needs an entitled user's word, once", async () => {
   draw(<Shop start="inv" />);
   const save = getByRole("button", { name: "حفظ الفاتورة" });
@@ -110,6 +128,14 @@ test("a blocked customer needs an entitled user's word, once", async () => {
   await getByRole("tab", { name: "فاتورة بيع" }).click();
   await typeInvoice("منى");
   await expect.element(save).toBeEnabled();
+});
+
+test("the number on a label finds its item before any name that holds it", async () => {
+  const cable = item({ id: "i-2", name: "107 سلك", sp: 25 });
+  draw(<Shop start="sret" inv={[cable, item({ sp: 40, bc: "107" })]} />);
+  await getByRole("textbox", { name: "الصنف 1", exact: true }).fill("١٠٧");
+  await userEvent.keyboard("{Enter}");
+  await expect.element(getByRole("textbox", { name: "السعر 1" })).toHaveValue("40");
 });
 
 test("money beyond the invoice asks for a voucher, on a quotation for none", async () => {

@@ -1,9 +1,10 @@
 import { type KeyboardEvent, useEffect, useMemo, useState } from "react";
 
-import { findItems, firstItems, prepareStockSearch } from "../../core/pickers/stockSearch.ts";
+import { prepareStockSearch } from "../../core/pickers/stockSearch.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { InStock } from "../InStock.tsx";
+import { lineChoices } from "./lineChoices.ts";
 
 interface LineNameFieldProps {
   id: string;
@@ -19,15 +20,13 @@ interface LineNameFieldProps {
   autoFocus?: boolean | undefined;
 }
 
-const shownAtOnce = 6;
-
-/** The name of a line's item with the stock items that fit it. Arrows mark one of them, Enter takes it. */
+/** The name of a line's item with the stock items that fit it. Arrows mark one of them, Enter or Tab takes it. */
 export function LineNameField(props: LineNameFieldProps) {
   const { id, label, value, items, onType, onDone, onSkip, onLeave, autoFocus } = props;
   const [isOpen, setIsOpen] = useState(false);
   const [marked, setMarked] = useState(0);
   useEffect(() => prepareStockSearch(items), [items]);
-  const choices = useMemo(() => (isOpen ? choicesFor(items, value) : []), [isOpen, items, value]);
+  const choices = useMemo(() => (isOpen ? lineChoices(items, value) : []), [isOpen, items, value]);
 
   const onKeyDown = (event: KeyboardEvent) => {
     const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
@@ -37,7 +36,7 @@ export function LineNameField(props: LineNameFieldProps) {
     } else if (event.key === "Escape" && isOpen) {
       event.stopPropagation();
       setIsOpen(false);
-    } else if (event.key === "Enter") {
+    } else if (event.key === "Enter" || (event.key === "Tab" && !event.shiftKey && value.trim())) {
       event.preventDefault();
       if (value.trim()) onDone(choices[marked]);
       else onSkip();
@@ -95,13 +94,3 @@ const Choice = ({ item, typed }: { item: StockItem | undefined; typed: string })
     <small>{item ? <InStock stock={itemStock(item)} unit={item.unit} /> : "صنف جديد"}</small>
   </>
 );
-
-/** The items that hold every typed word, or carry the scanned barcode; last, nothing: the name as typed. */
-function choicesFor(items: readonly StockItem[], text: string): (StockItem | undefined)[] {
-  const typed = text.trim();
-  if (!typed) return [];
-  const scanned = /^\d{6,}$/.test(typed) ? items.filter(({ bc }) => bc === typed) : [];
-  if (scanned.length > 0) return scanned.slice(0, shownAtOnce);
-  const found = firstItems(findItems(items, undefined, typed), typed, shownAtOnce);
-  return found.some(({ name }) => name === typed) ? found : [...found, undefined];
-}

@@ -53,7 +53,7 @@ const form = (fields: Partial<DocumentForm>): DocumentForm => ({
 const read = (kind: DocumentKind, fields: Partial<DocumentForm>) =>
   readDocumentForm(kind, form(fields), ground);
 
-const withTea = (price: string) => [line("سكر", "2", "50"), line("شاي", "12", price)];
+const withTea = (p: string, q = "12") => [line("سكر", "2", "50"), line("شاي", q, p)];
 const dueOn = { ...emptyDueForm, on: true };
 
 test.each<[string, DocumentKind, Partial<DocumentForm>, string]>([
@@ -65,6 +65,8 @@ test.each<[string, DocumentKind, Partial<DocumentForm>, string]>([
   ["an empty line", "inv", { pid: "c-1", lines: [blankLine()] }, "اكتب الصنف"],
   ["no price", "inv", { pid: "c-1", lines: [line("سكر", "2", "0")] }, "اكتب سعر «سكر»"],
   ["one price of two", "inv", { pid: "c-1", lines: withTea("") }, "اكتب سعر «شاي»"],
+  ["one quantity of two", "pinv", { pid: "s-1", lines: withTea("9", "") }, "اكتب كمية «شاي»"],
+  ["goods left out", "sret", { pid: "c-1", lines: withTea("9", "0") }, ""],
   ["a gift", "inv", { pid: "c-1", lines: withTea("0") }, ""],
   ["a supplier's gift", "pinv", { pid: "s-1", lines: withTea("") }, ""],
   ["a discount of the whole", "inv", { pid: "c-1", disc: "100" }, "الخصم أخد الإجمالي كله"],

@@ -13,6 +13,8 @@ export interface LineForm {
   p: string;
   /** Stock item that the name was taken from. */
   id?: string;
+  /** The one before the name was typed anew: its price may still stand there. */
+  was?: string;
 }
 
 /** What the editor holds, as typed. One form serves all kinds, so a change of kind loses nothing. */
