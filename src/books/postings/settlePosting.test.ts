@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 
-import { after, books, cashBox, moment, party } from "../../../test/builders.ts";
+import { after, books, cashBox, entry, moment, party } from "../../../test/builders.ts";
 import type { Due } from "../../core/records/due.ts";
 import type { Cheque } from "../../core/records/money.ts";
 import { clearCheque, completeDue } from "./settlePosting.ts";
@@ -85,6 +85,14 @@ test.each([
     ? "تم تسجيله وترحيله لحساب العميل."
     : "تم تسجيله كمنتهي (من غير ترحيل للحساب).";
   expect(posting).toMatchObject({ message });
+});
+
+test("a due brings no more than its debt after a deposit", () => {
+  const e = [entry({ cr: 100 }), entry({ db: 300, ts: due().ts })];
+  const before = books({ slot1: [party({ e })], dues: [due({ ref: "doc-1" })] });
+  const next = after(before, completeDue(before, { dueId: "d-1", isPosted: true }, moment()));
+  expect(next.slot1[0]?.e.at(-1)).toMatchObject({ cr: 200 });
+  expect(next.dues).toMatchObject([{ amt: 300, posted: true }]);
 });
 
 test.each([

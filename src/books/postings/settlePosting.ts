@@ -1,4 +1,5 @@
 import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
+import { duesNow } from "../../parties/dues/alreadyPaid.ts";
 import { findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
 import { cashBoxFor } from "./cashEntries.ts";
@@ -74,10 +75,12 @@ export function completeDue(
   const party = isPosted ? findParty(books, due.party) : undefined;
   if (party && party.cur !== due.cur) return refuse(otherCurrencyText("due", party, due.cur));
   const posted = party !== undefined;
+  const partyOf = (id: string) => (id === party?.id ? party : undefined);
+  const { amt } = findRecord(duesNow(books.dues, partyOf, moment.now), dueId)!;
   const entry = newEntry(moment, {
     id: settledId(books, "due-e", dueId),
     t: `${kind} (من دفتر المواعيد)`,
-    [isIn ? "cr" : "db"]: due.amt,
+    [isIn ? "cr" : "db"]: amt,
   });
   return {
     ok: true,

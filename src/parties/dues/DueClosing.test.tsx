@@ -5,6 +5,7 @@ import { entry, party } from "../../../test/builders.ts";
 import type { Due } from "../../core/records/due.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { draw } from "../../kit/testPage.tsx";
+import { duesNow } from "./alreadyPaid.ts";
 import { DueClosing } from "./DueClosing.tsx";
 
 const due = { id: "d-1", ref: "doc-1", dir: "in", amt: 300, cur: "EGP", st: "p", ts: 0 } as Due;
@@ -14,14 +15,17 @@ const voucher = entry({ cr: 300, d: todayShort() });
 test.each([
   [true, [debt]],
   [false, [debt, voucher]],
-  [false, [debt, entry({ cr: 100 })]],
-])("a due is recorded in the account (%s) while all of it is owed", async (isPosted, e) => {
+  [false, [debt, entry({ db: 100 }), voucher]],
+  [true, [debt, entry({ cr: 100 })]],
+])("a due is recorded in the account (%s) while something of it is owed", async (isPosted, e) => {
   const onCollect = vi.fn<(due: Due, isPosted: boolean) => boolean>(() => true);
   const none = () => true;
+  const account = party({ e });
   draw(
     <DueClosing
-      {...{ due, onCollect }}
-      party={party({ e })}
+      due={duesNow([due], () => account)[0]!}
+      onCollect={onCollect}
+      party={account}
       name="أحمد"
       setDues={none}
       onToggle={none}
@@ -31,5 +35,5 @@ test.each([
   const noBox = page.getByText("الفلوس دي مش هتتسجل في أي خزينة.");
   expect(noBox.elements()).toHaveLength(isPosted ? 1 : 0);
   await page.getByRole("button", { name: "تأكيد التحصيل" }).click();
-  expect(onCollect).toHaveBeenCalledWith(due, isPosted);
+  expect(onCollect).toHaveBeenCalledWith(expect.objectContaining({ id: due.id }), isPosted);
 });

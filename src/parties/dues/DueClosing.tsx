@@ -5,13 +5,13 @@ import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
 import { Switch } from "../../kit/Switch.tsx";
-import { alreadyPaidOn, isPartSettled } from "./alreadyPaid.ts";
+import { alreadyPaidOn, type DueNow } from "./alreadyPaid.ts";
 import { DeleteDue } from "./DeleteDue.tsx";
 import { dueAmountText } from "./dueActions.ts";
 import type { ChangeDues } from "./dueChanges.ts";
 
 interface DueClosingProps {
-  due: Due;
+  due: DueNow;
   party: Party | undefined;
   name: string;
   setDues: ChangeDues;
@@ -29,7 +29,6 @@ export function DueClosing({ due, party, name, setDues, onCollect, onToggle }: D
   const [step, setStep] = useState<"confirm" | "delete">();
   const [isPosted, setIsPosted] = useState(true);
   const [paidOn, setPaidOn] = useState("");
-  const isLess = party !== undefined && isPartSettled(due, party);
   const texts = textsOf[due.dir];
   const back = () => setStep(undefined);
   if (step === "delete") return <DeleteDue {...{ due, party, name, setDues }} onClose={back} />;
@@ -39,7 +38,7 @@ export function DueClosing({ due, party, name, setDues, onCollect, onToggle }: D
     };
     return (
       <div className="tx-stack tx-due-sure">
-        {party && (
+        {party && due.amt > 0 && (
           <Switch
             label={
               <>
@@ -49,10 +48,8 @@ export function DueClosing({ due, party, name, setDues, onCollect, onToggle }: D
             }
             hint={
               paidOn
-                ? `فيه دفعة زيها متسجلة يوم ${paidOn}. لو دي فلوس تانية، شغّل الزرار.`
-                : isLess
-                  ? "الباقي في الحساب أقل من كده. لو فيه فلوس لسه مش متسجلة، اكتبها في سند."
-                  : "لو بتسجلها بسند أو شيك، اقفل الزرار."
+                ? `فيه دفعة متسجلة يوم ${paidOn}. لو دي فلوس تانية، شغّل الزرار.`
+                : "لو بتسجلها بسند أو شيك، اقفل الزرار."
             }
             checked={isPosted}
             onChange={setIsPosted}
@@ -72,9 +69,9 @@ export function DueClosing({ due, party, name, setDues, onCollect, onToggle }: D
     <div className="tx-actions">
       <Button
         onClick={() => {
-          const day = party ? alreadyPaidOn(due, party) : "";
+          const day = party ? (due.paidOn ?? alreadyPaidOn(due, party)) : "";
           setPaidOn(day);
-          setIsPosted(!day && !isLess);
+          setIsPosted(!day && due.amt > 0);
           setStep("confirm");
         }}
       >

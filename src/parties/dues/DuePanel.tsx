@@ -17,7 +17,7 @@ import { contactLogKinds, reminderTones } from "../../core/values/reminders.ts";
 import { Segments } from "../../kit/Segments.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { PutOffButtons } from "../PutOffButtons.tsx";
-import { alreadyPaidOn, asksTooMuch } from "./alreadyPaid.ts";
+import { alreadyPaidOn, asksTooMuch, type DueNow } from "./alreadyPaid.ts";
 import { type ContactKind, dueReminderText, firstTone, snoozed, contacted } from "./dueActions.ts";
 import { changeDue, type ChangeDues } from "./dueChanges.ts";
 import { DueClosing } from "./DueClosing.tsx";
@@ -142,8 +142,8 @@ export function DuePanel(props: DuePanelProps) {
 }
 
 /** What a voucher has paid, the message asks for all the same. */
-function hintOfPaid(due: Due, party: Party) {
-  const day = alreadyPaidOn(due, party);
+function hintOfPaid(due: DueNow, party: Party) {
+  const day = due.paidOn === undefined ? alreadyPaidOn(due, party) : "";
   if (!day && !asksTooMuch(due, party)) return;
   return (
     <span className="tx-is-wait">

@@ -6,6 +6,7 @@ import { currencySymbol } from "../../core/values/currencies.ts";
 import { formatMoney, round2, sumBy } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
 import { Sum } from "../../kit/Sum.tsx";
+import type { DueNow } from "./alreadyPaid.ts";
 import { dueAmountText } from "./dueActions.ts";
 import { daysLeft, dueTime, partyNameOf } from "./dueBook.ts";
 import { openPlans } from "./instalments.ts";
@@ -51,11 +52,13 @@ function Plan({ plan, name, onShow }: PlanProps) {
   const today = new Date();
   const done = plan.filter(({ st }) => st === "d");
   const pending = plan.filter(({ st }) => st === "p");
-  const late = pending.filter((due) => (daysLeft(due, today) ?? 0) < 0).length;
+  const unpaid = pending.filter(({ amt }) => amt > 0);
+  const late = unpaid.filter((due) => (daysLeft(due, today) ?? 0) < 0).length;
   const { cur } = plan[0]!;
   const unit = currencySymbol(cur);
-  const sum = (part: readonly Due[]) => formatMoney(round2(sumBy(part, ({ amt }) => amt)));
-  const next = pending[0]!;
+  const left = sumBy(pending, ({ amt }) => amt);
+  const paid = sumBy(plan, ({ st, amt, off = 0 }: DueNow) => (st === "d" ? amt : off));
+  const next = unpaid[0] ?? pending[0]!;
   return (
     <li>
       <button type="button" className="tx-row tx-fact-row" onClick={() => onShow(name)}>
@@ -64,7 +67,7 @@ function Plan({ plan, name, onShow }: PlanProps) {
           <small>{`${done.length} من ${plan.length} اتسددت`}</small>
         </span>
         <span className="tx-sum">
-          <Sum value={sum(pending)} unit={unit} />
+          <Sum value={formatMoney(round2(left))} unit={unit} />
           <small>متبقي</small>
         </span>
         <ShareBar done={done.length} all={plan.length} />
@@ -82,7 +85,7 @@ function Plan({ plan, name, onShow }: PlanProps) {
         </small>
         <small className="tx-soft">
           {"اتسدد "}
-          <bdi>{`${sum(done)} ${unit}`}</bdi>
+          <bdi>{`${formatMoney(round2(paid))} ${unit}`}</bdi>
         </small>
       </button>
     </li>

@@ -1,7 +1,7 @@
 import { useMemo } from "react";
 
 import { stores } from "../../books/books.ts";
-import { useParties } from "../../books/useBooks.ts";
+import { useDues, useParties } from "../../books/useBooks.ts";
 import { live, liveOfUser, useLive } from "../../core/live.ts";
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
@@ -37,7 +37,7 @@ export const minuteTick = live(0);
 export const dueAlertDismissed = liveOfUser(false);
 
 export function useDuesNow(): { now: Due[]; toRemind: Due[] } {
-  const dues = useLive(stores.dues);
+  const dues = useDues();
   const tick = useLive(minuteTick);
   const every = useLive(stores.reminderHours) || 6;
   const { byId } = useParties();

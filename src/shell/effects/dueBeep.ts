@@ -1,11 +1,12 @@
 import { stores } from "../../books/books.ts";
+import { currentDues } from "../../books/useBooks.ts";
 import { dueAlertDismissed, duesDueNow, minuteTick } from "./dueAlerts.ts";
 
 /** Sounds when something is due, and again whenever more or less is, until the user waves the alert away. */
 export function beepWhenDue(canHear: () => boolean): () => void {
   let heard = 0;
   const look = () => {
-    const count = duesDueNow(stores.dues.get()).length;
+    const count = duesDueNow(currentDues()).length;
     if (count === heard) return;
     heard = count;
     if (count > 0 && !dueAlertDismissed.get() && canHear()) beepTwice();

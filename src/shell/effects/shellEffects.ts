@@ -2,6 +2,7 @@ import { stores } from "../../books/books.ts";
 import { partiesOf } from "../../books/partySlots.ts";
 import { areStoresReady } from "../../books/readiness.ts";
 import { startSyncEffects } from "../../books/sync/syncEffects.ts";
+import { currentDues } from "../../books/useBooks.ts";
 import { keepActivityIn, logActivity } from "../../core/access/activityLog.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { wasTypedIn } from "../../core/forms/typedIn.ts";
@@ -131,7 +132,7 @@ function noticeTyping(): () => void {
 function keepAlarms(): () => void {
   const send = () => {
     const { byId } = partiesOf(stores.slot1.get(), stores.slot2.get(), stores.slot3.get());
-    const alarms = dueAlarms(stores.dues.get(), (id) => byId.get(id), stores.alarmHour.get() ?? 9);
+    const alarms = dueAlarms(currentDues(), (id) => byId.get(id), stores.alarmHour.get() ?? 9);
     try {
       hostWindow.tabrixAndroid?.setAlarms?.(JSON.stringify(alarms));
     } catch {

@@ -2,7 +2,7 @@ import { memo, useState } from "react";
 
 import { stores } from "../../books/books.ts";
 import { useSettings } from "../../books/readiness.ts";
-import { useParties } from "../../books/useBooks.ts";
+import { useDues, useParties } from "../../books/useBooks.ts";
 import { liveOfUser, useLive } from "../../core/live.ts";
 import type { SectionId } from "../../core/navigation/sectionTable.ts";
 import { FindScreen, type FindScreenProps } from "../../team/find/FindScreen.tsx";
@@ -32,7 +32,7 @@ function FindInBooks(props: Pick<FindScreenProps, "text" | "onText" | "auto">) {
       wgh={useLive(stores.weighings)}
       asg={useLive(stores.assignments)}
       inv={useLive(stores.items)}
-      dues={useLive(stores.dues)}
+      dues={useDues()}
       chqs={useLive(stores.cheques)}
       otherSales={useOtherSales()}
       ai={useAi()}

@@ -5,7 +5,7 @@ import { binned } from "../../books/postings/binned.ts";
 import { postPayroll, undoPayrollPosting } from "../../books/postings/payrollPosting.ts";
 import { runDriveSync } from "../../books/sync/driveSync.ts";
 import { lastSyncAt, syncStatus } from "../../books/sync/syncStatus.ts";
-import { useParties } from "../../books/useBooks.ts";
+import { useDues, useParties } from "../../books/useBooks.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { useLive } from "../../core/live.ts";
 import { showMessage } from "../../core/messages.ts";
@@ -46,7 +46,7 @@ const tasksOrNotes = (init: "mine" | "notes") =>
         ai={useAi()}
         setGem={stores.geminiKey.set}
         parties={useParties().all}
-        dues={useLive(stores.dues)}
+        dues={useDues()}
         chqs={useLive(stores.cheques)}
         inv={useLive(stores.items)}
         canOpen={useSections().canOpen}
@@ -64,7 +64,7 @@ export const teamSections = {
     return (
       <Assistant
         parties={useParties().all}
-        dues={useLive(stores.dues)}
+        dues={useDues()}
         inv={useLive(stores.items)}
         ai={useAi()}
         setGem={stores.geminiKey.set}

@@ -28,10 +28,8 @@ export const duesPhrases: Phrases = {
   "سجّل السداد في حساب": "Record the payment in the account of",
   "لو بتسجلها بسند أو شيك، اقفل الزرار.":
     "If you enter it as a voucher or a cheque, turn the switch off.",
-  "الباقي في الحساب أقل من كده. لو فيه فلوس لسه مش متسجلة، اكتبها في سند.":
-    "Less than this is still owed. Record any new money in a voucher.",
-  "فيه دفعة زيها متسجلة يوم {}. لو دي فلوس تانية، شغّل الزرار.":
-    "A payment like it was recorded on {}. If this is another one, turn the switch on.",
+  "فيه دفعة متسجلة يوم {}. لو دي فلوس تانية، شغّل الزرار.":
+    "A payment was recorded on {}. If this is another one, turn the switch on.",
   "فيه دفعة بنفس المبلغ متسجلة يوم {}.": "A payment of the same amount was recorded on {}.",
   "تأكيد التحصيل": "Confirm the collection",
   "تأكيد السداد": "Confirm the payment",
