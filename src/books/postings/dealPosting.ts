@@ -109,7 +109,7 @@ export function postDealToStock(
   };
 }
 
-function findDeal({ deals }: Books, dealId: string): Deal | undefined {
+export function findDeal({ deals }: Books, dealId: string): Deal | undefined {
   const stored = findRecord(deals, dealId);
   return stored && normalizeDeal(stored);
 }

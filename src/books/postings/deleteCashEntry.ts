@@ -6,7 +6,7 @@ import { binned } from "./binned.ts";
 import { removeCashEntries } from "./cashEntries.ts";
 import { accountGoneText, type Posting, refuse } from "./posting.ts";
 import { boxGoneText } from "./putBack.ts";
-import { accountWithMoney } from "./sameMoney.ts";
+import { placesOfMoney } from "./sameMoney.ts";
 
 /** A transfer goes from both boxes: one line alone would make money out of nothing. */
 export function deleteCashEntry(
@@ -21,14 +21,12 @@ export function deleteCashEntry(
     ({ b }) => !findRecord(books.cash, b.id) && b.e.some(({ id }) => id === otherId),
   );
   if (isOtherBinned) return refuse(boxGoneText);
-  const account = accountWithMoney(books, entry);
+  const left = placesOfMoney(books, entry);
   return {
     ok: true,
     changes: removeCashEntries(books, otherId ? [entryId, otherId] : [entryId]),
     log: "تعديل في الخزينة والبنوك",
     audit: { kind: "cash", what: deletedEntryText(box, entry) },
-    ...(account && {
-      message: `اتحذفت الحركة. المبلغ لسه متسجل في حساب «${account.name}».`,
-    }),
+    ...(left && { message: `اتحذفت الحركة. لسه متسجلة في: ${left}.` }),
   };
 }

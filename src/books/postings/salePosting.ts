@@ -48,7 +48,7 @@ export function postPosSale(books: Books, sale: PosSale, moment: Moment): Postin
           cash: addCashEntry(books.cash, box, {
             id: moment.newId("e"),
             d,
-            t: tillText(customer?.name ?? "بيع نقدي"),
+            t: customer ? tillText(customer.name) : cashSaleText,
             inn: paid,
             out: 0,
           }),
@@ -60,6 +60,7 @@ export function postPosSale(books: Books, sale: PosSale, moment: Moment): Postin
 
 /** Of a line in an account its goods, of one in a cash box the customer. */
 export const tillText = (name: string) => `كاشير - ${name}`;
+export const cashSaleText = tillText("بيع نقدي");
 
 function saleEntries({ lines, disc, vat, rate, paid, no }: PosSale, moment: Moment) {
   const entries = lines.map(({ name, qty, price }) =>

@@ -14,9 +14,11 @@ import {
 import type { Due } from "../../core/records/due.ts";
 import type { Cheque } from "../../core/records/money.ts";
 import type { LedgerEntry } from "../../core/records/party.ts";
+import type { Deal } from "../../core/records/trade.ts";
 import { newId } from "../../core/values/ids.ts";
 import type { Books } from "../storeList.ts";
 import { addAssignment, addAssignmentPayment } from "./assignmentPosting.ts";
+import { postDealToParty } from "./dealPosting.ts";
 import { deleteCashEntry } from "./deleteCashEntry.ts";
 import { postDocument } from "./documentPosting.ts";
 import { addLedgerEntry, deleteLedgerEntry, editLedgerEntry } from "./ledgerPosting.ts";
@@ -44,6 +46,8 @@ const document = (fields: object) =>
 const type = (now: Books) =>
   addLedgerEntry(now, { partyId: "c-1", entry: entry({ id: newId("e"), cr: 50 }), boxId }, at);
 const sale = { lines: [], cust: "c-1", box: boxId, cur: "EGP", paid: 30, vat: 0, rate: 0, disc: 0 };
+const stocked = { ...shop, items: [item()] };
+const lines = [{ id: "i-1", name: "سكر", qty: 10, price: 30 }];
 const payment = { id: shop.assignments[0]!.id, amount: 40, note: "", boxId };
 
 /** Deletes the newest line of the account, or of the box. */
@@ -60,8 +64,9 @@ test.each<[string, () => Posting]>([
 ])("whoever deletes %s in one place hears where it still stands", (_, post) => {
   const now = after(shop, post());
   expect(inAccount(now)).toHaveProperty("message", expect.stringContaining("الخزينة"));
-  expect(inBox(now)).toHaveProperty("message", expect.stringContaining("«أحمد»"));
-  expect(inBox(after(now, inAccount(now)))).not.toHaveProperty("message");
+  expect(inBox(now)).toHaveProperty("message", expect.stringContaining("أحمد"));
+  const rest = { ...after(now, inAccount(now)), documents: [] };
+  expect(inBox(rest)).not.toHaveProperty("message");
 });
 
 test("the goods of an invoice are not taken for the money that came with it", () => {
@@ -79,7 +84,7 @@ test.each(["inv", "rcpt"] as const)(
     const line = { partyId: "c-1", entryId: now.documents[0]!.eids[0]! };
     const message = expect.stringContaining("في: 9") as string;
     expect(deleteLedgerEntry(now, line)).toHaveProperty("message", message);
-    expect(inBox(now)).toHaveProperty("message", expect.stringContaining("«أحمد»"));
+    expect(inBox(now)).toHaveProperty("message", expect.stringContaining("في: 9، أحمد"));
   },
 );
 
@@ -104,6 +109,9 @@ describe("whoever corrects a sum in the account hears where it stands as it was"
     },
   ];
   const collect = () => completeDue({ ...shop, dues }, { dueId: "d-1", isPosted: true }, at);
+  const lines = [{ item: "سكر", qty: 5, buy: 8, sell: 10 }];
+  const deals = [{ id: "p-1", cur: "EGP", sup: "c-1", lines } as Deal];
+  const buy = () => postDealToParty({ ...shop, deals }, { dealId: "p-1", side: "buy" }, at);
 
   test.each<[string, () => Posting, Partial<LedgerEntry>, string]>([
     ["money typed there", () => type(shop), { cr: 5 }, "الخزينة"],
@@ -111,6 +119,7 @@ describe("whoever corrects a sum in the account hears where it stands as it was"
     ["what was paid at once", () => document({ no: "9", paid: 20 }), { cr: 2 }, "9، الخزينة"],
     ["a sale with its due", () => addLedgerEntry(shop, goods, at), { db: 5 }, "دفتر المواعيد"],
     ["a collected due", collect, { cr: 5 }, "دفتر المواعيد"],
+    ["a deal", buy, { cr: 5 }, "الصفقات"],
   ])("%s", (_, post, fields, places) => {
     const message = `اتعدلت الحركة. الرقم القديم لسه في: ${places}.`;
     expect(correct(after(shop, post()), fields)).toHaveProperty("message", message);
@@ -129,8 +138,6 @@ describe("whoever corrects a sum in the account hears where it stands as it was"
 });
 
 test("whoever takes back what the cashier sold on account hears that the stock doesn't follow", () => {
-  const stocked = { ...shop, items: [item()] };
-  const lines = [{ id: "i-1", name: "سكر", qty: 10, price: 30 }];
   const now = after(stocked, postPosSale(stocked, { ...sale, lines, paid: 0 }, at));
   const line = now.slot2[0]!.e.at(-1)!;
   const correct = (books: Books, fields: Partial<LedgerEntry>) =>
@@ -140,6 +147,13 @@ test("whoever takes back what the cashier sold on account hears that the stock d
   expect(correct(now, { qo: 1, db: 30 })).toMatchObject(told);
   expect(correct(now, { p: 31, db: 310 })).not.toHaveProperty("message");
   expect(correct(after(now, correct(now, { qo: 1, db: 30 })), {})).not.toHaveProperty("message");
+});
+
+test.each<[string, () => Posting, string]>([
+  ["a cash sale", () => postPosSale(stocked, { ...sale, lines, cust: "" }, at), "المخزون"],
+  ["a payment without an account", () => document({ kind: "pay", no: "ص-1", pid: "" }), "ص-1"],
+])("whoever deletes the money of %s hears what it leaves behind", (_, post, place) => {
+  expect(inBox(after(stocked, post()))).toHaveProperty("message", expect.stringContaining(place));
 });
 
 test("the half that a due brought later is not taken for the half that was paid at once", () => {
@@ -152,7 +166,7 @@ test("the half that a due brought later is not taken for the half that was paid 
   const atOnce = { partyId: "c-1", entryId: paid.slot2[0]!.e.at(-2)!.id };
   const first = deleteLedgerEntry(paid, atOnce);
   expect(first).toHaveProperty("message", expect.stringContaining("الخزينة"));
-  expect(inBox(after(paid, first))).not.toHaveProperty("message");
+  expect(inBox({ ...after(paid, first), documents: [] })).not.toHaveProperty("message");
 });
 
 test("an equal payment of another month, or of a book from elsewhere, is not taken for the deleted one", () => {

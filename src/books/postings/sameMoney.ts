@@ -1,11 +1,14 @@
 import type { CashEntry } from "../../core/records/cash.ts";
-import type { LedgerEntry, Party } from "../../core/records/party.ts";
+import type { LedgerEntry } from "../../core/records/party.ts";
 import { dueOfLine } from "../../core/values/dues.ts";
 import { timeInId } from "../../core/values/ids.ts";
 import { quantityOf } from "../../money/weighbridge/weighTexts.ts";
+import { dealBuyTotal, dealSellTotal } from "../../trade/deals/dealTotals.ts";
 import { partiesOf } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
-import { tillText } from "./salePosting.ts";
+import { findDeal } from "./dealPosting.ts";
+import { cashSaleText, tillText } from "./salePosting.ts";
+import { settledThingOf } from "./settledLines.ts";
 
 // What went through an account stands in other places too. Deleted or corrected in one, it stays as it was in the other.
 
@@ -39,6 +42,7 @@ export function placesOf(books: Books, line: LedgerEntry, corrected?: LedgerEntr
     (other) => other.id === dueOfLine(id) || (other.ref === id && other.st === "p"),
   );
   const ticket = books.weighings.find(({ eid }) => eid === id);
+  const deal = findDeal(books, settledThingOf(id)?.thingId ?? "");
   // What the cashier sells leaves the stock under an id of its own.
   const isOfCashier = books.items.some(
     ({ name, m }) =>
@@ -53,6 +57,7 @@ export function placesOf(books: Books, line: LedgerEntry, corrected?: LedgerEntr
     due && { name: "دفتر المواعيد", sum: due.amt },
     ticket && { name: "ميزان البسكول", quantity: quantityOf(ticket) },
     isOfCashier && { name: "المخزون", quantity },
+    deal && { name: "الصفقات", sum: db ? dealSellTotal(deal) : dealBuyTotal(deal) },
   ];
   const hasNewSum = corrected && (corrected.db !== db || corrected.cr !== cr);
   const hasNewQuantity = corrected && (corrected.qi !== qi || corrected.qo !== qo);
@@ -68,8 +73,15 @@ export function placesOf(books: Books, line: LedgerEntry, corrected?: LedgerEntr
     .join("، ");
 }
 
-export const accountWithMoney = (
-  { slot1, slot2, slot3 }: Books,
-  line: CashEntry,
-): Party | undefined =>
-  partiesOf(slot1, slot2, slot3).all.find(({ e }) => e.some((entry) => isSameMoney(entry, line)));
+/** Names where else the event of a cash box's line stands. */
+export function placesOfMoney(books: Books, line: CashEntry): string {
+  const { slot1, slot2, slot3, documents, items } = books;
+  const document = documents.find(({ ceid }) => ceid === line.id);
+  const account = partiesOf(slot1, slot2, slot3).all.find(({ e }) =>
+    e.some((entry) => isSameMoney(entry, line)),
+  );
+  // Goods on account are taken back there.
+  const isOfStock =
+    line.t === cashSaleText && items.some(({ m }) => m.some(({ id }) => isOneEvent(id, line.id)));
+  return [document?.no, account?.name, isOfStock && "المخزون"].filter(Boolean).join("، ");
+}

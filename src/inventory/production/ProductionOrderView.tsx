@@ -6,6 +6,7 @@ import { type Missing, MissingNote } from "../../core/forms/MissingNote.tsx";
 import type { ProductionOrder } from "../../core/records/production.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { currencyOptions, currencySymbol } from "../../core/values/currencies.ts";
+import { daysFromToday } from "../../core/values/dates.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
@@ -51,6 +52,11 @@ export function ProductionOrderView(props: ProductionOrderViewProps) {
   const missing = missingInOrder(order, product);
   const setCost = (place: number, fields: Partial<(typeof ex)[number]>) =>
     set({ ex: ex.map((line, i) => (i === place ? { ...line, ...fields } : line)) });
+  const undo = () => {
+    const question = `إنتاج يوم ${dd} هيخرج من المخزن. لتشغيلة جديدة اعمل أمر تصنيع جديد. تلغي تنفيذه؟`;
+    // Whoever opens the order of an earlier day mostly wants to make the same again.
+    if (daysFromToday(dd) === 0 || confirmQuestion(question)) onUndo();
+  };
 
   return (
     <div className="tx-cols">
@@ -184,7 +190,7 @@ export function ProductionOrderView(props: ProductionOrderViewProps) {
         <ProductionCosts cost={cost} symbol={symbol} salePrice={product?.sp} />
         <div className="tx-paybar">
           {done ? (
-            <Button variant="secondary" wide onClick={onUndo}>
+            <Button variant="secondary" wide onClick={undo}>
               إلغاء التنفيذ (يرجّع المخزون)
             </Button>
           ) : (

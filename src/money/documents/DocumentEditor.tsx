@@ -11,6 +11,7 @@ import { extraPaidText } from "../extraPaid.ts";
 import {
   type DocumentDraft,
   type DocumentGround,
+  depositPaidOn,
   lacksBox,
   readDocumentForm,
 } from "./documentDraft.ts";
@@ -46,6 +47,7 @@ export function DocumentEditor({
   const draft = readDocumentForm(kind, form, ground);
   const { block, total, paid, cur, missing, canSave } = draft;
   const extra = extraPaidText({ given: typedAmount(form.paid), paid }, cur);
+  const depositDay = depositPaidOn(draft);
   const changeParty = (
     fields: Partial<DocumentForm>,
     next = findRecord(ground.parties, fields.pid)?.cur ?? cur,
@@ -103,6 +105,8 @@ export function DocumentEditor({
               <MissingNote {...missing} />
             ) : extra ? (
               <small className="tx-is-wait">{extra}</small>
+            ) : depositDay ? (
+              <small className="tx-is-wait">{`فيه دفعة بنفس المبلغ متسجلة يوم ${depositDay}.`}</small>
             ) : (
               // The choice of the box is often out of sight.
               lacksBox(draft) && <NoBoxNote />

@@ -145,7 +145,13 @@ function DeleteDocument({
     );
   return (
     <div className="tx-stack">
-      <b>{isQuotation ? "هيتحذف عرض السعر بس." : "هيتحذف من الحساب كمان."}</b>
+      <b>
+        {isQuotation
+          ? "هيتحذف عرض السعر بس."
+          : document.box
+            ? "هيتحذف من الحساب والخزينة كمان."
+            : "هيتحذف من الحساب كمان."}
+      </b>
       <DeleteReasonPrompt onOk={onDelete} onNo={() => setIsAsked(false)} />
     </div>
   );

@@ -182,6 +182,16 @@ test("of many differences the first hundred are listed and all are counted", asy
   expect(document.querySelector(".is-wait")?.textContent).toContain("130");
 });
 
+test.each([
+  ["هيتحذف من الحساب كمان.", ""],
+  ["هيتحذف من الحساب والخزينة كمان.", "k-1"],
+])("before a deletion stands «%s»", async (question, box) => {
+  draw(<Shop start="list" docs={[documentRecord({ box })]} />);
+  await getByRole("button", { name: "ف-0001" }).click();
+  await getByRole("button", { name: "حذف فاتورة" }).click();
+  await expect.element(getByText(question)).toBeVisible();
+});
+
 test("goods that were typed and not saved are offered to whoever comes back, until they are saved", async () => {
   draw(<Shop key="begun" start="inv" />);
   await typeInvoice("أحمد");

@@ -112,6 +112,8 @@ export const stockWorkPhrases: Phrases = {
   "اتنفذ أمر التصنيع {}: الخامات اتخصمت والمنتج اتضاف للمخزن بتكلفة {} {} للوحدة.":
     "Production order {} executed: the materials went out and the product came in at {} {} a unit.",
   "إلغاء التنفيذ (يرجّع المخزون)": "Undo (puts the stock back)",
+  "إنتاج يوم {} هيخرج من المخزن. لتشغيلة جديدة اعمل أمر تصنيع جديد. تلغي تنفيذه؟":
+    "What was made on {} will leave the stock. To make more, add a new production order. Undo it?",
   "مسح الأمر": "Delete the order",
   "اتمسح الأمر.": "Order deleted.",
 

@@ -66,6 +66,7 @@ export const documentPhrases: Phrases = {
   "يلغي القيد من الحساب": "Removes the entry from the account",
   "هيتحذف عرض السعر بس": "Only the quotation is deleted",
   "هيتحذف من الحساب كمان": "It is deleted from the account too",
+  "هيتحذف من الحساب والخزينة كمان": "It is deleted from the account and the cash box too",
   "توقيع المحاسب": "Accountant's signature",
   "توقيع واعتماد الطرف الآخر": "Signature and approval of the other party",
   "رمز مراجعة الفاتورة من طبريكسو (مش رمز الفاتورة الإلكترونية الرسمي)":

@@ -30,8 +30,6 @@ export const treasuryPhrases: Phrases = {
   "إغلاق الإدخال السريع": "Close quick entry",
   "إدخال سريع لدفعة حركات": "Add many entries at once",
   "حذف حساب خزينة {}": "Cash account deleted: {name}",
-  "اتحذفت الحركة. المبلغ لسه متسجل في حساب «{}».":
-    "Entry deleted. The money is still recorded in the account of “{name}”.",
   "حذف هذا الحساب": "Delete this account",
   "النقل هيتمسح من المكانين: من {} إلى {}.":
     "The transfer goes from both places: from {name} to {name}.",
