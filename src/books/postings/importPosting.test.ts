@@ -96,6 +96,18 @@ test("stock rows find their item by name, cost money and know their day", () => 
   expect(nextYear).toBe(dayOfRecord({ d: "5/3/2026" }, 20_900));
 });
 
+test.each([
+  { name: "sold since their list was undone", typed: {}, m: [{ qo: 1 }], price: 34 },
+  { name: "that came in otherwise", typed: {}, m: [{ qi: 4 }, { qo: 1 }], price: 30 },
+  { name: "typed by hand", typed: { ts: 5 }, m: [{ qo: 1 }], price: 30 },
+])("goods at 30 $name cost $price after a list with 34", ({ typed, m, price }) => {
+  const sugar = item({ name: "سكر", sp: 30, ...typed, m: m.map((move) => stockMove(move)) });
+  const groups = [importGroup({ kind: "stk", rows: [importRow({ t: "سكر", qi: 9, sp: 34 })] })];
+  const held = books({ items: [sugar] });
+  const { items } = after(held, commitImportBatch(held, { groups, files: [] }, moment()));
+  expect(items[0]?.sp).toBe(price);
+});
+
 test("one statement opens an account, or joins one", () => {
   const target = { name: " منى ", cur: "EGP", sup: true };
   const opened = after(shop, importRows(shop, { target, rows: rows(5) }, moment()));

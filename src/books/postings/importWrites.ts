@@ -118,11 +118,15 @@ export function writeStock(
   const places: Places = new Map();
   const made = new Map<string, StockItem>();
   const moves: { itemId: string; move: StockMove }[] = [];
+  const prices = new Map<string, number>();
 
   const itemOf = ({ t, u, sp }: ImportRow): StockItem => {
     const imported = byImportedName.find(items, itemNameRules.imported(t));
     const key = itemNameRules.added(t);
     const known = imported ?? findStockItem(items, undefined, t) ?? made.get(key);
+    // Goods that were sold outlive the undoing of their list, with its price.
+    const isLeftOver = known?.m.length && !known.ts && known.m.every(({ qi }) => qi === 0);
+    if (isLeftOver && sp) prices.set(known.id, sp);
     if (known) return known;
     const item = { id: newId("i"), name: t.trim(), unit: u || "قطعة", m: [], ...(sp && { sp }) };
     made.set(key, item);
@@ -148,6 +152,6 @@ export function writeStock(
   return {
     places,
     created: created.map(({ id }) => id),
-    items: appendMoves(items, moves, { made: created }),
+    items: appendMoves(items, moves, { made: created, prices }),
   };
 }

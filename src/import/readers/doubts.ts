@@ -7,7 +7,13 @@ import { cellAmount, plainCell } from "./cellAmount.ts";
 import { isReadableDate } from "./cellDate.ts";
 import { type Header, readHeading } from "./findHeader.ts";
 import type { Sheet } from "./sheet.ts";
-import { findStockHeader, isOtherTable, ofAccounts, type StockField } from "./sheetHeaders.ts";
+import {
+  findStockHeader,
+  isOfCount,
+  isOtherTable,
+  ofAccounts,
+  type StockField,
+} from "./sheetHeaders.ts";
 import type { Judgement } from "./totalRows.ts";
 
 /** Why a reading isn't ticked for saving, and the heading, row or file that it speaks of. */
@@ -233,7 +239,9 @@ export function findStockDoubt(
     /^ (?:اسم|بيان) $/.test(readHeading(headings[n] ?? "").name) && !says(/مخز[نو]|مخازن|[أا]صناف/);
   if (isOfNames && /رصيد/.test(quantity) && Object.keys(others).length === 0)
     return { text: "الملف فيه أسماء وأرصدة بس. لو دي حسابات عملاء مش أصناف، ما تحفظهاش." };
-  const withoutIt = headings.map((heading, column) => (column === q ? "" : heading));
+  const withoutIt = headings.map((heading, column) =>
+    column === q || isOfCount(heading) ? "" : heading,
+  );
   const other = findStockHeader([withoutIt])?.columns.q ?? -1;
   const isUnread = items.some(
     (cells) => isFigure(cells[other]) && cellAmount(cells[other]) !== cellAmount(cells[q]),
@@ -251,6 +259,10 @@ function priceDoubt(
   items: readonly (readonly string[])[],
 ): Doubt | undefined {
   const [cost, price] = [c, sp].map((column = -1) => headings[column]);
+  const short = columnsNamed(headings, ofShortPrices).find((column) =>
+    items.some((cells) => isFigure(cells[column])),
+  );
+  if (short !== undefined && !(cost && price)) return unreadText(headings[short]);
   // The books hold sale prices in their own currency alone.
   if (otherCurrencyIn(price)) return unreadText(price);
   if (!(cost || price) || otherCurrencyIn(cost)) return undefined;
@@ -287,6 +299,8 @@ const isFigure = (cell = "") =>
 
 const ofPapersAndPieces =
   /^ (?:كميه|عدد|وزن|قيد|مستند|سند|اذن|مرجع|شيك|فاتوره|صفحه|quantity|qty|invoice|ref|reference|voucher) /;
+/** Prices, or else pieces that were bought and sold. */
+const ofShortPrices = /^ (?:ثمن )?(?:شراء|بيع|قطاعي|مستهلك) $/;
 const ofCustomers = / (?:عميل|عملاء|زبون|customer|client) /;
 const ofShops = /^ (?:اسم )?(?:فرع|مخزن) $/;
 const ofOwners = new RegExp(`${ofAccounts.source}|${ofShops.source}`);

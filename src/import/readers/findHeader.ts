@@ -11,6 +11,8 @@ export interface HeaderField<Field extends string> {
   whole?: readonly string[];
   /** Names of headings that hold a word and yet mean something else. */
   never?: RegExp;
+  /** Names of headings that count only where no other one does. */
+  lastly?: RegExp;
   content?: Content;
   /** The earliest word that any heading holds decides, not the first heading. */
   byWord?: boolean;
@@ -80,8 +82,9 @@ export const hasOtherHeadings = <Field extends string>(
     );
   });
 
-/** The city and the supplier hold the words for "debit" and "came in". */
-const misleading = /(?<!\p{L})(?:ال|لل)?(?:مدينه|مورد(?:ين)?)(?!\p{L})/gu;
+/** The city and the supplier hold the words for "debit" and "came in"; goods keep until a day that is none of an entry. */
+const misleading =
+  /(?<!\p{L})(?:ال|لل)?(?:مدينه|مورد(?:ين)?)(?!\p{L})|تاريخ(?=.* (?:ال)?(?:صلاحيه|انتهاء))/gu;
 
 /** Longer texts are notes: thousands of them, held against every word, would stop the page. */
 const longestHeading = 500;
@@ -114,7 +117,9 @@ function columnsOf<Field extends string>(
 ): Columns<Field> {
   const columns: Columns<Field> = {};
   for (const field of fields) {
-    const column = columnOf(headings, field, field.not && columns[field.not]);
+    const taken = field.not && columns[field.not];
+    const better = field.lastly ? headings.filter(({ name }) => !field.lastly?.test(name)) : [];
+    const column = columnOf(better, field, taken) ?? columnOf(headings, field, taken);
     if (column !== undefined) columns[field.field] = column;
   }
   return columns;

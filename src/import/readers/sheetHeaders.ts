@@ -5,10 +5,14 @@ import {
   hasOtherHeadings,
   type HeaderField,
   type Heading,
+  readHeading,
 } from "./findHeader.ts";
 
-/** A price is that of one piece: neither a total nor "value of …", but "price with value added tax" is one. */
-const notOfOne = / (?:اجمالي(?:ه)?|مجموع) |^ قيمه /;
+/**
+ * A price is that of one piece: neither a total nor "value of …", but "price with value added tax" is one. Nor is it the old
+ * one.
+ */
+const notOfOne = / (?:اجمالي(?:ه)?|مجموع|قديم|سابق) |^ قيمه /;
 
 /** "Balance before" each line, beside the one after it. */
 const balanceBefore = / (?:رصيد (?:قبل|سابق)|balance before|previous balance) /;
@@ -34,6 +38,9 @@ export type StockField = "n" | "q" | "u" | "c" | "sp";
 /** Of the names only those of goods: a list of customers has names and balances too. */
 const notOfGoods =
   / اسم (?!(?:صنف|منتج|سلع|ماد|خام|دوا|مستحضر|بضاع|قطع|كتاب|تجاري|علمي|(?:بال)?(?:عربي|انجليزي))|$)| (?:عميل|عملاء|حساب|موظف) /;
+const notOfSale = new RegExp(`${notOfOne.source}| (?:شراء|صرف) `);
+/** The till sells at these, and at the lowest that may be asked, only where it has no other price. */
+const ofTraders = /اقل|ادني|جمله|تاجر|تجار|توزيع|موزع|مورد|صيدلي/;
 // No phrases: headings of files.
 const stockFields: readonly HeaderField<StockField>[] = [
   {
@@ -51,7 +58,7 @@ const stockFields: readonly HeaderField<StockField>[] = [
   { field: "u", words: ["الوحدة", "وحدة"] },
   {
     field: "c",
-    words: ["تكلفة", "سعر الشراء", "سعر الجملة"],
+    words: ["تكلفة", "سعر الشراء", "سعر الصيدلي", "سعر الجملة"],
     never: notOfOne,
     content: "price",
     byWord: true,
@@ -59,7 +66,8 @@ const stockFields: readonly HeaderField<StockField>[] = [
   {
     field: "sp",
     words: ["سعر البيع", "سعر"],
-    never: notOfOne,
+    never: notOfSale,
+    lastly: ofTraders,
     content: "price",
     byWord: true,
     not: "c",
@@ -142,6 +150,10 @@ export const findStockHeader = (rows: readonly string[][]) =>
     },
     notOfStock,
   );
+
+/** What was counted, beside what the books say. */
+export const isOfCount = (heading: string) =>
+  /^ (?:(?:كميه|عدد|رصيد|مخزون|جرد) )*(?:جرد|فعليه?) $/.test(readHeading(heading).name);
 
 export function findCashHeader(rows: readonly string[][]) {
   const isBook = ({ d, i, o }: Columns<CashField>, headings: readonly Heading[]) =>

@@ -312,10 +312,25 @@ test("a stock list: names before codes, cost apart from sale price", async () =>
   });
   const summed = [["الصنف", "الكمية", "مجموع التكلفة", "التكلفة الإجمالية", "سعر الوحدة"]];
   expect(findStockHeader(summed)?.columns).toEqual({ n: 0, q: 1, sp: 4 });
+  const raised = [["الصنف", "الكمية", "السعر القديم", "السعر الجديد"]];
+  expect(findStockHeader(raised)?.columns).toEqual({ n: 0, q: 1, sp: 3 });
   const bought = [["الصنف", "الكمية", "سعر الشراء"]];
   expect(findStockHeader(bought)?.columns).toEqual({ n: 0, q: 1, c: 2 });
   expect(detectSheetKind([["البيان", "عليه", "له", "الرصيد"]])).toBe("led");
   expect(detectSheetKind([["الصنف", "الكمية", "مدين"]])).toBe("led");
   expect(detectSheetKind([["الاسم", "المنطقة", "الكمية"]])).toBe("stk");
+  expect(detectSheetKind([["الصنف", "الكمية", "تاريخ الصلاحية"]])).toBe("stk");
   expect(detectSheetKind([["التاريخ", "البيان", "كمية واردة", "كمية منصرفة"]])).toBe("led");
+});
+
+test.each([
+  { prices: ["سعر الشراء", "سعر الجملة", "سعر القطاعي"], cost: 0, sale: 2 },
+  { prices: ["سعر الشراء", "سعر البيع بالجملة", "سعر البيع قطاعي"], cost: 0, sale: 2 },
+  { prices: ["سعر الصيدلي", "سعر الجمهور"], cost: 0, sale: 1 },
+  { prices: ["سعر الشراء", "أقل سعر بيع", "سعر المستهلك"], cost: 0, sale: 2 },
+  { prices: ["سعر الشراء", "سعر الجملة"], cost: 0, sale: 1 }, // a wholesaler
+  { prices: ["متوسط التكلفة", "آخر سعر شراء"], cost: 0, sale: undefined },
+])("of $prices the till takes number $sale", ({ prices, cost, sale }) => {
+  const columns = findStockHeader([[...prices, "الصنف", "الكمية"]])?.columns;
+  expect([columns?.c, columns?.sp]).toEqual([cost, sale]);
 });

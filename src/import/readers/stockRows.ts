@@ -3,7 +3,7 @@ import { cellAmount } from "./cellAmount.ts";
 import { findStockDoubt, otherCurrencyIn } from "./doubts.ts";
 import { plainText, type RowReading, type TableSheet } from "./ledgerRows.ts";
 import { newPace, type Pace } from "./pace.ts";
-import { findStockHeader, type StockField } from "./sheetHeaders.ts";
+import { findStockHeader, isOfCount, type StockField } from "./sheetHeaders.ts";
 import { isPageNumber, isSumLine, isTotalLine } from "./totalRows.ts";
 
 /** The items of a stock list with their quantity as `qi`. None without the headings of name and quantity. */
@@ -20,13 +20,17 @@ export async function parseStockRows(
     row[header.columns[field] ?? -1] ?? "";
   const currencyOf = (field: StockField) => otherCurrencyIn(cellOf(rows[header.row]!, field));
   const cc = currencyOf("c");
+  // On a list that was only printed for the count that column is empty, or all zeros.
+  const counted = rows[header.row]!.findIndex(
+    (heading, column) => isOfCount(heading) && rows.some((row) => cellAmount(row[column]) > 0),
+  );
   const hasSalePrices = !currencyOf("sp");
   let isOver = false;
   let sum = 0;
   for (let index = header.row + 1; index < rows.length; index++) {
     if (pace.isDue()) await pace.rest();
     const row = rows[index] ?? [];
-    const qi = cellAmount(cellOf(row, "q"));
+    const qi = cellAmount(row[counted]?.trim() || cellOf(row, "q"));
     if (qi === 0 && isHeadings(row)) {
       // The same headings stand on every page; others begin another list of the same goods.
       isOver ||= row.join("|") !== rows[header.row]?.join("|");
