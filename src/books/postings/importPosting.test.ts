@@ -82,16 +82,21 @@ test("stock rows find their item by name, cost money and know their day", () => 
     importRow({ t: "سُكَّر", qi: 2, p: 7 }),
     importRow({ t: "زيت  ذرة", qi: 1, sp: 9 }),
     importRow({ t: "زيت ذرة", qi: 1, p: 3, cc: "KWD" }),
+    importRow({ t: "قميص", names: ["قميص XL", "قميص"], qi: 1 }),
+    importRow({ t: "سكر الأسرة", names: ["سكر الأسرة", "سكر"], qi: 1 }),
   ];
+  const shirt = item({ id: "i-2", name: "قميص XL" });
+  const before = { ...shop, items: [...shop.items, shirt] };
   const groups = [importGroup({ kind: "stk", pid: "w-2", rows: stock })];
-  const { items } = after(shop, commitImportBatch(shop, { groups, files: [] }, moment()));
+  const { items } = after(before, commitImportBatch(before, { groups, files: [] }, moment()));
   expect(items.map(({ name, unit, sp, m }) => [name, unit, sp, m.length])).toEqual([
-    ["سكر", "كيلو", undefined, 2],
+    ["سكر", "كيلو", undefined, 3],
+    ["قميص XL", "كيلو", undefined, 1],
     ["زيت  ذرة", "قطعة", 9, 2],
   ]);
   const [, move] = items[0]?.m ?? [];
   expect(move).toMatchObject({ c: 7, cc: "USD", w: "w-2" });
-  expect(items[1]?.m[1]).toMatchObject({ c: 3, cc: "KWD" });
+  expect(items[2]?.m[1]).toMatchObject({ c: 3, cc: "KWD" });
   const nextYear = dayOfRecord(move!, 20_900);
   expect(nextYear).toBe(dayOfRecord({ d: "5/3/2026" }, 20_900));
 });

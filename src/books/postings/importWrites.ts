@@ -120,10 +120,12 @@ export function writeStock(
   const moves: { itemId: string; move: StockMove }[] = [];
   const prices = new Map<string, number>();
 
-  const itemOf = ({ t, u, sp }: ImportRow): StockItem => {
-    const imported = byImportedName.find(items, itemNameRules.imported(t));
+  const named = (name: string) =>
+    byImportedName.find(items, itemNameRules.imported(name)) ??
+    findStockItem(items, undefined, name);
+  const itemOf = ({ t, names = [t], u, sp }: ImportRow): StockItem => {
     const key = itemNameRules.added(t);
-    const known = imported ?? findStockItem(items, undefined, t) ?? made.get(key);
+    const known = names.map(named).find(Boolean) ?? made.get(key);
     // Goods that were sold outlive the undoing of their list, with its price.
     const isLeftOver = known?.m.length && !known.ts && known.m.every(({ qi }) => qi === 0);
     if (isLeftOver && sp) prices.set(known.id, sp);

@@ -12,6 +12,8 @@ export interface ImportRow {
   cr: number;
   /** The balance that the file states after this line. */
   bal?: number;
+  /** Under which a stock row's item may be there already: with size, brand and the like, and without. */
+  names?: string[];
   /** Unit and sale price of a stock row. */
   u?: string;
   sp?: number;

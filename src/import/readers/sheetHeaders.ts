@@ -155,6 +155,12 @@ export const findStockHeader = (rows: readonly string[][]) =>
 export const isOfCount = (heading: string) =>
   /^ (?:(?:كميه|عدد|رصيد|مخزون|جرد) )*(?:جرد|فعليه?) $/.test(readHeading(heading).name);
 
+/** Goods of one name may differ in these. */
+export const isOfVariant = (heading: string) =>
+  /^ (?:مقاس|لون|ماركه|(?:رقم )?موديل|رقم قطعه|size|colou?r|brand|model|part) /.test(
+    readHeading(heading).name,
+  );
+
 export function findCashHeader(rows: readonly string[][]) {
   const isBook = ({ d, i, o }: Columns<CashField>, headings: readonly Heading[]) =>
     i !== undefined &&

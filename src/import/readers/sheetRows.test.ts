@@ -288,6 +288,35 @@ test.each([
   expect(reading.doubt?.of).toBe(of);
 });
 
+test.each([
+  {
+    list: "one name in several sizes",
+    goods: ["قميص,أبيض,M", "قميص,أبيض,L", "حزام جلد,-,", "حذاء 41,بني,41"],
+    names: ["قميص أبيض M", "قميص أبيض L", "حزام جلد", "حذاء 41 بني"],
+  },
+  {
+    list: "one name of several makers",
+    headings: ["رقم القطعة", "الماركة"],
+    goods: ["فلتر زيت,YZZE1,تويوتا", "فلتر زيت,OC-217,كوبي"],
+    names: ["فلتر زيت YZZE1 تويوتا", "فلتر زيت OC-217 كوبي"],
+  },
+  {
+    list: "one name under several codes",
+    headings: ["كود الصنف", "النوع"],
+    goods: ["سكر,K7,بقالة", "سكر,K8,تموين"],
+    names: ["سكر", "سكر"],
+  },
+  {
+    list: "names that tell enough",
+    goods: ["إطار 205/55,أسود,16", "شنطة,حمراء,", "شنطة,حمراء,"],
+    names: ["إطار 205/55", "شنطة", "شنطة"],
+  },
+])("what tells goods apart in a stock list: $list", async (list) => {
+  const { headings = ["اللون", "المقاس"], goods, names } = list;
+  const rows = [["الصنف", ...headings, "الكمية"], ...goods.map((row) => `${row},2`.split(","))];
+  expect((await parseStockRows({ rows })).rows.map(({ t }) => t)).toEqual(names);
+});
+
 test("a stock list: names before codes, cost apart from sale price", async () => {
   const headings = ["م", "كود الصنف", "اسم الصنف", "الوحدة", "سعر الشراء", "سعر البيع", "الكمية"];
   const rows = [

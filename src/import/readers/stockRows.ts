@@ -1,9 +1,10 @@
+import type { ImportRow } from "../../core/records/imports.ts";
 import { round6 } from "../../core/values/numbers.ts";
 import { cellAmount } from "./cellAmount.ts";
 import { findStockDoubt, otherCurrencyIn } from "./doubts.ts";
 import { plainText, type RowReading, type TableSheet } from "./ledgerRows.ts";
 import { newPace, type Pace } from "./pace.ts";
-import { findStockHeader, isOfCount, type StockField } from "./sheetHeaders.ts";
+import { findStockHeader, isOfCount, isOfVariant, type StockField } from "./sheetHeaders.ts";
 import { isPageNumber, isSumLine, isTotalLine } from "./totalRows.ts";
 
 /** The items of a stock list with their quantity as `qi`. None without the headings of name and quantity. */
@@ -58,7 +59,36 @@ export async function parseStockRows(
       ...(cc && { cc }),
     });
   }
-  return { ...reading, doubt: sheet.doubt ?? findStockDoubt(rows, header, items) };
+  return {
+    ...reading,
+    rows: withVariants(reading.rows, items, rows[header.row]!),
+    doubt: sheet.doubt ?? findStockDoubt(rows, header, items),
+  };
+}
+
+/**
+ * Size, colour, brand and the like join the names only in a list in which they tell more goods apart than the names alone.
+ * What the shop has already goes by either name.
+ */
+function withVariants(
+  rows: ImportRow[],
+  items: readonly string[][],
+  headings: readonly string[],
+): ImportRow[] {
+  const columns = headings.flatMap((heading, column) => (isOfVariant(heading) ? column : []));
+  if (columns.length === 0) return rows;
+  const fullNames = rows.map(({ t }, place) => {
+    const texts = columns.map((column) => plainText(items[place]?.[column] ?? ""));
+    const further = texts.filter(
+      (text) => /[\p{L}\d]/u.test(text) && !` ${t} `.includes(` ${text} `),
+    );
+    return [t, ...further].join(" ");
+  });
+  const tellMore = new Set(fullNames).size > new Set(rows.map(({ t }) => t)).size;
+  return rows.map((row, place) => {
+    const fullName = fullNames[place]!;
+    return { ...row, t: tellMore ? fullName : row.t, names: [fullName, row.t] };
+  });
 }
 
 const isHeadings = (row: string[]) =>
