@@ -37,6 +37,9 @@ export const isNameOfTime = (name: string) =>
     .split(/\P{L}+/u)
     .some((word) => timeOf(word) !== undefined);
 
+/** A sheet of this name repeats the sums of the others. */
+export const isNameOfSummary = (name: string) => /ملخص|[إا]جمالي|تجميع|summary|total/i.test(name);
+
 // The number of a shop may stand right before: "محل 1-2026-03-28".
 const dates =
   /20\d\d([-_.])\d\d?(?:\1\d\d?)?|\d\d?([-_.])\d\d?\2(?:20\d\d|\d\d(?!\2\d))|\d\d?[-_.]20\d\d(?![-_.]\d)/g;

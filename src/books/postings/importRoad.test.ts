@@ -23,6 +23,7 @@ async function bring(files: File[], shop: Books) {
   const accounts = {
     parties: [...shop.slot1, ...shop.slot2, ...shop.slot3],
     boxes: shop.cash,
+    items: shop.items,
     business,
   };
   const groups = buildPreviewGroups(readings, each, accounts, shop.importedFiles);

@@ -13,6 +13,7 @@ import type {
 } from "../../core/records/imports.ts";
 import type { Party } from "../../core/records/party.ts";
 import type { Warehouse } from "../../core/records/settings.ts";
+import type { StockItem } from "../../core/records/stock.ts";
 import { storageFullText } from "../../core/storage/storedSize.ts";
 import { formatCount } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
@@ -37,6 +38,7 @@ export type ImportCommitResult = { ok: true; batch: ImportBatch } | { ok: false;
 interface BatchImportScreenProps {
   parties: readonly Party[];
   boxes: readonly CashBox[];
+  items: readonly StockItem[];
   whs: readonly Warehouse[];
   gem: GeminiKey;
   /** Name of our own business. */
@@ -61,7 +63,7 @@ const fullText =
 
 /** Up to a thousand files: chosen, read, looked through as accounts, and saved at once. */
 export function BatchImportScreen(props: BatchImportScreenProps) {
-  const { parties, boxes, whs, gem, business, batches, files, onCommit, onUndo } = props;
+  const { parties, boxes, items, whs, gem, business, batches, files, onCommit, onUndo } = props;
   const [mode, setMode] = useState<"fast" | "ai">("fast");
   const [kind, setKind] = useState<ImportKind | "auto">("auto");
   const [grouping, setGrouping] = useState<Grouping>({ mode: "each", name: "", target: "new" });
@@ -75,7 +77,10 @@ export function BatchImportScreen(props: BatchImportScreenProps) {
   useEffect(() => () => run.current?.leave(), []);
   const panel = useRef<HTMLDivElement>(null);
   const accountsPart = useRef<HTMLDivElement>(null);
-  const accounts = useMemo(() => ({ parties, boxes, business }), [parties, boxes, business]);
+  const accounts = useMemo(
+    () => ({ parties, boxes, items, business }),
+    [parties, boxes, items, business],
+  );
   const hasKey = gem.k.trim() !== "";
   const usesAi = mode === "ai" && hasKey;
   const isRunning = progress?.running === true;

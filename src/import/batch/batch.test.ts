@@ -1,6 +1,14 @@
 import { expect, test, vi } from "vitest";
 
-import { cashBox, cashEntry, entry, importRow, party } from "../../../test/builders.ts";
+import {
+  cashBox,
+  cashEntry,
+  entry,
+  importRow,
+  item,
+  party,
+  stockMove,
+} from "../../../test/builders.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { ImportedFileRecord, ImportRow } from "../../core/records/imports.ts";
 import type { LedgerEntry } from "../../core/records/party.ts";
@@ -35,6 +43,7 @@ const accounts = {
     party({ id: "c-3", name: "مطعم البركة الجديد" }),
   ],
   boxes: [cashBox({ name: "بنك مصر" })],
+  items: [],
   business: "مؤسسة النجاح",
 };
 const each: Grouping = { mode: "each", name: "", target: "new" };
@@ -295,6 +304,30 @@ test("next month's stock list comes unticked, until a second one was added: thos
   );
 });
 
+test.each([
+  { file: "جرد 31-12-2026.xlsx", name: "سُكّر", qi: 5, use: false },
+  { file: "جرد 31-12-2026.xlsx", name: "سكر", qi: 0, use: true },
+  { file: "جرد 31-12-2026.xlsx", name: "ملح", qi: 5, use: true },
+  { file: "فاتورة 31.xlsx", name: "سكر", qi: 5, use: true },
+])("$file with sugar is ticked beside $qi of $name in stock: $use", ({ file, name, qi, use }) => {
+  const list = reading({ file, kind: "stk", rows: [importRow({ t: "سكر", qi: 4 })] });
+  const held = { ...accounts, items: [item({ name, m: [stockMove({ qi })] })] };
+  const [group] = buildPreviewGroups([list], each, held, []);
+  expect(group).toMatchObject({ use });
+  expect(withTarget(group!, "w-2", held)).toMatchObject({ use: true, warnings: [] });
+});
+
+test.each([
+  { name: "just what there is, but for the sales of a day", stock: [119, 46, 33], use: false },
+  { name: "a delivery", stock: [8, 46, 3], use: true },
+])("a list with $name is ticked: $use", ({ stock, use }) => {
+  const goods = ["سكر", "زيت", "شاي"];
+  const list = goods.map((t, place) => importRow({ t, qi: [120, 46, 33][place]! }));
+  const items = goods.map((name, place) => item({ name, m: [stockMove({ qi: stock[place]! })] }));
+  const prices = reading({ file: "أسعار جديدة.xlsx", kind: "stk", rows: list });
+  expect(buildPreviewGroups([prices], each, { ...accounts, items }, [])).toMatchObject([{ use }]);
+});
+
 test("a file that comes again brings back no line that was deleted, not even its last one", () => {
   const [held, deleted] = [1, 2].map((db) => ({ d: `${db}/3/2026`, t: "بضاعة", db }));
   const parties = [party({ name: "منى", e: [entry(held)] })];
@@ -316,6 +349,7 @@ test("a book that comes again is proposed for the account that it went to, whate
   const invoices = [1, 2].map((db) => importRow({ d: `${db}/3/2026`, t: "فاتورة", db }));
   const e = sales.slice(0, 3).map(({ d, t, qi }) => cashEntry({ d, t, inn: qi }));
   const held = {
+    items: [],
     business: "",
     boxes: [
       cashBox({ id: "b-1", name: "الدرج", e }),
@@ -510,6 +544,7 @@ test("next month's book goes on where the last one ended, or asks: a new account
     { d: "31/1/2026", cr: 40, out: 40 },
   ];
   const held = {
+    items: [],
     business: "",
     boxes: [
       ...["الدرج", "البيت", "المحل"].map((name) =>

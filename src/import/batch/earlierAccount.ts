@@ -7,11 +7,13 @@ import { withoutTime } from "../sheetName.ts";
 import type { Accounts } from "./previewGroup.ts";
 import type { ImportReading } from "./readFile.ts";
 
+// No phrases: a stock count is of all that is there, whatever its list is called.
+export const countSource = "جرد";
+
 /** What the names of one account's files have in common. */
 export const sourceOf = remember(({ file }: Pick<ImportReading, "file">) => {
   const name = withoutTime(file.replace(/\.\w+$/, ""));
-  // No phrases: a stock count is of all that is there, whatever its list is called.
-  return /(?<!\p{L})(?:ال)?جرد(?!\p{L})/u.test(name) ? "جرد" : name;
+  return /(?<!\p{L})(?:ال)?جرد(?!\p{L})/u.test(name) ? countSource : name;
 });
 
 /** A cash box holds a line without a date under the day on which it came. */

@@ -1,11 +1,14 @@
 import { firstNames } from "../../core/values/firstNames.ts";
 import { dayNumber } from "../../core/values/recordDays.ts";
+import { itemStock } from "../../core/values/stock.ts";
+import { findStockItem } from "../../core/values/stockPosting.ts";
 import { netOf } from "../balanceCheck.ts";
 import { type Account, keysOf, rowKey, rowsBeyond } from "../knownRows.ts";
 import { lastingName } from "../namedAccount.ts";
 import type { Doubt } from "../readers/doubts.ts";
 import { countRows } from "../readingNotes.ts";
 import { withoutTime } from "../sheetName.ts";
+import { countSource, sourceOf } from "./earlierAccount.ts";
 import { accountsToContinue, byDay, dayOf, goesOn } from "./goesOn.ts";
 import { targetOf } from "./groupCheck.ts";
 import type { Draft } from "./joinReadings.ts";
@@ -22,6 +25,7 @@ export function groupDoubts(drafts: readonly Draft[], accounts: Accounts): (Doub
       twins[place] ??
       sequelDoubt(draft, groups, accounts) ??
       monthDoubt(draft, begun) ??
+      countDoubt(draft, accounts) ??
       savedDoubt(draft, accounts) ??
       heldDoubt(draft),
   );
@@ -58,11 +62,31 @@ function heldDoubt({ group: { pid, kind, rows }, files, isSure }: Draft): Doubt 
   return hasMore ? { text: moreText } : undefined;
 }
 
+/** What was counted lies here already: it would double. No delivery brings just what there is of most goods. */
+function countDoubt({ group, files }: Draft, { items }: Accounts): Doubt | undefined {
+  if (group.kind !== "stk") return undefined;
+  let same = 0;
+  const held = group.rows.flatMap(({ t, qi }) => {
+    const item = findStockItem(items, undefined, t);
+    const stock = item ? itemStock(item) : 0;
+    if (stock === qi) same++;
+    return item && stock > 0 ? item.name : [];
+  });
+  const isCount =
+    files.some(({ reading }) => sourceOf(reading) === countSource) ||
+    (same > 1 && same > group.rows.length / 2 && !files.some(isSaved));
+  return isCount && held.length > 0
+    ? {
+        text: countText,
+        of: firstNames(held),
+      }
+    : undefined;
+}
+
 /** Its files were saved before, with as many rows, or it is a stock list like one that was. */
 function savedDoubt(draft: Draft, accounts: Accounts): Doubt | undefined {
   const { group, files } = draft;
   const target = targetOf(group, accounts);
-  const isSaved = (file: Placed) => isSame(file) || isNextList(file);
   // A new account and the stock would take all of it again.
   const isAgain = target ? files.every(isSaved) && !hasNews(draft, target) : files.some(isSaved);
   if (!isAgain) return undefined;
@@ -70,6 +94,8 @@ function savedDoubt(draft: Draft, accounts: Accounts): Doubt | undefined {
     ? { text: "قايمة زي دي اتضافت قبل كده، والكميات هتتجمع عليها" }
     : { text: "الملف ده اتستورد قبل كده" };
 }
+
+const isSaved = (file: Placed) => isSame(file) || isNextList(file);
 
 /**
  * A new month's sheet, the cash book of a new day and a bank's last thirty days often have the name and the length of the last
@@ -130,8 +156,10 @@ const laterText = "لو حساب لوحده علّم عليه، ولو تكمل�
 // Told to join them, a user may write the other's name on the new account.
 const chooseText = "لو حساب لوحده علّم عليه، ولو تكملة دوس «غيّر الحساب» واختار:";
 
-/** Who chooses an account has answered these. */
-export const accountQuestions: readonly string[] = [moreText, laterText, chooseText];
+const countText = "لو ده جرد، سجله من «جرد مخزن». هنا الكميات هتتجمع على رصيد:";
+
+/** Who chooses an account, or another warehouse, has answered these. */
+export const accountQuestions: readonly string[] = [moreText, laterText, chooseText, countText];
 
 /** It goes on with another group or with an account: in two accounts its balance would count twice. */
 function sequelDoubt(

@@ -6,7 +6,7 @@ import { buildPreviewGroups } from "./previewGroups.ts";
 
 const settings = { key: { k: "", m: "" }, usesAi: false, kind: "auto" } as const;
 const each = { mode: "each", name: "", target: "new" } as const;
-const accounts = { parties: [], boxes: [], business: "" };
+const accounts = { parties: [], boxes: [], items: [], business: "" };
 
 const headings = "التاريخ|البيان|مدين|دائن|الرصيد";
 const cellPart = (cell: string) =>
@@ -101,6 +101,15 @@ test("the months of a customer who settled in between are one account", async ()
   const february = [headings, "2/2/2026|فاتورة|50||50"];
   const readings = await read({ يناير: january, فبراير: february });
   expect(buildPreviewGroups(readings, each, accounts, [])).toMatchObject([{ rows: [{}, {}, {}] }]);
+});
+
+test("a sheet that sums up the others comes unticked", async () => {
+  const month = ["التاريخ|البيان|وارد|منصرف", "5/1/2026|مبيعات|500|"];
+  const readings = await read({ يناير: month, "ملخص السنة": ["الشهر|وارد|منصرف", "يناير|500|0"] });
+  expect(buildPreviewGroups(readings, each, accounts, [])).toMatchObject([
+    { name: "هدى - يناير", use: true },
+    { name: "هدى - ملخص السنة", use: false },
+  ]);
 });
 
 test("a sheet whose sums are formulas without results says how to get them", async () => {

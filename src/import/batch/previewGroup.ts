@@ -1,6 +1,7 @@
 import type { CashBox } from "../../core/records/cash.ts";
 import type { ImportKind, ImportRow } from "../../core/records/imports.ts";
 import type { Party } from "../../core/records/party.ts";
+import type { StockItem } from "../../core/records/stock.ts";
 import type { Doubt } from "../readers/doubts.ts";
 
 /** One future account of the preview. */
@@ -51,6 +52,7 @@ export interface Grouping {
 export interface Accounts {
   parties: readonly Party[];
   boxes: readonly CashBox[];
+  items: readonly StockItem[];
   /** Name of our own business. */
   business: string;
 }

@@ -16,7 +16,7 @@ import { detectSheetKind } from "../readers/sheetHeaders.ts";
 import { sniffFileType } from "../readers/sniffFileType.ts";
 import { parseStockRows } from "../readers/stockRows.ts";
 import { columnReport, countRows, cutText, lockedFileText, readingNotes } from "../readingNotes.ts";
-import { accountNameOfSheet, accountNameOfFile } from "../sheetName.ts";
+import { accountNameOfSheet, accountNameOfFile, isNameOfSummary } from "../sheetName.ts";
 import { isNextSheet } from "./monthSheets.ts";
 
 /** What came out of one sheet, one picture or one page of a scanned PDF. */
@@ -156,6 +156,7 @@ async function readAllSheets(
       "انتهت مهلة تحليل الورقة (40 ثانية)",
     );
     const next: ImportReading = { ...reading, ...read };
+    if (filled.length > 1 && isNameOfSummary(sheet.name)) next.doubt ??= { text: summaryText };
     const last = readings.at(-1);
     if (last && isNextSheet(last, next)) {
       next.scan = last.scan ??= newId("u");
@@ -173,6 +174,7 @@ async function readAllSheets(
 }
 
 const joinedText = "الورق بيكمل بعضه، فاتجمع في حساب واحد";
+const summaryText = "الورقة دي شكلها ملخص لباقي الورق. لو كده، ما تحفظهاش.";
 
 type SheetResult = Pick<ImportReading, "ok" | "msg" | "kind"> & Partial<ImportReading>;
 

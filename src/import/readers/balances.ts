@@ -10,6 +10,12 @@ export const isBalance = (text: string) =>
     normalizeArabicKey(plainCell(text)),
   );
 
+/** A last line of this kind closes a month or a year: it takes away what is still owed. */
+export const isCarriedOver = (text: string) =>
+  /^(?:ال)?رصيد(?:\P{L}*$| (?:ال)?(?:مرحل|ختامي|اخر)(?!\p{L}))|^balance c(?:\/|arried)/u.test(
+    normalizeArabicKey(plainCell(text)),
+  );
+
 /** Whether a line carries money or goods. */
 export const isMovement = ({ qi, qo, db, cr }: ImportRow) => Boolean(qi || qo || db || cr);
 

@@ -68,6 +68,7 @@ export const importSections = {
       <Batch
         parties={useParties().all}
         boxes={useLive(stores.cash)}
+        items={useLive(stores.items)}
         whs={whs}
         gem={useLive(stores.geminiKey)}
         business={settings.co.name}

@@ -170,6 +170,8 @@ export const importPhrases: Phrases = {
   "الملف ده اتستورد قبل كده": "This file was imported before",
   "قايمة زي دي اتضافت قبل كده، والكميات هتتجمع عليها":
     "A list like this was added before, and these quantities would be added to it",
+  "لو ده جرد، سجله من «جرد مخزن». هنا الكميات هتتجمع على رصيد:":
+    "If this is a stock-take, enter it under “Stock-take”. Here the quantities are added to the stock of:",
   "نفس الحركات موجودة في": "The same entries are in",
   "لو ده نفس الحساب علّم عليه، والجديد بس هيتضاف.":
     "If this is the same account, tick it, and only what is new is added.",
@@ -183,6 +185,8 @@ export const importPhrases: Phrases = {
     "If this is an account of its own, tick it. If it continues another, import it again once you have saved:",
   "الورق بيكمل بعضه، فاتجمع في حساب واحد":
     "Its sheets follow on from each other, so they are one account",
+  "الورقة دي شكلها ملخص لباقي الورق. لو كده، ما تحفظهاش.":
+    "This sheet looks like a summary of the others. If so, do not save it.",
   "فيه أكتر من جدول في الشيت:": "The sheet holds more than one table:",
   "دي كميات بضاعة. لو فلوس، استوردها من كشف الخزينة.":
     "These are goods. If they are money, import them from Cash statement.",
