@@ -1,9 +1,9 @@
-import type { Party } from "../core/records/party.ts";
 import { currencyName } from "../core/values/currencies.ts";
 import { Callout } from "../kit/Callout.tsx";
+import type { Account } from "./knownRows.ts";
 
 /** Sums are never converted: a paper in another currency than its account has to be looked at. */
-export function CurrencyWarning({ read, party }: { read: string; party: Party | undefined }) {
+export function CurrencyWarning({ read, party }: { read: string; party: Account | undefined }) {
   if (!party || !read || party.cur === read) return null;
   return (
     <Callout title="تنبيه العملة">

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 
-import { isAboutMoney, isAboutUs } from "./ownName.ts";
+import { isAboutMoney, isAboutUs, isByAccount } from "./ownName.ts";
 
 test.each([
   ["كشف حساب العميل: مؤسسة النجاح للتجارة", "النجاح للتجارة", true],
@@ -11,6 +11,7 @@ test.each([
   ["كشف حساب عميل مؤسسة النجاح للتجارة العميل: محمد علي", "مؤسسة النجاح للتجارة", false],
   ["كشف حساب مؤسسة النجاح للتجارة السيد: محمد علي", "مؤسسة النجاح للتجارة", false],
   ["كشف حساب العميل: أبو النور للأدوات", "النور", false],
+  ["كشف حساب العميل: الدلتا للتوزيع", "شركة الدلتا", true],
   ["كشف حساب العميل: محمد علي", "محل", false],
   ["كشف حساب العميل: محمد علي", "", false],
 ])("«%s» is about %s: %s", (titles, business, isOurs) => {
@@ -26,4 +27,16 @@ test.each([
   ["للتحويل: حساب بنك مصر 1002 كشف حساب محمد علي", false],
 ])("«%s» is about money itself: %s", (titles, isMoney) => {
   expect(isAboutMoney(titles)).toBe(isMoney);
+});
+
+test.each([
+  ["شركة الدلتا للتوزيع كشف حساب عميل: بقالة النور", "كشف حساب الدلتا ديسمبر 2026", true],
+  ["Delta Trading Statement of account Customer: Al Nour", "Delta Trading", true],
+  ["بقالة النور كشف حساب عميل: محمد علي", "محمد علي", false],
+  ["محلات النور كشف حساب عميل: النور للأدوات", "النور", false],
+  ["كشف حساب محمد علي كود العميل: 125 المندوب: أحمد", "محمد علي", false],
+  ["محمد علي كشف حساب عميل: من 1/12 إلى 31/12", "محمد علي", false],
+  ["شركة الدلتا كشف حساب عميل: بقالة النور", "كشف حساب", false],
+])("«%s» in the file of «%s» is by that account: %s", (titles, account, isTheirs) => {
+  expect(isByAccount(titles, account)).toBe(isTheirs);
 });

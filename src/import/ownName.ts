@@ -1,18 +1,19 @@
 import { normalizeForSearch } from "../core/values/textKeys.ts";
 import type { Doubt } from "./readers/doubts.ts";
 import type { ReadTable } from "./readers/ledgerRows.ts";
+import { withoutTime } from "./sheetName.ts";
 
-/** What speaks against the statement of an account, first of all that the other side wrote it. */
+/** What speaks against the statement of an account, first of all that it is none: a bank writes to us too. */
 export function statementDoubt(
   { titles = "", doubt, name }: ReadTable & { name: string },
   business: string,
   isNew: boolean,
 ): Doubt | undefined {
-  if (isAboutUs(titles, business))
-    return { text: "الكشف ده عنك، كتبه الطرف التاني: المدين فيه دائن عندك" };
   // A sheet's own name stands behind the file's.
-  return isNew && isAboutMoney(`${titles} الحساب: ${name.split(" - ").at(-1)}`)
-    ? { text: "ده شكله كشف خزنة أو بنك أو مصروف، مش عميل ولا مورد. لو كده، ما تحفظهوش." }
+  if (isNew && isAboutMoney(`${titles} الحساب: ${name.split(" - ").at(-1)}`))
+    return { text: "ده شكله كشف خزنة أو بنك أو مصروف، مش عميل ولا مورد. لو كده، ما تحفظهوش." };
+  return isAboutUs(titles, business) || isByAccount(titles, name)
+    ? { text: "الكشف ده عنك، كتبه الطرف التاني: المدين فيه دائن عندك" }
     : doubt;
 }
 
@@ -29,11 +30,9 @@ export const isAboutMoney = (titles: string) =>
 // No phrases: words of names.
 const nameKey = (text: string) =>
   normalizeForSearch(text)
-    .replace(
-      /(?<!\p{L})(?:ال)?(?:شركه|موسسه|محلات|محل|مكتب|معرض|مصنع|مجموعه)(?!\p{L})|[^\p{L}\d]/gu,
-      "",
-    )
-    .replaceAll("ال", "");
+    .replace(/(?<!\p{L})(?:ال)?(?:شركه|موسسه|محلات|محل|مكتب|معرض|مصنع|مجموعه)(?!\p{L})/gu, "")
+    .replaceAll("ال", "")
+    .replace(/[^\p{L}\d]/gu, "");
 
 /**
  * Whether the titles of a statement name our own business as the account: the other side wrote it. On our own paper the
@@ -47,4 +46,17 @@ export function isAboutUs(titles: string, business: string): boolean {
   return (customers.length > 0 ? customers.slice(-1) : accounts)
     .map(nameKey)
     .some((name) => (own.length > 5 ? name.includes(own) : own.length > 2 && name.startsWith(own)));
+}
+
+/**
+ * Whether the account that the file is called after wrote the statement: its name stands above the title, and another one as
+ * that of the customer. So the books know it before they know our own name.
+ */
+export function isByAccount(titles: string, account: string): boolean {
+  const [, head = "", customer = ""] =
+    /^(.+?)(?:كشف حساب|statement).*?(?:عميل|ساده|سيد|customer|client) ?[:/] ?(?!من )(\p{L}.*)/u.exec(
+      normalizeForSearch(titles),
+    ) ?? [];
+  const writer = nameKey(withoutTime(account).replace(/كشف|حساب/g, ""));
+  return writer.length > 2 && nameKey(head).includes(writer) && !nameKey(customer).includes(writer);
 }

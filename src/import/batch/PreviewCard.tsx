@@ -2,7 +2,6 @@ import { memo, useState } from "react";
 
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import type { ImportRow } from "../../core/records/imports.ts";
-import type { Party } from "../../core/records/party.ts";
 import type { Warehouse } from "../../core/records/settings.ts";
 import { currencyOptions, currencySymbol } from "../../core/values/currencies.ts";
 import { formatCount, formatMoney, formatQuantity } from "../../core/values/numbers.ts";
@@ -60,9 +59,7 @@ export const PreviewCard = memo(function PreviewCard(props: PreviewCardProps) {
       </label>
       <CardFigures group={group} check={check} accounts={accounts} />
       <CardNotes group={group} check={check} accounts={accounts} />
-      {kind === "led" && group.isCurrencyRead && (
-        <CurrencyWarning read={group.cur} party={target as Party | undefined} />
-      )}
+      {group.isCurrencyRead && <CurrencyWarning read={group.cur} party={target} />}
       {isNew && (
         <div className="tx-fields">
           <TextField

@@ -12,6 +12,7 @@ import {
 import type { CashBox } from "../../core/records/cash.ts";
 import type { ImportedFileRecord, ImportRow } from "../../core/records/imports.ts";
 import type { LedgerEntry } from "../../core/records/party.ts";
+import { baseCurrency } from "../../core/values/currencies.ts";
 import { batchEvent, countAccounts } from "./batchEvent.ts";
 import { type RunProgress, startBatchRead } from "./batchRun.ts";
 import { checkGroups, isCommittable, targetOf } from "./groupCheck.ts";
@@ -514,6 +515,14 @@ test.each([
   const readings =
     (await startBatchRead([csv("أرصدة.csv", text)], settings, vi.fn()).readings) ?? [];
   expect(preview(readings)).toMatchObject([{ kind: "stk", use }]);
+});
+
+test.each([
+  ["خزينة الجنيه.csv", "EGP"],
+  ["خزينة جنيه - دولار.csv", baseCurrency],
+  ["هدى.csv", baseCurrency],
+])("the account of %s is in %s, as its name tells", async (name, cur) => {
+  expect(await startBatchRead([csv(name)], settings, vi.fn()).readings).toMatchObject([{ cur }]);
 });
 
 test("a file that goes on with another one comes unticked: in two accounts its balance would count twice", () => {

@@ -1,11 +1,12 @@
 import type { GeminiKey } from "../../core/ai/geminiRequest.ts";
 import type { ImportKind } from "../../core/records/imports.ts";
-import { baseCurrency } from "../../core/values/currencies.ts";
+import { baseCurrency, currencyName } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
 import { withinTime } from "../../core/withinTime.ts";
 import { type AiLedger, readLedgerPhoto, readLedgerSheet } from "../aiReading.ts";
 import { rowKey } from "../knownRows.ts";
 import { parseCashRows } from "../readers/cashRows.ts";
+import { otherCurrencyIn } from "../readers/doubts.ts";
 import { parseLedgerRows, type ReadTable } from "../readers/ledgerRows.ts";
 import { newPace } from "../readers/pace.ts";
 import { pdfPagesToImages } from "../readers/pdfLibrary.ts";
@@ -149,6 +150,10 @@ async function readAllSheets(
     const reading = { ...blank(fileName, about.fmt), sheet: sheets.length > 1 ? sheet.name : "" };
     const own = accountNameOfSheet(reading.sheet);
     if (own) reading.name = `${reading.name} - ${own}`;
+    const cur = otherCurrencyIn(reading.name);
+    // "Dollar box.xlsx" says so nowhere else.
+    if (cur && !reading.name.includes(currencyName(baseCurrency)))
+      Object.assign(reading, { cur, isCurrencyRead: true });
     const read = await withinTime(
       sheetTimeMs,
       (end) => readSheet(sheet, settings, end),

@@ -324,7 +324,7 @@ function unitDoubt(texts: readonly string[]): Doubt | undefined {
   return of === undefined ? undefined : { text: "المبالغ بعملة أو وحدة تانية:", of };
 }
 
-/** The currency that a heading names, where it isn't that of the books. */
+/** The currency that a heading or a file's name tells, where it isn't that of the books. */
 export const otherCurrencyIn = (heading = ""): string | undefined =>
   otherCurrencies().find((code) => unitsNamed([code]).test(heading));
 
