@@ -132,9 +132,7 @@ test("a merge on a new device brings every kind of record, and names what stays 
     await app.go("backup");
     await openFile(app, file);
     await button(app, "دمج مع بياناتي (الأفضل)").click();
-    await app.page
-      .getByText("على الجهاز ده: ملاحظات. لو عايز اللي في الملف، افتحه تاني", { exact: false })
-      .waitFor();
+    await app.page.getByText("على الجهاز ده: ملاحظات.", { exact: false }).waitFor();
     await button(app, "إخفاء").first().click();
   };
   await merge();
@@ -233,6 +231,7 @@ test("a bad file changes nothing, and a restore can be taken back", async () => 
 
   // An old list of accounts has no goods and no documents: replacing with it empties them.
   await openFile(app, '[{"id":"c-9","name":"دفتر قديم","cur":"EGP","e":[]}]');
+  await app.page.getByText("الدمج هيخلط دفاتر المحلين", { exact: false }).waitFor();
   await button(app, "استبدال كل البيانات").click();
   await app.page.getByText("اتحفظت نسخة بحالتك", { exact: false }).waitFor();
   await app.go("backup");

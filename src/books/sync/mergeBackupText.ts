@@ -147,8 +147,7 @@ function mergeAnswer({ removed, stayedAway, leftOut }: MergeCounts): MergePlan["
     removed > 0 && `${removed} سجل ممسوح في الملف اتمسح من هنا كمان.`,
     stayedAway > 0 && `${stayedAway} سجل كان ممسوح قبل كده ما رجعش.`,
     removed + stayedAway > 0 ? "لو عايزه دوّر عليه في سلة المحذوفات." : "ما اتمسحش حاجة.",
-    leftOut.length > 0 &&
-      `ما اتنقلش من الملف، لأن عندك منه على الجهاز ده: ${leftOut.join(" · ")}. لو عايز اللي في الملف، افتحه تاني واختار "استبدال كل البيانات": هيحل محل كل اللي هنا.`,
+    leftOut.length > 0 && `ما اتنقلش من الملف، لأن عندك منه على الجهاز ده: ${leftOut.join(" · ")}.`,
   ];
   return { text: texts.filter(Boolean).join(" "), isWarning: leftOut.length > 0 };
 }

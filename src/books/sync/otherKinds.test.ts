@@ -69,7 +69,7 @@ test("a new device gets the same records by a merge as by a full restore, and go
 test.each<[string, Partial<Books>, string[]]>([
   ["the same records", old, []],
   ["more than the file", { ...old, notes: [{ ...old.notes[0]!, id: "n-new" }, ...old.notes] }, []],
-  ["a sale of its own", { posLog: [{ ...old.posLog[0]!, no: 1, at: now }] }, ["سجل الكاشير"]],
+  ["a sale of its own", { posLog: [{ ...old.posLog[0]!, no: 1, at: now }] }, []],
   ["notes of its own", { notes: [{ ...old.notes[0]!, id: "n-new" }] }, ["ملاحظات"]],
   [
     "employees without salaries",

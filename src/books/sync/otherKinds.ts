@@ -38,7 +38,10 @@ export function otherKinds(fields: Fields, books: Books) {
     stores: coming(inStores) as Partial<Books>,
     areas: coming(inAreas),
     leftOut: held
-      .filter(([, places]) => places.some(({ ours, theirs }) => !holdsAll(ours, theirs)))
+      .filter(([, places]) =>
+        // The goods and money that the cashier's log speaks of have come.
+        places.some(({ name, ours, theirs }) => name !== "posLog" && !holdsAll(ours, theirs)),
+      )
       .map(([name]) => name),
   };
 }

@@ -1,5 +1,6 @@
 import { live } from "../../core/live.ts";
 import { storageTrouble, unsavedText } from "../../core/storage/storageTrouble.ts";
+import { areStrangers } from "../../settings/backup/areStrangers.ts";
 import { currentBooks, stores } from "../books.ts";
 import type { SyncDevice } from "../merge/exchange.ts";
 import type { SyncSnapshot } from "../merge/syncSnapshot.ts";
@@ -48,7 +49,8 @@ export const syncDevice: SyncDevice = {
     // Without the marks of removed records they would come back from the Drive after a restart.
     if (storageTrouble.get().unsaved[stores.sync.key]) return unsavedText;
     if (!theirs || !stores.sync.get().first) return "";
-    if (areStrangers(syncDevice.snapshot(), theirs) && strangeBooks.get() !== "yes") {
+    const [own, other] = [syncDevice.snapshot(), theirs].map(({ lists }) => lists.customers ?? []);
+    if (areStrangers(own!, other!) && strangeBooks.get() !== "yes") {
       strangeBooks.set("asked");
       return strangeBooksText;
     }
@@ -62,11 +64,3 @@ const isSame = (before: Books, now: Books) =>
   before.sync.mod === now.sync.mod &&
   before.sync.tomb === now.sync.tomb &&
   (Object.keys(now) as StoreName[]).every((name) => name === "sync" || before[name] === now[name]);
-
-/** Both sides have accounts, and not one is the same: perhaps another shop's Google account. */
-function areStrangers(ours: SyncSnapshot, theirs: SyncSnapshot): boolean {
-  const idsOf = ({ lists }: SyncSnapshot) =>
-    (lists.customers ?? []).flatMap(({ id }) => (id && !id.startsWith("c-seed-") ? [id] : []));
-  const [own, other] = [new Set(idsOf(ours)), idsOf(theirs)];
-  return own.size > 0 && other.length > 0 && !other.some((id) => own.has(id));
-}

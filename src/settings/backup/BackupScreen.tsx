@@ -11,6 +11,7 @@ import { TextField } from "../../kit/TextField.tsx";
 import { Unfold } from "../../kit/Unfold.tsx";
 import { useNearScreen } from "../../kit/useNearScreen.ts";
 import { ArchiveView, type ArchiveViewProps } from "./ArchiveView.tsx";
+import { areStrangers } from "./areStrangers.ts";
 import { countBooks, type Countable } from "./backupCounts.ts";
 import { BackupStatus } from "./BackupStatus.tsx";
 import { checkData } from "./dataCheck.ts";
@@ -97,7 +98,11 @@ export function BackupScreen(props: BackupScreenProps) {
             onSave={() => void save()}
             onQuickPoint={() => void keep(onQuickPoint)}
           />
-          <RestoreCard reading={reading} onApply={props.onApply} />
+          <RestoreCard
+            reading={reading}
+            isOtherShop={areStrangers(parties, reading.preview?.accounts ?? [])}
+            onApply={props.onApply}
+          />
           <RestorePointsCard
             points={points}
             onPreview={reading.show}

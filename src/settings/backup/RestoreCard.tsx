@@ -14,6 +14,8 @@ import type { BackupReadingState } from "./useBackupReading.ts";
 
 interface RestoreCardProps {
   reading: BackupReadingState;
+  /** What was opened has no account of this device. */
+  isOtherShop: boolean;
   /** False when it was refused: the user has been told, and the preview stays. */
   onApply: (text: string, way: "merge" | "replace") => Promise<boolean>;
 }
@@ -21,7 +23,7 @@ interface RestoreCardProps {
 const notOpened = "تعذر فتح الملف.";
 const emptyText = "الملف ده فاضي. ما اتغيّرتش أي بيانات.";
 
-export function RestoreCard({ reading, onApply }: RestoreCardProps) {
+export function RestoreCard({ reading, isOtherShop, onApply }: RestoreCardProps) {
   const { isBusy, problem, locked, preview, read, fail, close, closePassword, start } = reading;
   const open = (text: string | null, nothingText: string) => {
     if (text === null) return fail(notOpened);
@@ -63,7 +65,15 @@ export function RestoreCard({ reading, onApply }: RestoreCardProps) {
           onCancel={closePassword}
         />
       )}
-      {preview && <Preview key={preview.sum} preview={preview} onApply={onApply} onClose={close} />}
+      {preview && (
+        <Preview
+          key={preview.sum}
+          preview={preview}
+          isOtherShop={isOtherShop}
+          onApply={onApply}
+          onClose={close}
+        />
+      )}
       {problem && (
         <InSight key={problem}>
           <Callout tone="bad" title={problem} alert />
@@ -123,13 +133,12 @@ function PasswordPrompt({ isBusy, onOpen, onCancel }: PasswordPromptProps) {
   );
 }
 
-interface PreviewProps {
+interface PreviewProps extends Pick<RestoreCardProps, "isOtherShop" | "onApply"> {
   preview: RestorePreview;
-  onApply: RestoreCardProps["onApply"];
   onClose: () => void;
 }
 
-function Preview({ preview, onApply, onClose }: PreviewProps) {
+function Preview({ preview, isOtherShop, onApply, onClose }: PreviewProps) {
   const { raw, src, sumState, counts, ts, enc } = preview;
   const [isApplying, setApplying] = useState(false);
   const apply = async (way: "merge" | "replace") => {
@@ -163,10 +172,19 @@ function Preview({ preview, onApply, onClose }: PreviewProps) {
           </>
         )}
       </small>
+      {isOtherShop && (
+        <Callout title="النسخة دي مفيهاش ولا حساب من اللي على جهازك. لو هي لمحل تاني، الدمج هيخلط دفاتر المحلين.">
+          <bdi data-nolang="1">{preview.shop}</bdi>
+        </Callout>
+      )}
       <NewUsers users={preview.users ?? []} />
       <div className="tx-actions">
-        <PlainButton disabled={isApplying} onClick={() => void apply("merge")}>
-          دمج مع بياناتي (الأفضل)
+        <PlainButton
+          variant={isOtherShop ? "secondary" : undefined}
+          disabled={isApplying}
+          onClick={() => void apply("merge")}
+        >
+          {isOtherShop ? "دمج مع بياناتي" : "دمج مع بياناتي (الأفضل)"}
         </PlainButton>
         <PlainButton variant="danger" disabled={isApplying} onClick={() => void apply("replace")}>
           استبدال كل البيانات
@@ -184,7 +202,7 @@ function NewUsers({ users }: Required<Pick<RestorePreview, "users">>) {
   const names = addedUsers(loadUsers(), users).flatMap(({ name, off }) => (off ? [] : name));
   if (names.length === 0) return null;
   return (
-    <Callout title="لو استبدلت بياناتك بالملف ده، البرنامج هيطلب كلمة سر المستخدمين اللي فيه.">
+    <Callout title="لو استبدلت بياناتك بالملف ده، أو لسه ما عندكش بيانات، البرنامج هيطلب كلمة سر المستخدمين اللي فيه.">
       <bdi data-nolang="1">{names.join("، ")}</bdi>
     </Callout>
   );

@@ -5,7 +5,7 @@ import type { RestorePoint } from "../../core/records/backup.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { Tag } from "../../kit/Tag.tsx";
-import { backupCounts } from "./backupCounts.ts";
+import { backupContents, backupCounts } from "./backupCounts.ts";
 import type { RestorePreview } from "./backupFile.ts";
 import { payloadDigest } from "./payloadDigest.ts";
 import { restorePointText } from "./restorePoints.ts";
@@ -34,7 +34,8 @@ export function RestorePointsCard(props: RestorePointsCardProps) {
     if (raw === null) return onProblem("النسخة دي فشل فيها فحص السلامة، ما اتغيّرتش أي بيانات.");
     const { ts, sum, counts } = point;
     const src = `نقطة استرجاع ${formatStamp(ts)}`;
-    onPreview({ raw, src, sum, sumState: "ok", counts, ts, enc: false });
+    const { shop = "", accounts = [] } = backupContents(raw) ?? {};
+    onPreview({ raw, src, sum, sumState: "ok", counts, ts, enc: false, shop, accounts });
   };
   const check = async (point: RestorePoint) => {
     const text = await soundText(point);

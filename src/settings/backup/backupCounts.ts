@@ -26,6 +26,9 @@ export interface BackupContents {
   counts: BackupCounts;
   /** Who could log in with it. */
   users: UserRecord[];
+  /** Whose books they are. */
+  shop: string;
+  accounts: readonly Pick<Party, "id">[];
 }
 
 export const backupCounts = (text: string) => backupContents(text)?.counts ?? null;
@@ -46,7 +49,13 @@ export function backupContents(text: string): BackupContents | null {
     (list) => (Array.isArray(list) ? (list as unknown[]) : []),
   ) as [unknown[], unknown[], unknown[], unknown[]];
   const users = Array.isArray(fields.urs) ? fields.urs.filter(mayLogIn) : [];
-  return { counts: countBooks({ parties, items, documents, cash, cheques }), users };
+  const { co } = (fields.set ?? {}) as { co?: { name?: unknown } };
+  return {
+    counts: countBooks({ parties, items, documents, cash, cheques }),
+    users,
+    shop: typeof co?.name === "string" ? co.name : "",
+    accounts: parties.map(({ id }) => ({ id })),
+  };
 }
 
 function mayLogIn(value: unknown): value is UserRecord {

@@ -25,7 +25,7 @@ interface BackupFile {
 }
 
 /** What a file or a restore point holds, checked and not yet applied. */
-export interface RestorePreview extends Partial<Pick<BackupContents, "users">> {
+export interface RestorePreview extends Partial<Omit<BackupContents, "counts">> {
   /** The text of the books. */
   raw: string;
   /** Where it came from, for the user. */

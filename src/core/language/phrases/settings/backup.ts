@@ -16,8 +16,8 @@ export const backupPhrases: Phrases = {
   "اتلغى الفتح": "Opening was cancelled",
   "دمج ملف": "Merged a file",
   "الملف ده فاضي. ما اتغيّرتش أي بيانات": "This file is empty. Nothing was changed",
-  "لو استبدلت بياناتك بالملف ده، البرنامج هيطلب كلمة سر المستخدمين اللي فيه":
-    "If you replace your data with this file, the app will ask for the passwords of its users",
+  "لو استبدلت بياناتك بالملف ده، أو لسه ما عندكش بيانات، البرنامج هيطلب كلمة سر المستخدمين اللي فيه":
+    "If you replace your data with this file, or have no data yet, the app will ask for the passwords of its users",
   "تعذر فتح الملف": "The file could not be opened",
   "الملف مش مقروء. ما اتغيّرتش أي بيانات": "The file cannot be read. No data was changed",
   "كلمة السر غلط أو الملف تالف": "Wrong password or damaged file",
@@ -128,6 +128,9 @@ export const backupPhrases: Phrases = {
     "An old backup without a seal; only its structure was checked and is in order",
   المصدر: "Source",
   "دمج مع بياناتي (الأفضل)": "Merge with my data (best)",
+  "دمج مع بياناتي": "Merge with my data",
+  "النسخة دي مفيهاش ولا حساب من اللي على جهازك. لو هي لمحل تاني، الدمج هيخلط دفاتر المحلين":
+    "Not one account of this copy is on this device. If it belongs to another shop, merging will mix the books of both",
   "استبدال كل البيانات": "Replace all data",
   "نقاط الاسترجاع": "Restore points",
   "لسه ما فيش نقاط. بتتعمل تلقائياً مرة كل يوم، وعند كل نسخة":
@@ -192,8 +195,6 @@ export const backupPhrases: Phrases = {
   "ما اتمسحش حاجة.": "Nothing was erased.",
   "ما اتنقلش من الملف، لأن عندك منه على الجهاز ده":
     "Not brought from the file, because this device has its own",
-  "لو عايز اللي في الملف، افتحه تاني واختار": "If you want the file's, open it again and choose",
-  "هيحل محل كل اللي هنا": "it takes the place of everything here",
   "الملف غير صحيح": "The file is not valid",
   "ادخل Client ID وClient secret الأول": "Enter the Client ID and Client secret first",
   "لازم تسجل الدخول بجوجل تاني": "You have to sign in with Google again",
