@@ -1,6 +1,7 @@
 import { useMemo } from "react";
 
 import { stores } from "../books/books.ts";
+import { hasTillSales } from "../books/postings/salePosting.ts";
 import { useLive } from "../core/live.ts";
 import type { OtherSales } from "../core/values/vocabulary.ts";
 
@@ -11,7 +12,8 @@ export function useOtherSales(): OtherSales {
     () => weighings.some(({ dir, amt }) => dir === "out" && amt),
     [weighings],
   );
-  const isCashier = useLive(stores.posLog).length > 0;
+  const hasLog = useLive(stores.posLog).length > 0;
+  const isCashier = useLive(stores.cash).some(hasTillSales) || hasLog;
   if (isCashier) return isScale ? "both" : "cashier";
   return isScale ? "scale" : "";
 }

@@ -6,7 +6,7 @@ import { baseCurrency } from "../../core/values/currencies.ts";
 import { addItem, changeLine } from "../../money/cashier/cart.ts";
 import { buildSale } from "../../money/cashier/sale.ts";
 import { posTotals } from "../../money/cashier/saleTotals.ts";
-import { postPosSale } from "./salePosting.ts";
+import { hasTillSales, postPosSale } from "./salePosting.ts";
 
 const shop = books({
   slot2: [party()],
@@ -30,6 +30,7 @@ test("a cash sale moves goods and cash and no account", () => {
   const next = sell({ box: "k-1", paid: 20 });
   expect(next.items[0]).toMatchObject({ sp: 10, m: [{ t: "كاشير", d: "5/03", qi: 0, qo: 2 }] });
   expect(next.cash[0]?.e).toMatchObject([{ t: "كاشير - بيع نقدي", inn: 20, out: 0 }]);
+  expect([...shop.cash, ...next.cash].map(hasTillSales)).toEqual([false, true]);
   expect(next.slot2).toBe(shop.slot2);
   expect(next.items[1]).toBe(shop.items[1]);
 });

@@ -1,7 +1,9 @@
+import type { CashBox } from "../../core/records/cash.ts";
 import type { PosLogEntry, PosSale } from "../../core/records/posSale.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { formatMoney, round2, sumBy } from "../../core/values/numbers.ts";
 import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
+import { remember } from "../../core/values/remember.ts";
 import { appendMoves } from "../../core/values/stockPosting.ts";
 import { changeParty, findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
@@ -61,6 +63,11 @@ export function postPosSale(books: Books, sale: PosSale, moment: Moment): Postin
 /** Of a line in an account its goods, of one in a cash box the customer. */
 export const tillText = (name: string) => `كاشير - ${name}`;
 export const cashSaleText = tillText("بيع نقدي");
+
+/** Whichever device sold: the cashier's log stays where it was written, the money reaches them all. */
+export const hasTillSales = remember(({ e }: CashBox) =>
+  e.some(({ t }) => t.startsWith(tillText(""))),
+);
 
 function saleEntries({ lines, disc, vat, rate, paid, no }: PosSale, moment: Moment) {
   const entries = lines.map(({ name, qty, price }) =>

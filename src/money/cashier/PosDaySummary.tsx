@@ -13,13 +13,16 @@ import { cashCustomer } from "./sale.ts";
 
 interface PosDaySummaryProps {
   log: readonly PosLogEntry[];
+  /** Other devices may sell too, and keep logs of their own. */
+  isShared: boolean;
   open: boolean;
   setOpen: (open: boolean) => void;
 }
 
-export function PosDaySummary({ log, open, setOpen }: PosDaySummaryProps) {
+export function PosDaySummary({ log, isShared, open, setOpen }: PosDaySummaryProps) {
   useToday();
   const sales = salesOfDay(log, new Date());
+  const title = isShared ? "مبيعات اليوم من الجهاز ده" : "مبيعات اليوم";
   return (
     <section className="tx-group">
       <h2>
@@ -29,18 +32,18 @@ export function PosDaySummary({ log, open, setOpen }: PosDaySummaryProps) {
           aria-expanded={open}
           onClick={() => setOpen(!open)}
         >
-          مبيعات اليوم
+          {title}
           <span>{`${sales.length} فاتورة`}</span>
           <Glyph n={open ? "up" : "dn"} />
         </button>
       </h2>
       {open && sales.length === 0 && <p>لسه ما فيش مبيعات كاشير النهارده.</p>}
-      {open && sales.length > 0 && <DaySales sales={sales} />}
+      {open && sales.length > 0 && <DaySales title={title} sales={sales} />}
     </section>
   );
 }
 
-function DaySales({ sales }: { sales: PosLogEntry[] }) {
+function DaySales({ title, sales }: { title: string; sales: PosLogEntry[] }) {
   return (
     <>
       {dayByCurrency(sales).map((day) => (
@@ -56,7 +59,7 @@ function DaySales({ sales }: { sales: PosLogEntry[] }) {
           />
         ))}
       </Rows>
-      <CopyButton text={() => daySummaryText(sales, new Date())}>نسخ ملخص اليوم</CopyButton>
+      <CopyButton text={() => daySummaryText(title, sales, new Date())}>نسخ ملخص اليوم</CopyButton>
     </>
   );
 }

@@ -59,6 +59,8 @@ interface PosScreenProps {
   vatRate: number;
   /** Newest first. */
   posLog: readonly PosLogEntry[];
+  /** Synchronised with other devices, which may sell too. */
+  isShared?: boolean;
   onSale: (sale: PosSale) => boolean;
   onLog: (entry: PosLogEntry, along: Along) => boolean;
   onLink: (itemId: string, code: string) => boolean;
@@ -108,6 +110,7 @@ export function PosScreen(props: PosScreenProps) {
     priceLists,
     vatRate,
     posLog,
+    isShared = false,
     onSale,
     onLog,
     onLink,
@@ -311,7 +314,7 @@ export function PosScreen(props: PosScreenProps) {
               onDone={complete}
             />
           )}
-          <PosDaySummary log={posLog} open={isDayOpen} setOpen={setDayOpen} />
+          <PosDaySummary log={posLog} isShared={isShared} open={isDayOpen} setOpen={setDayOpen} />
           {(cart.length > 0 || held.length > 0) && (
             <PayBar
               {...{ customers, customer, boxes, box, held, symbol }}

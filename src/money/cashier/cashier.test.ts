@@ -255,8 +255,8 @@ test("the day's sums: one line a currency, from midnight to midnight", () => {
     { cur: "USD", sales: 5 },
     { cur: "EGP", sales: 100.3, collected: 30.3, owed: 70, discounts: 2.5 },
   ]);
-  expect(daySummaryText(today, now)).toBe(
-    `ملخص مبيعات اليوم 30/10/2026
+  expect(daySummaryText("مبيعات اليوم من الجهاز ده", today, now)).toBe(
+    `ملخص مبيعات اليوم من الجهاز ده 30/10/2026
 عدد الفواتير: 4
 دولار: مبيعات 5 $ | محصّل 5 | على الحساب 0 | خصومات 0 | ضريبة 0
 جنيه: مبيعات 100.3 ج | محصّل 30.3 | على الحساب 70 | خصومات 2.5 | ضريبة 0`,

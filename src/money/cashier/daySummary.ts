@@ -39,12 +39,12 @@ export function dayByCurrency(sales: readonly PosLogEntry[]): CurrencyDay[] {
 }
 
 // No phrases: the text leaves the page as it is.
-export function daySummaryText(sales: readonly PosLogEntry[], now: Date): string {
+export function daySummaryText(title: string, sales: readonly PosLogEntry[], now: Date): string {
   const line = ({ name, symbol, ...day }: CurrencyDay) =>
     `${name}: مبيعات ${formatMoney(day.sales)} ${symbol} | محصّل ${formatMoney(day.collected)}` +
     ` | على الحساب ${formatMoney(day.owed)} | خصومات ${formatMoney(day.discounts)} | ضريبة ${formatMoney(day.vat)}`;
   return [
-    `ملخص مبيعات اليوم ${formatDayDate(now.getTime())}`,
+    `ملخص ${title} ${formatDayDate(now.getTime())}`,
     `عدد الفواتير: ${sales.length}`,
     ...dayByCurrency(sales).map(line),
   ].join("\n");

@@ -29,13 +29,11 @@ const actions = {
 
 export function ConnectionPill({ sections: { canOpen } }: { sections: Sections }) {
   const isOnline = useLive(online);
-  const { on: isSyncOn } = useLive(stores.sync);
-  const status = useLive(syncStatus);
   const { tone, text, press } = connectionState({
     isOnline,
     hasDrive: hasDriveBridge(),
-    isSyncOn,
-    status,
+    sync: useLive(stores.sync),
+    status: useLive(syncStatus),
   });
   const shared = { className: `tx-pill ${tone}`, title: text, "aria-live": "polite" } as const;
   // Without the right to synchronise the pill only tells: a sign-in would send the whole book to another account.

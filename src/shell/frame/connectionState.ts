@@ -1,4 +1,5 @@
 import type { SyncStatus } from "../../books/sync/syncStatus.ts";
+import type { SyncMeta } from "../../core/records/backup.ts";
 
 export interface Connection {
   /** Colour class of the pill. */
@@ -11,7 +12,7 @@ export interface Connection {
 interface Circumstances {
   isOnline: boolean;
   hasDrive: boolean;
-  isSyncOn: boolean;
+  sync: Pick<SyncMeta, "on" | "off" | "email">;
   status: SyncStatus;
 }
 
@@ -19,12 +20,15 @@ interface Circumstances {
 export function connectionState({
   isOnline,
   hasDrive,
-  isSyncOn,
+  sync: { on, off, email },
   status,
 }: Circumstances): Connection {
   if (!isOnline) return { tone: "warn", text: "مفيش نت · شغال محلي وهيتزامن لما النت يرجع" };
   if (!hasDrive) return { tone: "ok", text: "متصل بالنت · البيانات محفوظة في المتصفح ده" };
-  if (!isSyncOn)
+  // Google wants a new sign-in: nobody here has stopped it.
+  if (!on && !off && email)
+    return { tone: "err", text: "المزامنة وقفت · لازم تسجل الدخول بجوجل تاني", press: "enable" };
+  if (!on)
     return {
       tone: "off",
       text: "متصل بالنت · النسخ الاحتياطي التلقائي مقفول، اضغط لتفعيله",

@@ -30,6 +30,8 @@ export const cashierSections = {
   pos: function CashierSection() {
     const { customers } = useParties();
     const { canOpen } = useSections();
+    // Where Google has signed this device out, the others sell on.
+    const { on, email } = useLive(stores.sync);
     return (
       <Pos
         inv={useLive(stores.items)}
@@ -38,6 +40,7 @@ export const cashierSections = {
         priceLists={useLive(stores.priceLists)}
         vatRate={normalizeSettings(useLive(stores.settings)).vat}
         posLog={useLive(stores.posLog)}
+        isShared={on || Boolean(email)}
         onSale={sell}
         onLog={logSale}
         onLink={linkBarcode}
