@@ -41,6 +41,7 @@ test("a statement from the new year on begins with what the old year left", asyn
   const { page, go } = app;
   await go("home");
   await page.getByRole("button", { name: /ورشة الأمانة/ }).click();
+  await page.getByRole("cell", { name: "31/12/2024", exact: true }).waitFor();
   await page.getByRole("button", { name: "كشف حساب جاهز للإرسال أو الطباعة" }).click();
   expect(await hero(page)).toContain("807.25");
 

@@ -1,7 +1,7 @@
 import type { LedgerEntry, Party } from "../core/records/party.ts";
 import type { CollectionSettings } from "../core/records/settings.ts";
 import { currencySymbol } from "../core/values/currencies.ts";
-import { formatDayMonthYear } from "../core/values/dates.ts";
+import { formatDayMonthYear, shownDate } from "../core/values/dates.ts";
 import { formatMoney } from "../core/values/numbers.ts";
 import { reminderTemplates, type ReminderTone } from "../core/values/reminders.ts";
 import type { CollectionDate } from "./collectionAlerts.ts";
@@ -16,6 +16,7 @@ export function collectionReminderText(
   date: CollectionDate,
   { tpl }: CollectionSettings,
   companyName: string,
+  now = new Date(),
 ): string {
   const currency = currencySymbol(party.cur);
   const balance = `${formatMoney(date.b)} ${currency}`;
@@ -24,7 +25,7 @@ export function collectionReminderText(
     "{مبلغ}": balance,
     "{موعد}": formatDayMonthYear(date.d),
     "{حالة}": collectionStatusText(date),
-    "{كشف}": lastMovements(party.e, currency, balance),
+    "{كشف}": lastMovements(party.e, currency, balance, now),
   };
   const template = tpl?.[tone] || reminderTemplates[tone];
   const text = template.replace(/\{[^{}]+\}/g, (name) => values[name] ?? name);
@@ -32,12 +33,18 @@ export function collectionReminderText(
 }
 
 // No phrases: message text
-const lastMovements = (entries: readonly LedgerEntry[], currency: string, balance: string) =>
+const lastMovements = (
+  entries: readonly LedgerEntry[],
+  currency: string,
+  balance: string,
+  now: Date,
+) =>
   [
     "آخر حركات الحساب:",
-    ...entries.slice(-3).map(({ d, t, db, cr }) => {
+    ...entries.slice(-3).map((entry) => {
+      const { t, db, cr } = entry;
       const amount = db > 0 ? formatMoney(db) : `-${formatMoney(cr)}`;
-      return `- ${d} ${t}: ${amount} ${currency}`;
+      return `- ${shownDate(entry, now)} ${t}: ${amount} ${currency}`;
     }),
     `الرصيد المستحق: ${balance}`,
   ].join("\n");

@@ -180,15 +180,15 @@ describe("alerts", () => {
 test("the reminder names date, state and balance, and is signed", () => {
   const customer = party({
     name: "أحمد $& {مبلغ}",
-    e: [entry("1/2", 1), entry("2/2", 100), entry("3/2", 0, 40), entry("4/2", 1000)],
+    e: [entry("1/2", 1), entry("2/12", 100), entry("3/2", 0, 40), entry("4/2", 1000)],
   });
   const date = { d: new Date(2026, 4, 1), src: "a", b: 1061, late: 9 } as const;
   const own = settings({ tpl: { o: "{اسم}|{مبلغ}|{موعد}|{حالة}\n{كشف}", f: "" } });
-  expect(collectionReminderText("o", customer, date, own, "شركة")).toBe(
+  expect(collectionReminderText("o", customer, date, own, "شركة", now)).toBe(
     [
       "أحمد $& {مبلغ}|1,061 ج|1/5/2026|متأخر 9 يوم",
       "آخر حركات الحساب:",
-      "- 2/2 فاتورة: 100 ج",
+      "- 2/12/2025 فاتورة: 100 ج",
       "- 3/2 فاتورة: -40 ج",
       "- 4/2 فاتورة: 1,000 ج",
       "الرصيد المستحق: 1,061 ج",

@@ -287,6 +287,17 @@ describe("the period", () => {
     expect(spent?.foot).toEqual(["الإجمالي", "4"]);
   });
 
+  test("money that went from box to box is told apart", () => {
+    const cash = [
+      cashBox({ e: [cashEntry({ inn: 50 }), cashEntry({ id: "e-1-o", out: 30 })] }),
+      cashBox({ id: "k-2", e: [cashEntry({ id: "e-1-i", inn: 30 })] }),
+      cashBox({ id: "k-3", cur: "USD", e: [cashEntry({ id: "e-2-i", inn: 5 })] }),
+    ];
+    const [pounds, dollars] = build("period", { cash }).bands;
+    expect(pounds?.parts?.map(({ value }) => value)).toEqual(["80", "30", "30", "50"]);
+    expect(dollars?.parts).toHaveLength(3);
+  });
+
   test("empty books say so", () => {
     const { secs, notes } = build("period");
     expect(secs).toEqual([{ h: "مفيش بيانات", head: ["البند"], rows: [["لسه مفيش حركات مسجلة"]] }]);

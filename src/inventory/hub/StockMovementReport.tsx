@@ -6,6 +6,7 @@ import { MovementFilters } from "../../core/movements/MovementFilters.tsx";
 import { MovementSheet } from "../../core/movements/MovementSheet.tsx";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
+import { shownDate } from "../../core/values/dates.ts";
 import { formatQuantity } from "../../core/values/numbers.ts";
 import { isOwnWarehouse } from "../../core/values/stock.ts";
 import { useToday } from "../../core/values/useToday.ts";
@@ -67,7 +68,7 @@ const keyOf = ({ item, index }: ItemMovement) => `${item.id} ${index}`;
 const quantity = (amount: number) => amount > 0 && formatQuantity(amount);
 
 const columns: LongColumn<ItemMovement>[] = [
-  { title: "التاريخ", kind: "date", cell: ({ move }) => move.d },
+  { title: "التاريخ", kind: "date", cell: ({ move }) => shownDate(move, new Date()) },
   {
     title: "الصنف",
     kind: "text",

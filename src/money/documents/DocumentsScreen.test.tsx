@@ -152,6 +152,22 @@ test("money beyond the invoice asks for a voucher, on a quotation for none", asy
   expect(note.query()).toBeNull();
 });
 
+test("the list is printed whole, but does not grow behind an invoice that is printed", async () => {
+  const docs = Array.from({ length: 300 }, (_, i) => documentRecord({ id: `doc-${i}` }));
+  draw(<Shop start="list" docs={docs} />);
+  const printedRows = () => {
+    dispatchEvent(new Event("beforeprint"));
+    return document.querySelectorAll(".tx-long li").length;
+  };
+  await getByRole("button", { name: /ف-0001/ })
+    .nth(0)
+    .click();
+  await expect.element(getByRole("article")).toBeVisible();
+  expect(printedRows()).toBe(100);
+  await getByRole("button", { name: "رجوع", exact: true }).click();
+  await expect.poll(printedRows).toBe(300);
+});
+
 test("money that goes into no box is told beside the button", async () => {
   draw(<Shop start="rcpt" />);
   await getByRole("radio", { name: "أحمد" }).click();

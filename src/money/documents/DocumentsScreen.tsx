@@ -1,4 +1,4 @@
-import { useCallback, useState } from "react";
+import { Activity, useCallback, useState } from "react";
 
 import { useFormOfDay } from "../../core/forms/useFormOfDay.ts";
 import { backStack } from "../../core/navigation/backStack.ts";
@@ -143,16 +143,18 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
         </>
       )}
       {mode === "list" ? (
-        // Behind an open document it stays as long as it was, and so keeps its place.
-        <div className="tx-flow" hidden={shown !== undefined}>
-          <DocumentList
-            documents={vouchersOnly ? vouchersOf(docs) : docs}
-            filters={filters}
-            onFilter={setFilters}
-            vouchersOnly={vouchersOnly}
-            onOpen={open}
-          />
-        </div>
+        // Behind an open document it stays as long as it was, printed or not, and so keeps its place.
+        <Activity mode={shown ? "hidden" : "visible"}>
+          <div className="tx-flow">
+            <DocumentList
+              documents={vouchersOnly ? vouchersOf(docs) : docs}
+              filters={filters}
+              onFilter={setFilters}
+              vouchersOnly={vouchersOnly}
+              onOpen={open}
+            />
+          </div>
+        </Activity>
       ) : (
         !shown && (
           <DocumentEditor

@@ -12,6 +12,7 @@ import { MovementFilters } from "../../core/movements/MovementFilters.tsx";
 import { MovementSheet } from "../../core/movements/MovementSheet.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
+import { shownDate } from "../../core/values/dates.ts";
 import { formatSigned, round2 } from "../../core/values/numbers.ts";
 import { periodText } from "../../core/values/periods.ts";
 import { useToday } from "../../core/values/useToday.ts";
@@ -81,7 +82,11 @@ export function MovementReport({ boxes }: { boxes: readonly CashBox[] }) {
         }
         count={found.length}
       >
-        <CurrencyTable movements={found} openings={openings} />
+        <CurrencyTable
+          movements={found}
+          openings={openings}
+          isWhole={found.length === movements.length}
+        />
         <MovementTable movements={shown} showsBox={!chosen} />
       </MovementSheet>
     </>
@@ -105,9 +110,11 @@ const Figure = ({ amount }: { amount: number }) => (
 interface CurrencyTableProps {
   movements: readonly Movement[];
   openings: ReadonlyMap<string, number>;
+  /** False when a search left some out: what it found makes no balance. */
+  isWhole: boolean;
 }
 
-const CurrencyTable = ({ movements, openings }: CurrencyTableProps) => (
+const CurrencyTable = ({ movements, openings, isWhole }: CurrencyTableProps) => (
   <Table
     label="الإجمالي حسب العملة"
     columns={[
@@ -126,9 +133,11 @@ const CurrencyTable = ({ movements, openings }: CurrencyTableProps) => (
           <BoxSum key="opening" amount={opening} />,
           <Figure key="in" amount={inn} />,
           <Figure key="out" amount={out} />,
-          <b key="closing">
-            <BoxSum amount={round2(opening + inn - out)} />
-          </b>,
+          isWhole && (
+            <b key="closing">
+              <BoxSum amount={round2(opening + inn - out)} />
+            </b>
+          ),
         ],
       };
     })}
@@ -153,7 +162,7 @@ const MovementTable = ({ movements, showsBox }: MovementTableProps) => (
 const keyOf = ({ box, index }: Movement) => `${box.id} ${index}`;
 
 const columns: LongColumn<Movement>[] = [
-  { title: "التاريخ", kind: "date", cell: ({ entry }) => entry.d },
+  { title: "التاريخ", kind: "date", cell: ({ entry }) => shownDate(entry, new Date()) },
   {
     title: "الحساب",
     kind: "field",

@@ -6,6 +6,7 @@ import { TypedText } from "../../core/forms/TypedText.tsx";
 import { numberTitle } from "../../core/language/language.ts";
 import type { Party } from "../../core/records/party.ts";
 import { ledgerWithBalances } from "../../core/values/balances.ts";
+import { shownDate } from "../../core/values/dates.ts";
 import { formatQuantity, formatSigned } from "../../core/values/numbers.ts";
 import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
 
@@ -68,7 +69,12 @@ const goodsColumns: LongColumn<Line>[] = [
 
 const ledgerColumns = (cur: string, hasGoods: boolean): LongColumn<Line>[] => [
   { title: numberTitle, kind: "no", width: "64px", cell: (_, index) => index + 1 },
-  { title: "التاريخ", kind: "date", width: "104px", cell: ({ d }) => d || "-" },
+  {
+    title: "التاريخ",
+    kind: "date",
+    width: "112px",
+    cell: (line) => shownDate(line, new Date()) || "-",
+  },
   {
     title: "البيان",
     kind: "text",

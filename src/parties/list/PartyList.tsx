@@ -6,6 +6,7 @@ import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Rows } from "../../kit/Rows.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { useFirstRows } from "../../kit/useFirstRows.ts";
+import { useRowCount } from "../../kit/useRowCount.ts";
 
 interface PartyListProps {
   items: readonly Party[];
@@ -16,11 +17,13 @@ interface PartyListProps {
 const searchedFrom = 16;
 const firstRows = 50;
 const moreRows = 100;
+/** Some seconds of a cheap phone, when the list is printed or exported. */
+const atMost = 1000;
 
 /** Parties row by row: the first fifty, more on demand, and a search by name once they are many. */
 export const PartyList = memo(function PartyList({ items, render }: PartyListProps) {
   const [query, setQuery] = useState("");
-  const [rows, setRows] = useState(firstRows);
+  const [rows, setRows] = useRowCount(firstRows, atMost);
   // A field that has gone with most of the rows searches no more.
   const key = items.length >= searchedFrom ? normalizeArabic(query) : "";
   const found = key ? items.filter((party) => nameKey(party).includes(key)) : items;

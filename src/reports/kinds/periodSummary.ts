@@ -6,6 +6,7 @@ import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
 import { ledgerDays } from "../../core/values/recordDays.ts";
 import { rememberLast } from "../../core/values/remember.ts";
+import { otherSideOf } from "../../core/values/transferSides.ts";
 import type { OtherSales } from "../../core/values/vocabulary.ts";
 import {
   type ReportBand,
@@ -78,11 +79,13 @@ export const periodSummary: ReportBuilder = (frame, data) => {
     }
     const { section, sums } = cashSection(frame, title("الخزينة والبنوك"), boxes);
     secs.push(section);
+    const moved = movedBetween(boxes, frame);
     bands.push({
       ...band,
       parts: [
         { label: "داخل", value: signed(sums.inn) },
         { label: "خارج", value: signed(sums.out) },
+        ...(moved ? [{ label: "منهم تحويلات بين الحسابات", value: signed(moved) }] : []),
         { label: "في الخزينة آخر الفترة", value: signed(closingOf(sums)) },
       ],
     });
@@ -186,6 +189,16 @@ function cashSection(frame: ReportFrame, h: string, boxes: readonly CashBox[]) {
     cols: ["name", "sum", "sum", "sum", "key"],
   };
   return { section, sums };
+}
+
+/** Money that went from one of the boxes to another: it came into one and went out of the other. */
+function movedBetween(boxes: readonly CashBox[], { today, isIn }: ReportFrame): number {
+  const sides = boxes.flatMap((box) => {
+    const days = ledgerDays(box, today);
+    return box.e.filter(({ id }, i) => isIn(days[i]) && otherSideOf(id));
+  });
+  const ids = new Set(sides.map(({ id }) => id));
+  return sumBy(sides, ({ id, inn }) => (ids.has(otherSideOf(id)!) ? inn : 0));
 }
 
 function expenseSection(

@@ -26,8 +26,8 @@ test("a screen becomes headings, paragraphs, pairs and tables; what is not shown
       <div class="tx-actions"><button>حفظ</button></div>
       <dl><div><dt>القيمة</dt><dd><bdi>1,250</bdi> <span>ج</span></dd></div><div><dt>نفسه</dt><dd>نفسه</dd></div></dl>
       <div class="tx-kpis"><div><small>تحت الحد</small><b>4</b></div></div>
-      <section class="tx-hero"><div><small>الصافي</small><strong class="tx-hero-fig">99</strong></div></section>
-      <table><tr><th>أ</th><th>ب</th></tr><tr><td colspan="2">1</td></tr></table>
+      <section class="tx-hero"><div><small>الصافي</small><strong class="tx-hero-fig">99</strong><small>النهارده</small></div></section>
+      <table><tr><th>أ</th><th>ب</th></tr><tr><td colspan="2">1</td></tr><tr><td>رز</td><td><input class="tx-input" value="50"></td></tr></table>
       <textarea>نص</textarea>
     </main>`);
   expect(title).toBe("المخزون");
@@ -41,9 +41,10 @@ test("a screen becomes headings, paragraphs, pairs and tables; what is not shown
     ["الصافي", "99"],
     ["أ", "ب"],
     ["1", ""],
+    ["رز", "50"],
     [],
   ]);
-  expect(n).toBe(6);
+  expect(n).toBe(7);
 });
 
 test("a long table keeps its total in the PDF, which tells what it leaves out; the sheet has all", () => {
@@ -58,7 +59,7 @@ test("a long table keeps its total in the PDF, which tells what it leaves out; t
   expect(rows).toHaveLength(353);
 });
 
-test("long texts are cut into lines, very long ones left out; a screen without a heading has a name", () => {
+test("long texts are cut into lines, very long ones but orders left out; a screen without a heading has a name", () => {
   const { title, blocks, rows } = capture(
     `<p>${"كلمة ".repeat(40)}</p><p>${"س".repeat(600)}</p><dl><div><dt>${"م".repeat(80)}</dt><dd>1</dd></div></dl>`,
   );
@@ -66,6 +67,7 @@ test("long texts are cut into lines, very long ones left out; a screen without a
   expect(blocks).toHaveLength(3);
   expect(rows).toHaveLength(1);
   expect(capture("<input value='5'><button>حفظ</button>").rows).toEqual([]);
+  expect(capture(`<article class="tx-order-card"><p>${"س".repeat(600)}</p></article>`).n).toBe(1);
 });
 
 test("what one presses or types into is no part of a row; of a choice the answer stays", () => {
@@ -74,10 +76,10 @@ test("what one presses or types into is no part of a row; of a choice the answer
     <li><b>1234</b> <label class="tx-field">الوزنة الثانية<input></label><div class="tx-field">الأولى 500</div></li>
     <li><b>منى</b> <fieldset class="tx-marks"><button aria-pressed="true">حاضر</button><button aria-pressed="false">غايب</button></fieldset></li>
   </ul>
-  <article class="tx-order-card"><header><b>كافيه</b></header><bdi>5 سكر</bdi>
+  <article class="tx-order-card"><header><b>كافيه</b></header><bdi>سكر 5</bdi>
     <fieldset class="tx-states"><button aria-pressed="true">جديد</button><button aria-pressed="false">اتشحن</button></fieldset>
   </article>`);
-  expect(rows).toEqual([["نقل 1"], ["1234 الأولى 500"], ["منى حاضر"], ["كافيه 5 سكر جديد"]]);
+  expect(rows).toEqual([["نقل 1"], ["1234 الأولى 500"], ["منى حاضر"], ["كافيه · سكر 5 · جديد"]]);
 });
 
 test("a screen without data makes no file and says so", async () => {

@@ -49,7 +49,11 @@ function readElement(element: Element, capture: ScreenCapture): boolean {
   if (element instanceof HTMLTableElement) return readTable(element, capture);
   if (element.matches(headings)) return readHeading(textOf(element), capture);
   if (element.matches(pairs)) return readPair(element, capture);
-  return readParagraph(textOf(element), capture);
+  // However long: an order that is missing in the list would not be delivered. What it is for may end in a number.
+  if (element.matches(".tx-order-card"))
+    return readParagraph([...element.children].map(textOf).filter(Boolean).join(" · "), capture);
+  const text = textOf(element);
+  return text.length < longestText && readParagraph(text, capture);
 }
 
 function readHeading(text: string, capture: ScreenCapture): boolean {
@@ -86,16 +90,18 @@ function readTable(table: HTMLTableElement, capture: ScreenCapture): boolean {
   return true;
 }
 
-/** A cell over several columns leaves the others empty, so that totals stay under theirs. */
+/**
+ * A cell over several columns leaves the others empty, so that totals stay under theirs. One that is only a field tells
+ * what is typed there, such as the counted stock.
+ */
 const cellsOf = (row: HTMLTableRowElement) =>
   [...row.cells].flatMap((cell) => [
-    textOf(cell),
+    textOf(cell) || (cell.querySelector<HTMLInputElement>("input.tx-input")?.value ?? ""),
     ...Array<string>(Math.max(0, cell.colSpan - 1)).fill(""),
   ]);
 
 function readParagraph(text: string, capture: ScreenCapture): boolean {
   if (!text) return true;
-  if (text.length >= longestText) return false;
   for (const s of linesOf(text)) capture.blocks.push({ k: "text", s });
   capture.rows.push([text]);
   capture.n++;
@@ -111,7 +117,8 @@ function readPair(element: Element, capture: ScreenCapture): boolean {
   const { children } = element;
   if (children.length < 2 || children.length > 4) return false;
   const key = textOf(children[0]!);
-  const value = textOf(children[children.length - 1]!);
+  // A key figure may have a note below it.
+  const value = textOf(element.querySelector(".tx-hero-fig") ?? children[children.length - 1]!);
   if (!key || !value || key === value || key.length >= longestKey) return true;
   capture.blocks.push({ k: "kv", items: [[key, value]] });
   capture.rows.push([key, value]);
