@@ -78,6 +78,18 @@ test("the lines to sign on stand on one page with the sum that is signed and the
   await close();
 });
 
+test("the look for a receipt printer takes the width of its roll", async () => {
+  const stored = { "acct.docs.v1": [documentRecord()], "acct.doctpl.v1": "compact" };
+  const { page, go, close } = await openApp({ stored });
+  await go("docs");
+  await page.getByRole("tab", { name: "كل المستندات" }).click();
+  await page.locator("main button.tx-row").first().click();
+  await page.locator(".tx-paper").waitFor();
+  const pdf = (await page.pdf({ preferCSSPageSize: true })).toString("latin1");
+  expect(pdf).toMatch(/MediaBox \[0 0 22[67]\b/);
+  await close();
+});
+
 test("a printed account with goods tells what each line left", async () => {
   const e = [entry({ qo: 2, p: 50, db: 100 }), entry({ id: "e-2", db: 7 })];
   const { page, go, close } = await openApp({ stored: { "acct.slot1.v1": [party({ e })] } });

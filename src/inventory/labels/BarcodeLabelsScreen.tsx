@@ -25,7 +25,7 @@ const priceOptions = [
   { value: "off", label: "من غير" },
   { value: "on", label: "مع السعر" },
 ] as const;
-const shownItems = 80;
+const shownAtFirst = 80;
 
 /** Labels for goods that came without a barcode on them: how many of each, and the sheet as it will be printed. */
 export function BarcodeLabelsScreen({ items }: { items: readonly StockItem[] }) {
@@ -35,7 +35,8 @@ export function BarcodeLabelsScreen({ items }: { items: readonly StockItem[] }) 
   const [columns, setColumns] = useState<Columns>("3");
   const [price, setPrice] = useState<"on" | "off">("off");
   const labelled = useMemo(() => labelledItems(items), [items]);
-  const found = useMemo(() => findLabelled(labelled, search, shownItems), [labelled, search]);
+  const [most, setMost] = useState(shownAtFirst);
+  const found = useMemo(() => findLabelled(labelled, search, most), [labelled, search, most]);
   const count = sumBy(labelled, ({ id }) => counts[id] ?? 0);
   const drawnCounts = useDeferredValue(counts);
   const labels = useMemo(() => labelRun(labelled, drawnCounts), [labelled, drawnCounts]);
@@ -68,6 +69,11 @@ export function BarcodeLabelsScreen({ items }: { items: readonly StockItem[] }) 
               <LabelRow key={item.id} item={item} count={counts[item.id] ?? 0} onCount={setCount} />
             ))}
           </ul>
+        )}
+        {found.length === most && (
+          <PlainButton variant="secondary" onClick={() => setMost(most * 5)}>
+            اعرض أكتر
+          </PlainButton>
         )}
         <p>
           اختار الأصناف واكتب عدد الملصقات لكل صنف، وبعدين اطبع على ورق A4 (أو احفظ PDF). الباركود

@@ -108,12 +108,11 @@ export const dataOfCard = ({ f, x }: ProductCard): Pick<PrintDesign, "f" | "x"> 
 });
 
 /** Name and barcode of a stock item, beside what is typed already. */
-export const dataOfItem = (
-  { f }: PrintDesign,
-  { name, bc }: StockItem,
-): Pick<PrintDesign, "f"> => ({
-  f: { ...f, item: name, ...(bc && { bar: bc }) },
-});
+export function dataOfItem({ f }: PrintDesign, { name, bc }: StockItem): Pick<PrintDesign, "f"> {
+  // Scanned, the barcode of the item before would sell that one.
+  const isOther = f.item && f.item !== name;
+  return { f: { ...f, item: name, ...((bc || isOther) && { bar: bc ?? "" }) } };
+}
 
 /** The steps that can be taken back and done again, the last one at the end. */
 export interface DesignHistory {

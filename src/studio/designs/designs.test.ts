@@ -1,10 +1,11 @@
 import { expect, test } from "vitest";
 
-import { countingIds } from "../../../test/builders.ts";
+import { countingIds, item } from "../../../test/builders.ts";
 import type { DesignElement, PrintDesign } from "../../core/records/studio.ts";
 import {
   changedElement,
   copiedDesign,
+  dataOfItem,
   type DesignHistory,
   layoutChange,
   newDesign,
@@ -141,6 +142,15 @@ test("a layout's barcode takes a wider share of small paper, one that was moved 
   expect(placeOf(sizeChange(small, { mw: 100 }))).toEqual([25, 50]);
   const moved = small.els.map((one) => (one.k === "bar" ? { ...one, x: 20 } : one));
   expect(placeOf(sizeChange({ ...small, els: moved }, { mw: 100 }))).toEqual([20, 93]);
+});
+
+test.each([
+  { f: { item: "شاي", bar: "6221" }, bar: "" },
+  { f: { item: "عسل", bar: "6222" }, bar: "6222" },
+  { f: { bar: "6222" }, bar: "6222" },
+])("honey without a barcode in stock, filled in over $f, is printed with «$bar»", ({ f, bar }) => {
+  const design = { ...newDesign("lbl", 2, countingIds()), f };
+  expect(dataOfItem(design, item({ name: "عسل" }))).toEqual({ f: { item: "عسل", bar } });
 });
 
 test("a copy shares no element with its source", () => {

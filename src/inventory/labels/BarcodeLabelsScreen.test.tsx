@@ -1,0 +1,13 @@
+import { expect, test } from "vitest";
+import { page } from "vitest/browser";
+
+import { item } from "../../../test/builders.ts";
+import { draw } from "../../kit/testPage.tsx";
+import { BarcodeLabelsScreen } from "./BarcodeLabelsScreen.tsx";
+
+test("goods beyond the first ones are found without a search", async () => {
+  const items = Array.from({ length: 190 }, (_, i) => item({ id: `i-${i}`, bc: `${1000 + i}` }));
+  draw(<BarcodeLabelsScreen items={items} />);
+  await page.getByRole("button", { name: "اعرض أكتر" }).click();
+  await expect.element(page.getByText("1189")).toBeVisible();
+});
