@@ -1,6 +1,9 @@
 import { expect, test } from "vitest";
 
+import { applyCustomCurrencies } from "../values/currencies.ts";
 import { createTranslator } from "./translator.ts";
+
+applyCustomCurrencies({ SAR: { n: "ريال", s: "ر.س" } });
 
 const numbers = { فاتورة: "Invoice", رقم: "No." };
 const vouchers = { "سند صرف": "Payment voucher", "سند صرف نقدية": "Cash payment voucher" };
@@ -42,6 +45,7 @@ test.each<[phrases: Record<string, string>, text: string, shown: string]>([
   [{ "بند {}": "Item {name}", إيجار: "Rent" }, "بند أرز، إيجار", "Item \u2068أرز\u2069, Rent"],
   [{ "بند {}": "Item {name}" }, "بند النور، طنطا", "Item \u2068النور، طنطا\u2069"],
   [{ "بقى {} في {}": "{} left in {}", ج: "EGP" }, "بقى -1,250.5 ج في 7", "-1,250.5 EGP left in 7"],
+  [{ "بقى {} في {}": "{} left in {}" }, "بقى 64 ر.س في 7", "64 \u2068ر.س\u2069 left in 7"],
   [{ أرز: "Rice" }, "\u2068أرز\u2069 added", "\u2068أرز\u2069 added"],
   [{ "نجمة ٥": "5-point star" }, "نجمة ٥", "5-point star"],
   [{ "نجمة ٥": "5-point star", نجمة: "Star" }, "نجمة ٥", "Star 5"],

@@ -1,3 +1,4 @@
+import { currencyNames, currencySymbols } from "../values/currencies.ts";
 import { groupBy } from "../values/groupBy.ts";
 import { arabicLetterPattern, hasArabic } from "./arabic.ts";
 import { inSingular } from "./inSingular.ts";
@@ -6,7 +7,8 @@ import { fillSlots, matchSlots, slotPattern } from "./slotPattern.ts";
 const cacheLimit = 6000;
 /** A name within an English sentence: set apart, so that it disturbs neither its order nor the search for Arabic. */
 const namesApart = /\u2068[^\u2069]*\u2069/g;
-const money = /^(-?[\d.,]+ )?(ج|د\.ك)$/;
+/** A currency, alone or behind an amount. */
+const money = /^(-?[\d.,]+ )?(\D+)$/;
 const pieceEnd = /((?<=[.؟!]) | [•·] )/;
 const arabicWords = /[\u0600-\u06FF]+/g;
 
@@ -61,9 +63,12 @@ function phraseTranslator(dictionary: Dictionary): (text: string) => string {
   const patternsFor = patternIndex(dictionary);
   const phrasesIn = phraseIndex(dictionary);
   const slotInEnglish = (slot: string, isName: boolean) => {
-    const [, amount = "", mark] = money.exec(slot) ?? [];
-    if (mark) return amount + (dictionary.get(mark) ?? mark);
-    if (!isName || !arabicLetterPattern.test(slot)) return slot;
+    if (!arabicLetterPattern.test(slot)) return slot;
+    const [, amount = "", currency = ""] = money.exec(slot) ?? [];
+    // One of the user's own is called as he typed it.
+    if ([currencySymbols, currencyNames].some((known) => Object.values(known).includes(currency)))
+      return amount + (dictionary.get(currency) ?? `\u2068${currency}\u2069`);
+    if (!isName) return slot;
     // A person's name may hold a comma itself: only what has a phrase among its parts is a list.
     const names = slot.split("، ");
     if (!names.some((name) => dictionary.has(name))) return `\u2068${slot}\u2069`;

@@ -81,6 +81,7 @@ const types: readonly TypeRule[] = [
     t: "dues",
     asked: /مواعيد|تحصيل|ميعاد|استحقاق|(?:^| )(?:ال)?(?:قسط|اقساط|ه[ني]?دفع|مفروض يدفع|هن?حصل)/,
   },
+  { t: "creditors", asked: /مستحقات (?:[ال]لمورد|علينا)/ },
   {
     t: "debtors",
     asked: new RegExp(

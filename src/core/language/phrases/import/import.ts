@@ -262,9 +262,10 @@ export const importPhrases: Phrases = {
     "⚠ No column headings found: their order was guessed.",
   "الشيت ده مش شكل كشف حساب (مفيش أعمدة مدين ودائن أو كمية).":
     "This sheet does not look like a statement (no columns for debit, credit or quantity).",
-  "ما لقيتش أعمدة الإيراد والمصروف في الشيت.": "No columns for income and expense in the sheet.",
+  "ما لقيتش أعمدة الإيراد والمصروف في الشيت.":
+    "No columns for income and expense in the sheet: their headings must be in Arabic.",
   "ما لقيتش أعمدة اسم الصنف والكمية في الشيت.":
-    "No columns for item name and quantity in the sheet.",
+    "No columns for item name and quantity in the sheet: their headings must be in Arabic.",
   "الصور محتاجة مفتاح القراءة الذكية (من الإعدادات).": "Photos need the AI key (in the settings).",
   "ما لقيتش حركات في الصورة.": "No entries found in the photo.",
   "القراءة اتوقفت قبل ما الملف يخلص.": "The reading was stopped before the file was done.",

@@ -165,8 +165,9 @@ export const treasuryPhrases: Phrases = {
   "مسح الدفعة": "Clear the batch",
   "الملف فاضي.": "The file is empty.",
   "مش لاقي عناوين الأعمدة (التاريخ، بيان المعاملة، وارد، صادر). اتأكد إن الصف الأول فيه العناوين دي.":
-    "The column headings were not found (date, details, in, out). Make sure that the first row holds them.",
-  "مش لاقي عمود التاريخ أو بيان المعاملة.": "The date or details column was not found.",
+    "The column headings were not found. The first row must name date, details, in and out in Arabic.",
+  "مش لاقي عمود التاريخ أو بيان المعاملة.":
+    "The date or details column was not found. Its heading must be in Arabic.",
   "مفيش صفوف مفهومة (تاريخ + بيان + مبلغ).": "No row could be read (date + details + amount).",
   "تعذرت قراءة الملف. جرّب xlsx أو xls أو csv.": "The file could not be read. Try xlsx, xls or csv.",
   "وتم تخطي {} مكررة": "and {} duplicates skipped",
