@@ -2,7 +2,7 @@ import { useState } from "react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 
-import { draw } from "../../kit/testPage.tsx";
+import { draw, loadStyles } from "../../kit/testPage.tsx";
 import { setDrugIndexEnabled } from "../itemSections/drugIndex.ts";
 import { setCatalogueSource } from "../itemSections/liveSections.ts";
 import { ItemNameField } from "./ItemNameField.tsx";
@@ -68,4 +68,23 @@ test("medicines come from two letters on, when they are switched on", async () =
   expect(document.querySelector("script[src='drugs.js']")).toBeNull();
   await userEvent.keyboard("bupr");
   await expect.element(page.getByRole("button", { name: "Ibuprofen 400 mg" })).toBeVisible();
+});
+
+test.each([
+  ["{Tab}", "سكر"],
+  ["{ArrowDown}{ArrowDown}{ArrowUp}{Enter}{Tab}", "سكر 1"],
+])("behind «سكر%s» the name is «%s» and its quantity comes next", async (keys, name) => {
+  await loadStyles(); // more names than the list shows
+  const items = Array.from({ length: 9 }, (_, i) => `سكر ${i + 1}`);
+  setCatalogueSource({ generalSections: () => [{ ...oils, items }], businessTemplates: () => [] });
+  draw(
+    <>
+      <Field onPick={() => undefined} />
+      <input aria-label="الكمية" />
+    </>,
+  );
+  await page.getByRole("textbox", { name: "الصنف" }).click();
+  await userEvent.keyboard(`سكر${keys}{Tab}7`);
+  await expect.element(page.getByRole("textbox", { name: "الصنف" })).toHaveValue(name);
+  await expect.element(page.getByRole("textbox", { name: "الكمية" })).toHaveValue("7");
 });

@@ -4,6 +4,7 @@ import { TextField } from "../../kit/TextField.tsx";
 import { buildSectionPool } from "../itemSections/sectionPool.ts";
 import { DrugRows } from "./DrugSuggestions.tsx";
 import { type NameSuggestions, nameSuggestions, type OutsideName } from "./nameSuggestions.ts";
+import { NameWithOffers } from "./NameWithOffers.tsx";
 import { SectionItemList } from "./SectionItemList.tsx";
 import { SectionSelect } from "./SectionSelect.tsx";
 import { Suggestion } from "./Suggestion.tsx";
@@ -52,7 +53,7 @@ export function ItemNameField({
   const { outside, stock, catalogue } = names;
   const hasNames = outside.length + stock.length + catalogue.length > 0;
   return (
-    <div className="tx-name">
+    <NameWithOffers>
       <TextField
         label={label}
         value={value}
@@ -77,7 +78,7 @@ export function ItemNameField({
         {isChoosing ? "إخفاء الأقسام" : "اختار من الأقسام"}
       </button>
       {isChoosing && <SectionChooser value={value} onPick={pick} />}
-    </div>
+    </NameWithOffers>
   );
 }
 

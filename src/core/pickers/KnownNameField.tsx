@@ -2,6 +2,7 @@ import { useMemo } from "react";
 
 import { TextField, type TextFieldProps } from "../../kit/TextField.tsx";
 import { nameKey, normalizeArabic } from "../values/textKeys.ts";
+import { NameWithOffers } from "./NameWithOffers.tsx";
 import { Suggestion } from "./Suggestion.tsx";
 
 interface Named {
@@ -32,7 +33,7 @@ export function KnownNameField<Known extends Named>({
     [value, known, search, isDoneWhenKnown],
   );
   return (
-    <div className="tx-name">
+    <NameWithOffers>
       <TextField autoComplete="off" {...field} />
       {names.length > 0 && (
         <div className="tx-suggest">
@@ -43,7 +44,7 @@ export function KnownNameField<Known extends Named>({
           </ul>
         </div>
       )}
-    </div>
+    </NameWithOffers>
   );
 }
 

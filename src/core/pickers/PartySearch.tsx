@@ -9,7 +9,7 @@ import { BalanceBadge } from "../forms/BalanceBadge.tsx";
 import type { Party } from "../records/party.ts";
 import { partyBalance } from "../values/balances.ts";
 import { formatCount } from "../values/numbers.ts";
-import { findParties } from "./findParties.ts";
+import { findPartyChoices } from "./findParties.ts";
 import { PartyName, type SupplierMark } from "./PartyName.tsx";
 
 /** An answer besides the parties: none, or a new account. */
@@ -34,7 +34,7 @@ export function PartySearch(props: PartySearchProps) {
   const { label, parties, extras, sup, onChoose, onClose } = props;
   const [query, setQuery] = useState("");
   const isAsked = query.trim() !== "";
-  const hits = isAsked ? findParties(parties, query) : [];
+  const hits = isAsked ? findPartyChoices(parties, query) : [];
   const shown = hits.slice(0, shownHits);
   const hidden = hits.length - shown.length;
 

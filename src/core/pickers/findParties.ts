@@ -12,3 +12,11 @@ export function findParties(parties: readonly Party[], query: string): readonly 
   const key = joined(normalizeArabic(query));
   return key ? parties.filter((party) => partyFindKey(party).includes(key)) : parties;
 }
+
+/** The same for a choice. Who bears the whole name comes first: no further letter parts him from longer names. */
+export function findPartyChoices(parties: readonly Party[], query: string): readonly Party[] {
+  const hits = findParties(parties, query);
+  const name = `${joined(normalizeArabic(query))}|`;
+  const isNamed = (party: Party) => partyFindKey(party).startsWith(name);
+  return [...hits.filter(isNamed), ...hits.filter((party) => !isNamed(party))];
+}

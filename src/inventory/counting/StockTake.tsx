@@ -118,6 +118,10 @@ function RecordBar({ listed, warehouse, onCount }: RecordBarProps) {
   return (
     <div className="tx-paybar tx-count-bar">
       {length === 0 && <MissingNote text={missing} />}
+      {/* First: behind the last count, Tab and Enter must not wipe an hour's work. */}
+      <Button disabled={length === 0} onClick={record}>
+        {length > 0 ? `تسجيل ${length} فرق` : "تسجيل الفروقات"}
+      </Button>
       <Button
         variant="ghost"
         disabled={Object.keys(counts).length === 0}
@@ -127,9 +131,6 @@ function RecordBar({ listed, warehouse, onCount }: RecordBarProps) {
         }}
       >
         مسح العد
-      </Button>
-      <Button disabled={length === 0} onClick={record}>
-        {length > 0 ? `تسجيل ${length} فرق` : "تسجيل الفروقات"}
       </Button>
     </div>
   );

@@ -5,6 +5,7 @@ import { buildSectionPool } from "../../core/itemSections/sectionPool.ts";
 import { suggestCatalogItems } from "../../core/itemSections/suggestCatalogItems.ts";
 import type { Tell } from "../../core/messages.ts";
 import { DrugSuggestions } from "../../core/pickers/DrugSuggestions.tsx";
+import { NameWithOffers } from "../../core/pickers/NameWithOffers.tsx";
 import { SectionItemList } from "../../core/pickers/SectionItemList.tsx";
 import { SectionSelect } from "../../core/pickers/SectionSelect.tsx";
 import { Suggestion } from "../../core/pickers/Suggestion.tsx";
@@ -109,7 +110,7 @@ export function AddItemForm(props: AddItemFormProps) {
       {section && !section.drug && (
         <AddSection section={section} items={items} onChange={onChange} onMsg={onMsg} />
       )}
-      <div className="tx-name">
+      <NameWithOffers>
         <TextField
           id={nameFieldId}
           label="اسم الصنف (اكتب أول حرف وهتظهر الاقتراحات)"
@@ -140,7 +141,7 @@ export function AddItemForm(props: AddItemFormProps) {
             setPicked("");
           }}
         />
-      </div>
+      </NameWithOffers>
       <div className="tx-fields">
         <TextField
           label="وحدة القياس"
