@@ -8,10 +8,6 @@ import { typedAmount } from "./numbers.ts";
 export const salePriceIn = ({ sp }: Pick<StockItem, "sp">, cur: string): number | undefined =>
   cur === baseCurrency && sp ? sp : undefined;
 
-/** A price in a form whose goods become others: one that came with them goes too, one that was typed stays. */
-export const priceWithout = (text: string, own: number | undefined): string =>
-  typedAmount(text) === own ? "" : text;
-
 /**
  * A price in a form whose currency became another one: one that came from the item goes with its currency and comes
  * back with it, one that was typed stays.
@@ -19,5 +15,5 @@ export const priceWithout = (text: string, own: number | undefined): string =>
 export function refilledPrice(text: string, own: number | undefined, cur: string): string {
   if (!own) return text;
   if (cur === baseCurrency) return text.trim() ? text : String(own);
-  return priceWithout(text, own);
+  return typedAmount(text) === own ? "" : text;
 }

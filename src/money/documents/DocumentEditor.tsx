@@ -4,7 +4,6 @@ import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
 import type { DocumentKind } from "../../core/records/document.ts";
 import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
-import { findRecord } from "../../core/values/recordIndex.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { extraPaidText } from "../extraPaid.ts";
@@ -21,9 +20,9 @@ import { DocumentLines } from "./DocumentLines.tsx";
 import { DocumentPartySection } from "./DocumentPartySection.tsx";
 import { DocumentPaymentSection } from "./DocumentPaymentSection.tsx";
 import { symbolOf } from "./documentSums.ts";
+import { pricedLines } from "./linePrice.ts";
 import { documentPlaces } from "./missingInDocument.ts";
 import type { NewPartyDraft } from "./NewPartyDialog.tsx";
-import { ownPrice, repriced } from "./paidPrice.ts";
 
 interface DocumentEditorProps {
   kind: DocumentKind;
@@ -48,18 +47,8 @@ export function DocumentEditor({
   const { block, total, paid, cur, missing, canSave } = draft;
   const extra = extraPaidText({ given: typedAmount(form.paid), paid }, cur);
   const depositDay = depositPaidOn(draft);
-  const changeParty = (
-    fields: Partial<DocumentForm>,
-    next = findRecord(ground.parties, fields.pid)?.cur ?? cur,
-  ) => {
-    const deal = { kind, party: findRecord(ground.parties, fields.pid), cur: next };
-    const lines = form.lines.map((line) => {
-      const item = findRecord(ground.items, line.id);
-      const [before, now] = [draft, deal].map((one) => ownPrice(one, item, ground.documents));
-      return repriced(line, before, now);
-    });
-    onChange({ ...fields, ...(fields.pid !== undefined && { lines }) });
-  };
+  const changeParty = (pid: string, newCur?: string) =>
+    onChange({ pid, lines: pricedLines(kind, { ...form, pid }, ground, newCur) });
   return (
     <>
       {block && form.acknowledged !== block && (
@@ -70,14 +59,15 @@ export function DocumentEditor({
           <DocumentPartySection
             draft={draft}
             form={form}
-            onChange={(fields) => changeParty(fields)}
+            onChange={onChange}
+            onParty={changeParty}
             parties={ground.parties}
             whs={ground.whs}
             onNewParty={
               onNewParty &&
               ((party) => {
                 const pid = onNewParty(party);
-                if (pid) changeParty({ pid }, party.cur);
+                if (pid) changeParty(pid, party.cur);
                 return pid !== "";
               })
             }
@@ -87,8 +77,7 @@ export function DocumentEditor({
               lines={form.lines}
               onChange={(lines) => onChange({ lines })}
               draft={draft}
-              items={ground.items}
-              documents={ground.documents}
+              ground={ground}
               onDone={() => document.getElementById(documentPlaces.discount)?.focus()}
             />
           )}

@@ -2,10 +2,8 @@ import { type KeyboardEvent, useState } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
-import type { Document } from "../../core/records/document.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
-import { findRecord } from "../../core/values/recordIndex.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
 import { findStockItem } from "../../core/values/stockPosting.ts";
 import { Group } from "../../kit/Group.tsx";
@@ -15,19 +13,19 @@ import { isUnclearNumber, unclearNumberText } from "../../kit/unclearNumber.ts";
 import { itemsWithCode } from "../cashier/itemSearch.ts";
 import { InStock } from "../InStock.tsx";
 import { useKeyboardScanner } from "../useKeyboardScanner.ts";
-import type { DocumentDraft } from "./documentDraft.ts";
+import type { DocumentDraft, DocumentGround } from "./documentDraft.ts";
 import { blankLine, lineFieldId, type LineForm } from "./documentForm.ts";
 import { documentKindRule } from "./documentKinds.ts";
 import { symbolOf } from "./documentSums.ts";
+import { itemsNamed } from "./lineChoices.ts";
 import { LineNameField } from "./LineNameField.tsx";
-import { ownPrice, repriced } from "./paidPrice.ts";
+import { pricedLine } from "./linePrice.ts";
 
 interface DocumentLinesProps {
   lines: LineForm[];
   onChange: (lines: LineForm[]) => void;
   draft: DocumentDraft;
-  items: readonly StockItem[];
-  documents: readonly Document[];
+  ground: DocumentGround;
   /** Enter in an empty line: the goods are all there. */
   onDone: () => void;
 }
@@ -37,13 +35,18 @@ const focusCell = (...cell: Parameters<typeof lineFieldId>) =>
 
 /** The goods of a document. Enter leads from name to quantity to price to the next line. */
 export function DocumentLines(props: DocumentLinesProps) {
-  const { lines, onChange, draft, items, documents, onDone } = props;
+  const { lines, onChange, draft, ground, onDone } = props;
+  const { items } = ground;
   // A name is a text once it is known, and a field while it is typed.
   const [named, setNamed] = useState(0);
   const [added, setAdded] = useState(0);
 
-  const change = (line: LineForm, fields: Partial<LineForm>) =>
-    onChange(lines.map((other) => (other === line ? { ...line, ...fields } : other)));
+  const put = (line: LineForm, next: LineForm) =>
+    onChange(lines.map((other) => (other === line ? next : other)));
+  const withGoods = (line: LineForm, { id, name }: { id?: string; name: string }) => {
+    const { id: _, ...rest } = line;
+    return pricedLine({ ...rest, n: name, ...(id && { id }) }, draft, ground);
+  };
   const add = () => {
     const line = blankLine();
     setAdded(line.key);
@@ -53,23 +56,17 @@ export function DocumentLines(props: DocumentLinesProps) {
     const rest = lines.filter((other) => other !== line);
     onChange(rest.length > 0 ? rest : [blankLine()]);
   };
-  const priceOf = (item: StockItem | undefined) => ownPrice(draft, item, documents);
   const takeItem = (line: LineForm, item: StockItem | undefined) => {
-    if (item) {
-      const { p } = repriced(line, priceOf(findRecord(items, line.was)), priceOf(item));
-      change(line, { n: item.name, id: item.id, p });
-    }
+    if (item) put(line, withGoods(line, item));
     setNamed(0);
   };
   /** Each code is a line of its own: in the first empty one, else in a new one. */
   const takeCode = (code: string) => {
     const [item] = itemsWithCode(items, code);
     const empty = lines.find(({ n, q, p }) => !(n + q + p).trim()) ?? blankLine();
-    const line: LineForm = item
-      ? { ...empty, n: item.name, id: item.id, q: "1", p: String(priceOf(item) ?? "") }
-      : { ...empty, n: code, q: "1" };
-    const isKnown = lines.includes(empty);
-    onChange(isKnown ? lines.map((other) => (other === empty ? line : other)) : [...lines, line]);
+    const line = withGoods({ ...empty, q: "1" }, item ?? { name: code });
+    if (lines.includes(empty)) put(empty, line);
+    else onChange([...lines, line]);
     setNamed(item ? 0 : line.key);
     // A new line has to be drawn first.
     if (item) requestAnimationFrame(() => focusCell(line, "q"));
@@ -94,10 +91,8 @@ export function DocumentLines(props: DocumentLinesProps) {
                   label={`الصنف ${index + 1}`}
                   value={line.n}
                   items={items}
-                  onType={(n) => {
-                    const { id, ...rest } = line;
-                    const typed = { ...rest, n, ...(id && { was: id }) };
-                    onChange(lines.map((other) => (other === line ? typed : other)));
+                  onType={(name) => {
+                    put(line, withGoods(line, { name }));
                     setNamed(line.key);
                   }}
                   onDone={(item) => {
@@ -106,9 +101,7 @@ export function DocumentLines(props: DocumentLinesProps) {
                     takeItem(line, item);
                   }}
                   onSkip={onDone}
-                  onLeave={() =>
-                    takeItem(line, line.id ? undefined : findStockItem(items, undefined, line.n))
-                  }
+                  onLeave={() => takeItem(line, line.id ? undefined : itemsNamed(items, line.n)[0])}
                   autoFocus={line.key === added || line.key === named}
                 />
               ) : (
@@ -131,7 +124,7 @@ export function DocumentLines(props: DocumentLinesProps) {
                   caption="الكمية"
                   label={`الكمية ${index + 1}`}
                   value={line.q}
-                  onChange={(q) => change(line, { q })}
+                  onChange={(q) => put(line, { ...line, q })}
                   onEnter={() => focusCell(line, "p")}
                 />
                 <AmountCell
@@ -139,7 +132,7 @@ export function DocumentLines(props: DocumentLinesProps) {
                   caption="السعر"
                   label={`السعر ${index + 1}`}
                   value={line.p}
-                  onChange={(p) => change(line, { p })}
+                  onChange={(p) => put(line, { ...line, p })}
                   onEnter={() => goOn(line)}
                 />
                 <button

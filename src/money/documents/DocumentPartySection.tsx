@@ -25,6 +25,7 @@ interface DocumentPartySectionProps {
   draft: DocumentDraft;
   form: DocumentForm;
   onChange: (fields: Partial<DocumentForm>) => void;
+  onParty: (pid: string) => void;
   parties: readonly Party[];
   whs: readonly Warehouse[];
   /** Absent for a user who may open no accounts. */
@@ -35,7 +36,7 @@ const newParty = "+new";
 
 /** For whom, when, and out of which warehouse. */
 export function DocumentPartySection(props: DocumentPartySectionProps) {
-  const { draft, form, onChange, parties, whs, onNewParty } = props;
+  const { draft, form, onChange, onParty, parties, whs, onNewParty } = props;
   const [isAdding, setIsAdding] = useState(false);
   const { kind, party } = draft;
   const fitting = useMemo(() => partiesFor(kind, parties), [kind, parties]);
@@ -52,7 +53,7 @@ export function DocumentPartySection(props: DocumentPartySectionProps) {
   const choice = {
     parties: fitting,
     value: party?.id ?? "",
-    onChange: (pid: string) => (pid === newParty ? setIsAdding(true) : onChange({ pid })),
+    onChange: (pid: string) => (pid === newParty ? setIsAdding(true) : onParty(pid)),
     post: onNewParty && [{ value: newParty, label: newLabel }],
   };
   return (

@@ -87,7 +87,7 @@ test("goods taken by mistake go with their price, a typed price stays", async ()
   await expect.element(price).toHaveValue("30");
 });
 
-test("goods come back at the price of the customer chosen last", async () => {
+test("goods come back at what the chosen customer paid, whatever was chosen first", async () => {
   const sold = entry({ t: "كاشير - سكر", qo: 1, p: 30 });
   const parties = [party({ e: [sold] }), party({ id: "c-2", name: "منى" })];
   draw(<Shop start="sret" parties={parties} />);
@@ -96,16 +96,23 @@ test("goods come back at the price of the customer chosen last", async () => {
   await expect.element(price).toHaveValue("30");
   await getByRole("radio", { name: "منى" }).click();
   await expect.element(price).toHaveValue("40");
+  await getByRole("radio", { name: "أحمد" }).click();
+  await getByRole("tab", { name: "فاتورة بيع" }).click();
+  await expect.element(price).toHaveValue("40");
+  await getByRole("tab", { name: "مرتجع مبيعات" }).click();
+  await expect.element(price).toHaveValue("30");
 });
 
 test.each([
   ["ر{Tab}", "25"],
+  ["٧{Shift>}{Tab}{/Shift}", "25"],
   ["رز{Shift>}{Tab}{/Shift}", "25"],
   ["رز{ArrowDown}{Enter}", "60"],
+  ["عسل{Shift>}{Tab}{/Shift}", ""],
   ["ر{Shift>}{Tab}{/Shift}{Tab}{Enter}{Control>}a{/Control}رز{Tab}", "25"],
 ])("«%s» in place of other goods brings the price %s", async (keys, price) => {
   const rice = [
-    item({ id: "i-2", name: "رز", sp: 25 }),
+    item({ id: "i-2", name: "رز", sp: 25, bc: "7" }),
     item({ id: "i-3", name: "رز بسمتي", sp: 60 }),
   ];
   draw(<Shop start="inv" inv={[item({ sp: 40 }), ...rice]} />);

@@ -26,6 +26,7 @@ import { documentKinds, isItemDocument } from "./documentKinds.ts";
 import { noFilters } from "./documentList.ts";
 import { DocumentList } from "./DocumentList.tsx";
 import { DocumentView } from "./DocumentView.tsx";
+import { pricedLines } from "./linePrice.ts";
 import type { NewPartyDraft } from "./NewPartyDialog.tsx";
 import { resumedForm, type UnsavedDocument, useUnsavedDocument } from "./unsavedDocument.ts";
 import { UnsavedOffer } from "./UnsavedOffer.tsx";
@@ -81,6 +82,7 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
     setMode(document.kind);
   };
 
+  const ground = { parties, boxes: cash, items: inv, whs, vatRate, documents: docs };
   const change = (fields: Partial<DocumentForm>) =>
     setForm((before) => changedForm({ begunAt: Date.now(), ...before }, fields));
   const save = (draft: DocumentDraft) => {
@@ -92,6 +94,10 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
     setShownId(document.id);
   };
 
+  const turnTo = (next: DocumentMode) => {
+    if (next !== "list") setForm({ ...form, lines: pricedLines(next, form, ground) });
+    setMode(next);
+  };
   const convert = (document: Document, target: DocumentKind) => {
     backStack.goOn();
     scrollTo(0, 0);
@@ -125,7 +131,7 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
           <Tabs
             label="نوع المستند"
             value={mode}
-            onChange={setMode}
+            onChange={turnTo}
             tabs={only.map((value) => ({
               value,
               label: value === "list" ? listTitle : documentKinds[value].tab,
@@ -161,7 +167,7 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
             kind={mode}
             form={form}
             onChange={change}
-            ground={{ parties, boxes: cash, items: inv, whs, vatRate, documents: docs }}
+            ground={ground}
             onSave={save}
             onNewParty={onNewParty}
           />

@@ -13,8 +13,10 @@ export interface LineForm {
   p: string;
   /** Stock item that the name was taken from. */
   id?: string;
-  /** The one before the name was typed anew: its price may still stand there. */
-  was?: string;
+  /** The price that came with the goods: no others keep it. */
+  own?: string;
+  /** Of the document that it was made from. */
+  source?: { n: string; p: string; cur: string };
 }
 
 /** What the editor holds, as typed. One form serves all kinds, so a change of kind loses nothing. */
@@ -91,6 +93,8 @@ export const convertedForm = (form: DocumentForm, source: Document): DocumentFor
     n,
     q: String(q),
     p: String(p),
+    own: String(p),
+    source: { n, p: String(p), cur: source.cur },
     ...(id && { id }),
   })),
   disc: source.disc > 0 ? String(source.disc) : "",

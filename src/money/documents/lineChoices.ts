@@ -19,11 +19,17 @@ export function lineChoices(items: readonly StockItem[], text: string): (StockIt
   const named = [0, 1, 2]
     .flatMap((fit) => firstItems(found.get(fit) ?? [], typed, shownAtOnce))
     .slice(0, shownAtOnce);
-  const namesake = findStockItem(items, undefined, text);
-  const known = [...itemsWithCode(items, typed), ...(namesake ? [namesake] : [])];
+  const known = itemsNamed(items, typed);
   if (known.length > 0) return [...new Set([...known, ...named])];
   const fitting = named.filter((item) => fitOf(item) < 2);
   return [...fitting, undefined, ...named.slice(fitting.length)];
+}
+
+/** The items of that very barcode or name: who goes on without a choice means the first. */
+export function itemsNamed(items: readonly StockItem[], text: string): StockItem[] {
+  const typed = normalizeDigits(text.trim());
+  const namesake = typed && findStockItem(items, undefined, typed);
+  return typed ? [...itemsWithCode(items, typed), ...(namesake ? [namesake] : [])] : [];
 }
 
 /** "1 1/2" is one size. */

@@ -4,8 +4,8 @@ import { Glyph } from "../../core/icons/Glyph.tsx";
 import { ItemNameField } from "../../core/pickers/ItemNameField.tsx";
 import { StockItemPicker } from "../../core/pickers/StockItemPicker.tsx";
 import type { StockItem } from "../../core/records/stock.ts";
-import { formatQuantity } from "../../core/values/numbers.ts";
-import { priceWithout, salePriceIn } from "../../core/values/salePrices.ts";
+import { formatQuantity, typedAmount } from "../../core/values/numbers.ts";
+import { salePriceIn } from "../../core/values/salePrices.ts";
 import { itemStock } from "../../core/values/stock.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import type { EntryForm } from "./newEntry.ts";
@@ -37,8 +37,9 @@ export function EntryGoods({ form, item, items, cur, onSet }: EntryGoodsProps) {
   if (chosen) {
     const change = () => {
       setIsOpen(true);
-      const own = isSale && item ? salePriceIn(item, cur) : undefined;
-      onSet({ itemId: "", price: priceWithout(form.price, own) });
+      // The price that came with the goods goes with them.
+      const isOwn = isSale && item && typedAmount(form.price) === salePriceIn(item, cur);
+      onSet({ itemId: "", ...(isOwn && { price: "" }) });
     };
     return (
       <div className="tx-pick">

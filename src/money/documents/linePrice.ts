@@ -1,0 +1,56 @@
+import type { Document, DocumentKind } from "../../core/records/document.ts";
+import type { Party } from "../../core/records/party.ts";
+import { RecordIndex } from "../../core/values/recordIndex.ts";
+import { rememberLast } from "../../core/values/remember.ts";
+import { salePriceIn } from "../../core/values/salePrices.ts";
+import { findStockItem } from "../../core/values/stockPosting.ts";
+import { type DocumentDraft, type DocumentGround, readDocumentForm } from "./documentDraft.ts";
+import type { DocumentForm, LineForm } from "./documentForm.ts";
+import { isPurchaseDocument } from "./documentKinds.ts";
+
+type Deal = Pick<DocumentDraft, "kind" | "party" | "cur">;
+
+/** A line at the price of its goods, unless another one was typed. */
+export function pricedLine(line: LineForm, deal: Deal, ground: DocumentGround): LineForm {
+  if (line.p && line.p !== line.own) return line;
+  const own = ownPrice(line, deal, ground);
+  return { ...line, p: own, own };
+}
+
+/** The lines of a form whose kind or party became another; an account that was just opened has a currency alone. */
+export function pricedLines(
+  kind: DocumentKind,
+  form: DocumentForm,
+  ground: DocumentGround,
+  cur?: string,
+): LineForm[] {
+  const draft = readDocumentForm(kind, form, ground);
+  return form.lines.map((line) => pricedLine(line, { ...draft, ...(cur && { cur }) }, ground));
+}
+
+/** What these goods were quoted or invoiced at, else what this customer paid, else the sale price; "" for none. */
+function ownPrice(
+  { id, n, source }: LineForm,
+  { kind, party, cur }: Deal,
+  { items, documents }: DocumentGround,
+): string {
+  if (source?.n === n && source.cur === cur) return source.p;
+  const item = isPurchaseDocument({ kind }) ? undefined : findStockItem(items, id, n);
+  if (!item) return "";
+  const paid = kind === "sret" && party && paidPrices(party, documents).get(item.name);
+  return String(paid || salePriceIn(item, cur) || "");
+}
+
+const invoices = new RecordIndex<Document>(({ kind, eids }) => (kind === "inv" && eids[0]) || "");
+
+/** What a customer paid for each of his goods the last time: prices change, and not all pay the same. */
+const paidPrices = rememberLast(({ e }: Party, documents: readonly Document[]) => {
+  const prices = new Map<string, number>();
+  for (const { id, t, qo, p } of e) {
+    // The till writes a line of the account for each item.
+    const atTill = qo > 0 ? [{ n: t.replace("كاشير - ", ""), p }] : [];
+    for (const line of invoices.find(documents, id)?.lines ?? atTill)
+      if (line.p > 0) prices.set(line.n, line.p);
+  }
+  return prices;
+});
