@@ -8,10 +8,18 @@ test.each([
   { who: "a hand", text: "62210137", pauseMs: 90, code: undefined },
   { who: "a scanner on a shop's own label", text: "12", pauseMs: 20, code: "12" },
   { who: "a quick hand on the number pad", text: "12", pauseMs: 40, code: undefined },
-])("$who: $code", ({ text, pauseMs, code }) => {
+  { who: "a quicker one", text: "5", pauseMs: 20, code: undefined },
+  {
+    who: "a slow scanner outside of a field",
+    text: "12",
+    pauseMs: 45,
+    code: "12",
+    isOutside: true,
+  },
+])("$who: $code", ({ text, pauseMs, code, isOutside }) => {
   const read = newKeyReader();
   let time = 1000;
-  const answers = [...text, "Enter"].map((key) => read(key, (time += pauseMs)));
+  const answers = [...text, "Enter"].map((key) => read(key, (time += pauseMs), !isOutside));
   expect(answers.pop()).toBe(code);
   expect(answers.every((answer) => answer === undefined)).toBe(true);
 });
@@ -28,6 +36,6 @@ test("what was typed before the code is no part of it, nor are the keys between 
     ["1", 925],
     ["Enter", 930],
   ];
-  expect(keys.map(([key, time]) => read(key, time)).at(-1)).toBe("TX-1");
-  expect(read("Enter", 935)).toBeUndefined();
+  expect(keys.map(([key, time]) => read(key, time, true)).at(-1)).toBe("TX-1");
+  expect(read("Enter", 935, true)).toBeUndefined();
 });

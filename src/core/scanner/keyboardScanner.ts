@@ -1,22 +1,25 @@
 // A scanner on a cable or radio types its code like a keyboard, only faster than any hand, and ends with Enter.
 
 const longestPauseMs = 50;
-// "12" and Enter roll off a quick hand almost as fast: up to three letters have to come at a scanner's own pace.
+// An amount and Enter roll off a quick hand almost as fast: there a short code has to come at a scanner's own pace.
 const ownPaceMs = 35;
 
-/** Reads keys with their times: gives the code at the Enter that ends one, else undefined. */
+/** Reads keys with their times, and whether they go into a field: gives the code at the Enter that ends one. */
 export function newKeyReader() {
   let code = "";
   let start = 0;
   let last = 0;
-  return (key: string, time: number): string | undefined => {
+  return (key: string, time: number, isInField: boolean): string | undefined => {
     if (time - last > longestPauseMs || key === "Tab") code = "";
     last = time;
     if (!code) start = time;
     // Shift and its like come between the letters of a code.
     if (key.length === 1) code += key;
     if (key !== "Enter") return undefined;
-    const isScan = code.length > 3 || (time - start) / code.length <= ownPaceMs;
+    const isScan =
+      !isInField ||
+      code.length > 3 ||
+      (code.length > 1 && (time - start) / code.length <= ownPaceMs);
     // A space that ticked a box is none.
     const done = (isScan && code.trim()) || undefined;
     code = "";
@@ -41,9 +44,8 @@ export function listenToScanner(
     const time = event.timeStamp;
     if (time - last > longestPauseMs) before = textBefore(event.target);
     last = event.key === "Enter" || event.key === "Tab" ? 0 : time;
-    const code = read(event.key, time);
-    // In a field one digit and Enter may be a quick hand's.
-    if (!code || (before && code.length === 1)) return;
+    const code = read(event.key, time, before !== undefined);
+    if (!code) return;
     const isMeant = isCode(code);
     // Quick typing ends in its field; outside of one its Enter would press whatever button has the focus.
     if (!isMeant && before) return;
