@@ -18,12 +18,12 @@ export function useKeyboardScanner(
     newest.current = { items, onScan };
   });
   useEffect(() => {
-    const isKnown = (code: string) => itemsWithCode(newest.current.items, code).length > 0;
     // An Arabic keyboard may turn the scanner's digits.
-    const plain = (code: string) => (isKnown(code) ? code : normalizeDigits(code));
     return listenToScanner(
-      (code) => newest.current.onScan(plain(code)),
-      (code) => isKnown(plain(code)) || surelyCode.test(plain(code)),
+      (code) => newest.current.onScan(normalizeDigits(code)),
+      (code) =>
+        itemsWithCode(newest.current.items, code).length > 0 ||
+        surelyCode.test(normalizeDigits(code)),
     );
   }, []);
 }

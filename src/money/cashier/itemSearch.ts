@@ -1,4 +1,5 @@
 import type { StockItem } from "../../core/records/stock.ts";
+import { normalizeDigits } from "../../core/values/dates.ts";
 import { prepareFigures } from "../../core/values/prepareFigures.ts";
 import { remember } from "../../core/values/remember.ts";
 import { itemStock } from "../../core/values/stock.ts";
@@ -73,6 +74,10 @@ export const suggestedSections = (sections: readonly SectionCount[], words: read
     .filter(({ name }) => words.some((word) => ` ${normalizeForSearch(name)}`.includes(` ${word}`)))
     .slice(0, 6);
 
-/** More than one when two items carry the same barcode. */
-export const itemsWithCode = (items: readonly StockItem[], code: string) =>
-  items.filter(({ bc }) => bc === code);
+/** More than one when two items carry the same barcode. A label of one's own may be typed in either kind of digits. */
+export function itemsWithCode(items: readonly StockItem[], code: string): StockItem[] {
+  const wanted = normalizeDigits(code);
+  return items.filter((item) => item.bc && codeKey(item) === wanted);
+}
+
+const codeKey = remember<StockItem, string>(({ bc = "" }) => normalizeDigits(bc));

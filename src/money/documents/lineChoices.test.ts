@@ -13,6 +13,9 @@ const items = [
   "دهان أبيض لاكيه",
   "دهان لاكيه",
   "فلتر 0451103079",
+  "زيت موتور 5W30 1 لتر",
+  "زيت موتور 5W30 4 لتر",
+  "زيت موتور 5W30 5 لتر",
 ].map((name) => item({ id: name, name }));
 
 // Nothing stands for the name as typed.
@@ -26,6 +29,8 @@ test.each([
   ["حديد 2 مم", undefined],
   ["دهان لاكيه", "دهان لاكيه"],
   ["لاكيه", "دهان أبيض لاكيه"],
+  ["زيت 5 لتر", "زيت موتور 5W30 5 لتر"],
+  ["زيت 5w30 4", "زيت موتور 5W30 4 لتر"],
   ["فلتر 3079", "فلتر 0451103079"],
 ])("Enter after «%s» takes %s", (typed, taken) => {
   expect(lineChoices(items, typed)[0]?.name).toBe(taken);

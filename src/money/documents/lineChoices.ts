@@ -12,14 +12,14 @@ const shownAtOnce = 6;
  * typed word and size. Nothing is the name as typed: only what looks like it comes after.
  */
 export function lineChoices(items: readonly StockItem[], text: string): (StockItem | undefined)[] {
-  const typed = normalizeDigits(text.trim());
+  const typed = normalizeDigits(text.trim()).toLowerCase();
   if (!typed) return [];
   const fitOf = sizeFit(typed);
   const found = groupBy(findItems(items, undefined, typed), fitOf);
   const named = [0, 1, 2]
     .flatMap((fit) => firstItems(found.get(fit) ?? [], typed, shownAtOnce))
     .slice(0, shownAtOnce);
-  const known = itemsNamed(items, typed);
+  const known = itemsNamed(items, text);
   if (known.length > 0) return [...new Set([...known, ...named])];
   const fitting = named.filter((item) => fitOf(item) < 2);
   return [...fitting, undefined, ...named.slice(fitting.length)];
@@ -27,14 +27,14 @@ export function lineChoices(items: readonly StockItem[], text: string): (StockIt
 
 /** The items of that very barcode or name: who goes on without a choice means the first. */
 export function itemsNamed(items: readonly StockItem[], text: string): StockItem[] {
-  const typed = normalizeDigits(text.trim());
-  const namesake = typed && findStockItem(items, undefined, typed);
-  return typed ? [...itemsWithCode(items, typed), ...(namesake ? [namesake] : [])] : [];
+  const typed = text.trim();
+  const namesake = typed ? findStockItem(items, undefined, typed) : undefined;
+  return [...itemsWithCode(items, typed), ...(namesake ? [namesake] : [])];
 }
 
-/** "1 1/2" is one size. */
+/** "1 1/2" is one size, and so is the "5W30" of an oil. */
 const sizesIn = (text: string): string[] =>
-  normalizeDigits(text).match(/(\d+ )?\d+\/\d+|\d+(\.\d+)?/g) ?? [];
+  normalizeDigits(text.toLowerCase()).match(/(\d+ )?\d+\/\d+|\d+w-?\d+|\d+(\.\d+)?/g) ?? [];
 
 /** 0: an item has all typed sizes. 1: the last is still being typed. 2: they only look alike, as 2 does in 12 and in 1/2. */
 function sizeFit(typed: string): (item: StockItem) => number {
@@ -46,7 +46,7 @@ function sizeFit(typed: string): (item: StockItem) => number {
     const others = sizes.filter((size) => !own.includes(size));
     if (others.length === 0) return 0;
     const isBegun = (size: string) =>
-      typed.endsWith(size) && own.some((whole) => whole.startsWith(size));
+      own.some((whole) => whole.startsWith(typed.slice(typed.lastIndexOf(size))));
     return others.every(isBegun) ? 1 : 2;
   };
 }

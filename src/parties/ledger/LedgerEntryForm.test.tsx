@@ -1,11 +1,13 @@
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 
-import { cashBox } from "../../../test/builders.ts";
+import { cashBox, item } from "../../../test/builders.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import type { UserRecord } from "../../core/records/access.ts";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { Party } from "../../core/records/party.ts";
+import type { StockItem } from "../../core/records/stock.ts";
+import { setBaseCurrency } from "../../core/values/currencies.ts";
 import { draw } from "../../kit/testPage.tsx";
 import { LedgerEntryForm, type LedgerEntryFormProps } from "./LedgerEntryForm.tsx";
 import { NewEntryArea } from "./NewEntryArea.tsx";
@@ -14,14 +16,19 @@ const field = (name: string) => page.getByLabelText(name, { exact: true });
 const press = (name: string) => page.getByRole("button", { name }).click();
 const phone = "موبايل العميل (مش مسجل. هيتحفظ في الحساب)";
 
-const form = (partyId: string, onAdd: LedgerEntryFormProps["onAdd"], boxes: CashBox[] = []) => (
+const form = (
+  partyId: string,
+  onAdd: LedgerEntryFormProps["onAdd"],
+  boxes: CashBox[] = [],
+  items: StockItem[] = [],
+) => (
   <LedgerEntryForm
     partyId={partyId}
     cur="EGP"
     supplier={false}
     phone=""
     boxes={boxes}
-    items={[]}
+    items={items}
     onAdd={onAdd}
   />
 );
@@ -45,6 +52,22 @@ test("a refused entry keeps its text; the phone typed for one party is not store
   await press("إضافة الحركة");
   expect(onAdd.mock.lastCall?.[3]).toMatchObject({ ph: "" });
   await expect.element(field("الكمية")).toHaveValue("");
+});
+
+test("goods chosen by mistake go with their price, a typed price stays", async () => {
+  setBaseCurrency("EGP");
+  const items = [item({ sp: 40 }), item({ id: "i-2", name: "رز", sp: 25 })];
+  draw(form("c-1", () => true, [], items));
+  await press("الصنف (يتخصم من المخزن تلقائيا)");
+  await press("سكر");
+  await expect.element(field("السعر")).toHaveValue("40");
+  await press("غيّر الصنف");
+  await press("رز");
+  await expect.element(field("السعر")).toHaveValue("25");
+  await field("السعر").fill("30");
+  await press("غيّر الصنف");
+  await press("سكر");
+  await expect.element(field("السعر")).toHaveValue("30");
 });
 
 test("a payment that no cash box records says so until one is chosen", async () => {
