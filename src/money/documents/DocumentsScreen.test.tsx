@@ -103,6 +103,16 @@ test("goods come back at what the chosen customer paid, whatever was chosen firs
   await expect.element(price).toHaveValue("30");
 });
 
+test("a sale price is none of an account that is opened in another currency", async () => {
+  draw(<Shop start="inv" onNewParty={() => "c-9"} />);
+  await typeInvoice("أحمد");
+  await getByRole("radio", { name: "عميل جديد" }).click();
+  await getByRole("textbox", { name: "الاسم" }).fill("جون");
+  await getByRole("dialog").getByText("دولار").click();
+  await getByRole("button", { name: "إضافة", exact: true }).click();
+  await expect.element(getByRole("textbox", { name: "السعر 1" })).toHaveValue("");
+});
+
 test.each([
   ["ر{Tab}", "25"],
   ["٧{Shift>}{Tab}{/Shift}", "25"],
