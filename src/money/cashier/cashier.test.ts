@@ -114,8 +114,7 @@ test("the order of names follows an item that was renamed or added", () => {
 });
 
 test("a barcode that two items carry gives both", () => {
-  expect(itemsWithCode([...goods, item({ id: "i-9", bc: "٦٢٢١" })], "6221")).toHaveLength(2);
-  expect(itemsWithCode(goods, "٦٢٢١")).toHaveLength(1);
+  expect(itemsWithCode([...goods, item({ id: "i-9", bc: "6221" })], "٦٢٢١")).toHaveLength(2);
 });
 
 const boxes = [cashBox({ id: "k-1" }), cashBox({ id: "k-2" })];

@@ -147,10 +147,13 @@ test("a blocked customer needs an entitled user's word, once", async () => {
   await expect.element(save).toBeEnabled();
 });
 
-test("the number on a label finds its item before any name that holds it", async () => {
+test.each([
+  ["107", "١٠٧"],
+  ["١٠٧", "107"],
+])("the label %s finds its item by %s, before any name that holds it", async (bc, typed) => {
   const cable = item({ id: "i-2", name: "107 سلك", sp: 25 });
-  draw(<Shop start="sret" inv={[cable, item({ sp: 40, bc: "107" })]} />);
-  await getByRole("textbox", { name: "الصنف 1", exact: true }).fill("١٠٧");
+  draw(<Shop start="sret" inv={[cable, item({ sp: 40, bc })]} />);
+  await getByRole("textbox", { name: "الصنف 1", exact: true }).fill(typed);
   await userEvent.keyboard("{Enter}");
   await expect.element(getByRole("textbox", { name: "السعر 1" })).toHaveValue("40");
 });

@@ -12,7 +12,7 @@ const shownAtOnce = 6;
  * typed word and size. Nothing is the name as typed: only what looks like it comes after.
  */
 export function lineChoices(items: readonly StockItem[], text: string): (StockItem | undefined)[] {
-  const typed = normalizeDigits(text.trim()).toLowerCase();
+  const typed = normalizeDigits(text.trim());
   if (!typed) return [];
   const fitOf = sizeFit(typed);
   const found = groupBy(findItems(items, undefined, typed), fitOf);
@@ -38,15 +38,16 @@ const sizesIn = (text: string): string[] =>
 
 /** 0: an item has all typed sizes. 1: the last is still being typed. 2: they only look alike, as 2 does in 12 and in 1/2. */
 function sizeFit(typed: string): (item: StockItem) => number {
+  const lower = typed.toLowerCase();
   // A longer number is a code, which some know by its end.
-  const sizes = sizesIn(typed).filter((size) => !/\d{4}/.test(size));
+  const sizes = sizesIn(lower).filter((size) => !/\d{4}/.test(size));
   return ({ name }) => {
     if (sizes.length === 0) return 0;
     const own = sizesIn(name);
     const others = sizes.filter((size) => !own.includes(size));
     if (others.length === 0) return 0;
     const isBegun = (size: string) =>
-      own.some((whole) => whole.startsWith(typed.slice(typed.lastIndexOf(size))));
+      own.some((whole) => whole.startsWith(lower.slice(lower.lastIndexOf(size))));
     return others.every(isBegun) ? 1 : 2;
   };
 }
