@@ -15,7 +15,7 @@ export interface LineForm {
   id?: string;
   /** The price that came with the goods: no others keep it. */
   own?: string;
-  /** Of the document that it was made from. */
+  /** What these goods cost in the document that this one is made from. */
   source?: { n: string; p: string; cur: string };
 }
 
