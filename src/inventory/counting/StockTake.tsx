@@ -35,7 +35,8 @@ export function StockTake(props: StockTakeProps) {
   );
   return (
     <>
-      <Group label="جرد المخزن" heading>
+      {/* Behind the last count, Tab and Enter would wipe an hour's work: it stands above them. */}
+      <Group label="جرد المخزن" heading actions={<WipeButton warehouseId={warehouse.id} />}>
         {whs.length > 1 && (
           <WarehouseChoice
             label="المخزن"
@@ -91,7 +92,7 @@ interface RecordBarProps extends Pick<StockTakeProps, "warehouse" | "onCount"> {
 
 /** Follows all counts, so that a key redraws this line and its own row, not the table. */
 function RecordBar({ listed, warehouse, onCount }: RecordBarProps) {
-  const counts = useSyncExternalStore(stockCounts.subscribe, () => stockCounts.of(warehouse.id));
+  const counts = useCounts(warehouse.id);
   const items = useMemo(() => new Map(listed.map((item) => [item.id, item])), [listed]);
   const isCounted = (itemId: string) => {
     const [item, count] = [items.get(itemId), counts[itemId]];
@@ -116,22 +117,26 @@ function RecordBar({ listed, warehouse, onCount }: RecordBarProps) {
     if (isStored) stockCounts.clear(warehouse.id, isCounted);
   };
   return (
-    <div className="tx-paybar tx-count-bar">
+    <div className="tx-paybar">
       {length === 0 && <MissingNote text={missing} />}
-      {/* First: behind the last count, Tab and Enter must not wipe an hour's work. */}
-      <Button disabled={length === 0} onClick={record}>
+      <Button wide disabled={length === 0} onClick={record}>
         {length > 0 ? `تسجيل ${length} فرق` : "تسجيل الفروقات"}
-      </Button>
-      <Button
-        variant="ghost"
-        disabled={Object.keys(counts).length === 0}
-        onClick={() => {
-          if (confirmQuestion("كل اللي اتعد في المخزن ده هيتمسح. تمسحه؟"))
-            stockCounts.clear(warehouse.id);
-        }}
-      >
-        مسح العد
       </Button>
     </div>
   );
 }
+
+function WipeButton({ warehouseId }: { warehouseId: string }) {
+  const isEmpty = Object.keys(useCounts(warehouseId)).length === 0;
+  const wipe = () => {
+    if (confirmQuestion("كل اللي اتعد في المخزن ده هيتمسح. تمسحه؟")) stockCounts.clear(warehouseId);
+  };
+  return (
+    <Button variant="ghost" compact disabled={isEmpty} onClick={wipe}>
+      مسح العد
+    </Button>
+  );
+}
+
+const useCounts = (warehouseId: string) =>
+  useSyncExternalStore(stockCounts.subscribe, () => stockCounts.of(warehouseId));
