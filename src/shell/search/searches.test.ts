@@ -68,6 +68,12 @@ test("the header's search shows the best of each kind, and a half-remembered nam
   expect(found("  ")).toEqual([]);
 });
 
+test("who bears the whole name comes before longer names", () => {
+  const names = ["محمد علي حسن", "محمد علي سيد", "محمد على"];
+  const parties = names.map((name) => party({ id: name, name }));
+  expect(searchParties("محمد علي", parties, 2)[0]?.key).toBe("pمحمد على");
+});
+
 test("nothing is found behind a door that the user may not open", () => {
   expect(found("زيت", "ledger")).toEqual([["الأصناف", "زيت عباد"]]);
   expect(found("الزيوت", "ledger", "inv").map(([title]) => title)).toEqual(["المخازن"]);

@@ -9,7 +9,12 @@ import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { remember } from "../../core/values/remember.ts";
 import { isOwnWarehouse, itemStock } from "../../core/values/stock.ts";
-import { nameKey, nameMatcher, normalizeSearchWords } from "../../core/values/textKeys.ts";
+import {
+  nameKey,
+  nameMatcher,
+  normalizeArabic,
+  normalizeSearchWords,
+} from "../../core/values/textKeys.ts";
 import { quantityText } from "../../inventory/stockItems.ts";
 import {
   balancePieces,
@@ -101,12 +106,14 @@ interface Named {
   name: string;
 }
 
-/** Those whose names fit best; of equal ones the first in the list. */
+/** Those whose names fit best, the whole name before longer ones; of equal ones the first in the list. */
 function bestNames<T extends Named>(query: string, records: readonly T[], most: number) {
   const matchOf = nameMatcher(query);
+  const whole = normalizeArabic(query);
   const best: { record: T; match: number }[] = [];
   for (const record of records) {
-    const match = matchOf(nameKey(record));
+    const key = nameKey(record);
+    const match = key && key === whole ? 101 : matchOf(key);
     if (match === 0 || (best.length === most && match <= best[most - 1]!.match)) continue;
     let place = best.length;
     while (place > 0 && best[place - 1]!.match < match) place--;
