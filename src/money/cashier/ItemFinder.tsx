@@ -14,8 +14,10 @@ import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import type { PosConfig } from "../../core/records/posSale.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { BarcodeScanner } from "../../core/scanner/BarcodeScanner.tsx";
+import { normalizeDigits } from "../../core/values/dates.ts";
 import { Empty } from "../../kit/Empty.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
+import { sizeFit } from "../documents/lineChoices.ts";
 import { useKeyboardScanner } from "../useKeyboardScanner.ts";
 import { showAboveKeyboard } from "./cashierFocus.ts";
 import {
@@ -104,7 +106,7 @@ export const ItemFinder = memo(function ItemFinder(props: ItemFinderProps) {
     }
     // The goods in sight may still be those of a letter ago.
     const [item, ...others] = findItemsToSell(items, { text, section, available });
-    if (!item || others.length > 0) return;
+    if (!item || others.length > 0 || !isMeant(item, text)) return;
     tile.onAdd(item);
     setText("");
   };
@@ -189,7 +191,7 @@ export const ItemFinder = memo(function ItemFinder(props: ItemFinderProps) {
       )}
       {(wanted.trim() || section || available) && (
         <output className="tx-soft">
-          <FoundCount count={found.length} />
+          <FoundCount found={found} text={wanted} />
         </output>
       )}
       <PosItemTiles
@@ -201,13 +203,19 @@ export const ItemFinder = memo(function ItemFinder(props: ItemFinderProps) {
   );
 });
 
-function FoundCount({ count }: { count: number }) {
-  if (count === 0) return "مفيش صنف مطابق";
+/** Of a single hit. What only looks like the typed size or label, as 12 looks like 2, is left to the cashier's finger. */
+const isMeant = (item: StockItem, text: string) =>
+  itemsWithCode([item], text.trim()).length > 0 || sizeFit(normalizeDigits(text.trim()))(item) < 2;
+
+function FoundCount({ found, text }: { found: readonly StockItem[]; text: string }) {
+  const [item] = found;
+  if (!item) return "مفيش صنف مطابق";
+  const count = found.length;
   return (
     <>
       {`${count} نتيجة`}
       {count > 60 && " (أول 60 معروضين، ضيّق البحث)"}
-      {count === 1 && " (اضغط Enter للإضافة)"}
+      {count === 1 && isMeant(item, text) && " (اضغط Enter للإضافة)"}
     </>
   );
 }

@@ -1,6 +1,6 @@
 import type { ComponentProps } from "react";
 import { afterEach, expect, test, vi } from "vitest";
-import { page } from "vitest/browser";
+import { page, userEvent } from "vitest/browser";
 
 import { cashBox, item, party } from "../../../test/builders.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
@@ -256,6 +256,28 @@ test("what a customer pays beyond the sale asks for a voucher", async () => {
   await press(/^البيع لمين؟/);
   await page.getByRole("radio", { name: "أحمد" }).click();
   await expect.element(note).toHaveTextContent("الزيادة 990 ");
+});
+
+test.each([
+  ["شيبس", "شيبسي"],
+  ["حديد 12", "حديد 12 مم"],
+  ["حديد 2 مم", undefined],
+  ["ماسورة", undefined],
+  ["١٠٢", "جاكت"],
+  ["103", undefined],
+  ["0012", "شيبسي"],
+])("at the till «%s» and Enter sell %s", async (typed, sold) => {
+  const names = ["حديد 12 مم", "ماسورة 1/2 بوصة", "ماسورة 2 بوصة"];
+  const crisps = item({ id: "i-1", name: "شيبسي", bc: "6221030012" });
+  const jacket = item({ id: "i-2", name: "جاكت", bc: "102" });
+  till({ inv: [...names.map((name) => item({ id: name, name })), crisps, jacket] });
+  await page.getByLabelText("القسم أو الصنف أو الباركود").fill(typed);
+  const count = page.getByText(/^\d نتيجة/);
+  await expect.element(count).toBeVisible();
+  const isPromised = count.element().textContent.includes("Enter");
+  await userEvent.keyboard("{Enter}");
+  const line = document.querySelector("#pos-cart .tx-line > b");
+  expect([isPromised, line?.textContent]).toEqual([sold !== undefined, sold]);
 });
 
 test("who keeps no stock types one sale after the other", async () => {

@@ -37,7 +37,7 @@ const sizesIn = (text: string): string[] =>
   normalizeDigits(text.toLowerCase()).match(/(\d+ )?\d+\/\d+|\d+w-?\d+|\d+(\.\d+)?/g) ?? [];
 
 /** 0: an item has all typed sizes. 1: the last is still being typed. 2: they only look alike, as 2 does in 12 and in 1/2. */
-function sizeFit(typed: string): (item: StockItem) => number {
+export function sizeFit(typed: string): (item: StockItem) => number {
   const lower = typed.toLowerCase();
   // A longer number is a code, which some know by its end.
   const sizes = sizesIn(lower).filter((size) => !/\d{4}/.test(size));
