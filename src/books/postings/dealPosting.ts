@@ -109,7 +109,7 @@ export function postDealToStock(
   };
 }
 
-export function findDeal({ deals }: Books, dealId: string): Deal | undefined {
+export function findDeal({ deals }: Books, dealId: string | undefined): Deal | undefined {
   const stored = findRecord(deals, dealId);
   return stored && normalizeDeal(stored);
 }

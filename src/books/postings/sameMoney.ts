@@ -42,7 +42,7 @@ export function placesOf(books: Books, line: LedgerEntry, corrected?: LedgerEntr
     (other) => other.id === dueOfLine(id) || (other.ref === id && other.st === "p"),
   );
   const ticket = books.weighings.find(({ eid }) => eid === id);
-  const deal = findDeal(books, settledThingOf(id)?.thingId ?? "");
+  const deal = findDeal(books, settledThingOf(id)?.thingId);
   // What the cashier sells leaves the stock under an id of its own.
   const isOfCashier = books.items.some(
     ({ name, m }) =>

@@ -61,7 +61,7 @@ export const cashierPhrases: Phrases = {
   خصم: "Discount",
   "الباقي للعميل:": "Change:",
   "مبيعات اليوم": "Today's sales",
-  "مبيعات اليوم من الجهاز ده": "Today's sales on this device",
+  "مبيعات اليوم من الجهاز ده": "This device today",
   "{} فاتورة": "{} invoices",
   "لسه ما فيش مبيعات كاشير النهارده.": "No cashier sales yet today.",
   "نسخ ملخص اليوم": "Copy the day's summary",

@@ -167,7 +167,7 @@ export const shellPhrases: Phrases = {
   "متصل بالنت · البيانات محفوظة في المتصفح ده": "Online · data is kept in this browser",
   "متصل بالنت · النسخ الاحتياطي التلقائي مقفول، اضغط لتفعيله":
     "Online · automatic backup is off, tap to turn it on",
-  "المزامنة وقفت · لازم تسجل الدخول بجوجل تاني": "Sync has stopped · sign in with Google again",
+  "المزامنة وقفت · لازم تسجل الدخول بجوجل تاني": "Sync stopped · sign in again",
   "مشكلة في المزامنة · اضغط للتفاصيل": "Sync problem · tap for details",
   "متصل · جاري المزامنة": "Online · syncing",
   "متصل · متزامن": "Online · synced",
