@@ -1,5 +1,6 @@
 import type { CashBox } from "../core/records/cash.ts";
 import type { ImportKind, ImportRow } from "../core/records/imports.ts";
+import { cashSaleText } from "../core/records/posSale.ts";
 import { firstNames } from "../core/values/firstNames.ts";
 import { formatMoney } from "../core/values/numbers.ts";
 import { dayNumber, dayOfRecord } from "../core/values/recordDays.ts";
@@ -84,7 +85,8 @@ const alikeDoubt: Doubting = (rows, known, lines, kind) => {
   const inFile = withRows(undefined, rows);
   const changed = lines.filter(
     (line) =>
-      line.t !== tillSale &&
+      // Of a hundred sales a day one always has the sum of something else.
+      line.t !== cashSaleText &&
       traits(line).some((trait) => wanted.has(trait)) &&
       !isHeld(line, inFile),
   );
@@ -95,9 +97,6 @@ const alikeDoubt: Doubting = (rows, known, lines, kind) => {
       }
     : undefined;
 };
-
-// No phrases: of a hundred sales a day one always has the sum of something else.
-const tillSale = "كاشير - بيع نقدي";
 
 const sumOf = (row: ImportRow, kind: ImportKind) => netOf(row, kind) || row.qi - row.qo;
 

@@ -1,5 +1,10 @@
 import type { CashBox } from "../../core/records/cash.ts";
-import type { PosLogEntry, PosSale } from "../../core/records/posSale.ts";
+import {
+  cashSaleText,
+  type PosLogEntry,
+  type PosSale,
+  tillText,
+} from "../../core/records/posSale.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { formatMoney, round2, sumBy } from "../../core/values/numbers.ts";
 import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
@@ -59,10 +64,6 @@ export function postPosSale(books: Books, sale: PosSale, moment: Moment): Postin
     log: `بيع كاشير: ${formatMoney(value)} - ${lines.length} صنف`,
   };
 }
-
-/** Of a line in an account its goods, of one in a cash box the customer. */
-export const tillText = (name: string) => `كاشير - ${name}`;
-export const cashSaleText = tillText("بيع نقدي");
 
 /** Whichever device sold: the cashier's log stays where it was written, the money reaches them all. */
 export const hasTillSales = remember(({ e }: CashBox) =>

@@ -1,5 +1,6 @@
 import type { CashEntry } from "../../core/records/cash.ts";
 import type { LedgerEntry } from "../../core/records/party.ts";
+import { cashSaleText, tillText } from "../../core/records/posSale.ts";
 import { dueOfLine } from "../../core/values/dues.ts";
 import { timeInId } from "../../core/values/ids.ts";
 import { quantityOf } from "../../money/weighbridge/weighTexts.ts";
@@ -7,7 +8,6 @@ import { dealBuyTotal, dealSellTotal } from "../../trade/deals/dealTotals.ts";
 import { partiesOf } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
 import { findDeal } from "./dealPosting.ts";
-import { cashSaleText, tillText } from "./salePosting.ts";
 import { settledThingOf } from "./settledLines.ts";
 
 // What went through an account stands in other places too. Deleted or corrected in one, it stays as it was in the other.

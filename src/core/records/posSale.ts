@@ -23,6 +23,10 @@ export interface PosLine {
   keepsPrice?: boolean;
 }
 
+/** What the cashier writes in an account, with the goods, and in a cash box, with the customer. */
+export const tillText = (name: string) => `كاشير - ${name}`;
+export const cashSaleText = tillText("بيع نقدي");
+
 /** A sale in the cashier's own log. */
 export interface PosLogEntry {
   no: number;
