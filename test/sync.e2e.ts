@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 
 import { demoShop } from "./demoShop.ts";
-import { button, openDevice, signIn, synchronise } from "./syncedDevices.ts";
+import { button, type Drive, openDevice, signIn, synchronise } from "./syncedDevices.ts";
 import { type App, shareBrowser } from "./walk.ts";
 
 shareBrowser();
@@ -14,7 +14,7 @@ const shown = async (app: App, name: string) =>
   (await account(app, name).innerText()).replace(/^\d+\s+/, "");
 
 test("a new phone gets the books, and a deletion and its return reach the other device", async () => {
-  const drive: { text?: string } = {};
+  const drive: Drive = {};
   const desktop = await openDevice(drive, demoShop());
   const phone = await openDevice(drive);
   await signIn(desktop);
@@ -34,6 +34,13 @@ test("a new phone gets the books, and a deletion and its return reach the other 
   // The sample account of the new phone went, and did not reach the other books.
   for (const app of [phone, desktop]) expect(await account(app, "عميل تجريبي").count()).toBe(0);
 
+  // What the cashier of the other device sold is in the boxes of this one, and not in its log.
+  await phone.go("dash");
+  await phone.page.getByText(/^بيع الكاشير/).waitFor();
+  await phone.go("pos");
+  await button(phone, /^مبيعات اليوم من الجهاز ده/).waitFor();
+
+  await phone.go("home");
   await account(phone, "مخبز السلام").click();
   await button(phone, "حذف هذا العميل").click();
   await phone.page.getByLabel("سبب حذف الحساب وكل حركاته (إجباري)").fill("قفل المحل");
@@ -57,7 +64,16 @@ test("a new phone gets the books, and a deletion and its return reach the other 
     expect(await shown(app, "مخبز السلام")).toBe(row);
   }
 
+  // Who was signed out must not take it for a setting, also after a restart.
+  const signedOut = button(phone, "المزامنة وقفت · لازم تسجل الدخول بجوجل تاني");
+  drive.hasNewPassword = true;
   await phone.go("sync");
+  await button(phone, "زامن الآن").click();
+  await signedOut.waitFor();
+  await phone.reload();
+  await signedOut.waitFor();
+  drive.hasNewPassword = false;
+  await signedOut.click();
   await button(phone, "إيقاف المزامنة وتسجيل الخروج").click();
   await button(phone, "تسجيل الدخول بجوجل وتفعيل المزامنة").waitFor();
   await phone.close();

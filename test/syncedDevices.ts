@@ -1,9 +1,16 @@
 import { type App, openApp } from "./walk.ts";
 
-/** One Google account: what a device writes, the other reads. Every device is an installed app. */
-export async function openDevice(drive: { text?: string }, stored: Record<string, unknown> = {}) {
+/** One Google account: what a device writes, the other reads. A new password signs all of them out. */
+export interface Drive {
+  text?: string;
+  hasNewPassword?: boolean;
+}
+
+/** An installed app. */
+export async function openDevice(drive: Drive, stored: Record<string, unknown> = {}) {
   const app = await openApp({ stored });
   await app.context.exposeFunction("askDrive", (operation: string, args: string) => {
+    if (drive.hasNewPassword) return { ok: false, err: "signed_out" };
     if (operation === "put") drive.text = (JSON.parse(args) as { text: string }).text;
     if (operation !== "get")
       return { ok: true, signed: operation === "signin", email: "owner@shop.com" };
