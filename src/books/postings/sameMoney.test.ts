@@ -10,10 +10,12 @@ import {
   item,
   moment,
   party,
+  stockMove,
 } from "../../../test/builders.ts";
 import type { Due } from "../../core/records/due.ts";
 import type { Cheque } from "../../core/records/money.ts";
 import type { LedgerEntry } from "../../core/records/party.ts";
+import { cashSaleText } from "../../core/records/posSale.ts";
 import type { Deal } from "../../core/records/trade.ts";
 import { newId } from "../../core/values/ids.ts";
 import type { Books } from "../storeList.ts";
@@ -173,7 +175,12 @@ test("an equal payment of another month, or of a book from elsewhere, is not tak
   const twice = (id: (place: number) => string, ts?: { ts: number }) =>
     books({
       slot2: [party({ e: [1, 2].map((place) => entry({ id: id(place), cr: 50, ...ts })) })],
-      cash: [cashBox({ e: [1, 2].map((place) => cashEntry({ id: id(place), inn: 50 })) })],
+      cash: [
+        cashBox({
+          e: [1, 2].map((place) => cashEntry({ id: id(place), t: cashSaleText, inn: 50 })),
+        }),
+      ],
+      items: [item({ m: [stockMove({ id: id(3), qi: 5 })] })],
     });
   const imported = twice(() => newId("e"));
   const foreign = twice((place) => `e-${place}`, { ts: 1 });

@@ -82,6 +82,7 @@ export function placesOfMoney(books: Books, line: CashEntry): string {
   );
   // Goods on account are taken back there.
   const isOfStock =
-    line.t === cashSaleText && items.some(({ m }) => m.some(({ id }) => isOneEvent(id, line.id)));
+    line.t === cashSaleText &&
+    items.some(({ m }) => m.some(({ id, qo }) => qo > 0 && isOneEvent(id, line.id)));
   return [document?.no, account?.name, isOfStock && "المخزون"].filter(Boolean).join("، ");
 }
