@@ -1,5 +1,6 @@
 import type { Document, DocumentKind } from "../../core/records/document.ts";
 import type { Party } from "../../core/records/party.ts";
+import { tillText } from "../../core/records/posSale.ts";
 import { RecordIndex } from "../../core/values/recordIndex.ts";
 import { rememberLast } from "../../core/values/remember.ts";
 import { salePriceIn } from "../../core/values/salePrices.ts";
@@ -48,7 +49,7 @@ const paidPrices = rememberLast(({ e }: Party, documents: readonly Document[]) =
   const prices = new Map<string, number>();
   for (const { id, t, qo, p } of e) {
     // The till writes a line of the account for each item.
-    const atTill = qo > 0 ? [{ n: t.replace("كاشير - ", ""), p }] : [];
+    const atTill = qo > 0 ? [{ n: t.replace(tillText(""), ""), p }] : [];
     for (const line of invoices.find(documents, id)?.lines ?? atTill)
       if (line.p > 0) prices.set(line.n, line.p);
   }
