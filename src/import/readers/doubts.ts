@@ -136,7 +136,7 @@ const lineChecks: Check[] = [
         : // A heading that was merged over two columns stands in the first.
           amounts.includes(column - 1);
     });
-    const firstWord = (column: number) => readHeading(headings[column] ?? "").words.split(" ")[1];
+    const firstWord = (column: number) => readHeading(headings[column] ?? "").name.split(" ")[1];
     const firstWords = amounts.map(firstWord);
     /** What came in by card beside what came in as cash. */
     const alike = columns.filter((column) => firstWords.includes(firstWord(column)));

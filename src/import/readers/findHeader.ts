@@ -3,9 +3,10 @@ import { normalizeArabicKey } from "../../core/values/textKeys.ts";
 /** What a column may hold. Headings that name a date or a price serve nothing else. */
 type Content = "date" | "price" | "other";
 
+/** A column is known by three kinds of words: what it is, what it never is, what it is only where nothing better stands. */
 export interface HeaderField<Field extends string> {
   field: Field;
-  /** A heading that holds one of these, best as a whole word. */
+  /** Its heading holds one of these, best as a whole word. */
   words: readonly string[];
   /** Further words that count only as whole ones. */
   whole?: readonly string[];
@@ -20,6 +21,8 @@ export interface HeaderField<Field extends string> {
   not?: Field;
 }
 
+type Words = Pick<HeaderField<string>, "words" | "whole" | "never">;
+
 /** The column of each field that was found. */
 export type Columns<Field extends string> = Partial<Record<Field, number>>;
 
@@ -31,11 +34,9 @@ export interface Header<Field extends string> {
 
 export interface Heading {
   column: number;
-  /** All its words without their article, between blanks. */
-  name: string;
-  /** What can head sums and goods in it, as text and as words. */
   text: string;
-  words: string;
+  /** Its words without their article, between blanks. */
+  name: string;
   content: Content | "number";
 }
 
@@ -47,7 +48,7 @@ export function findHeader<Field extends string>(
   rows: readonly string[][],
   fields: readonly HeaderField<Field>[],
   isHeader: (columns: Columns<Field>, headings: readonly Heading[]) => boolean,
-  ruledOut: Pick<HeaderField<Field>, "words" | "whole"> = { words: [] },
+  ruledOut: Words = { words: [] },
 ): Header<Field> | undefined {
   let above: Heading[] = [];
   for (const [row, cells] of rows.slice(0, searchedRows).entries()) {
@@ -82,18 +83,13 @@ export const hasOtherHeadings = <Field extends string>(
     );
   });
 
-/** The city and the supplier hold the words for "debit" and "came in"; goods keep until a day that is none of an entry. */
-const misleading =
-  /(?<!\p{L})(?:ال|لل)?(?:مدينه|مورد(?:ين)?)(?!\p{L})|تاريخ(?=.* (?:ال)?(?:صلاحيه|انتهاء))/gu;
-
 /** Longer texts are notes: thousands of them, held against every word, would stop the page. */
 const longestHeading = 500;
 
 export function readHeading(cell: string, column = 0): Heading {
-  const name = normalizeArabicKey(cell.slice(0, longestHeading));
-  const text = name.replace(misleading, " ").trim();
-  const words = wholeWords(text);
-  return { column, name: wholeWords(name), text, words, content: contentOf(text, words) };
+  const text = normalizeArabicKey(cell.slice(0, longestHeading));
+  const name = wholeWords(text);
+  return { column, text, name, content: contentOf(text, name) };
 }
 
 const isNumber = ({ name }: Heading) => /\d/.test(name) && !/\p{L}/u.test(name);
@@ -105,10 +101,10 @@ const wholeWords = (text: string) =>
     .map((word) => word.replace(/^ال(?=\p{L}{2})/u, ""))
     .join(" ")} `;
 
-function contentOf(text: string, words: string): Heading["content"] {
-  if (text.includes("تاريخ") || words.includes(" date ")) return "date";
-  if (/سعر|تكلفه/.test(text) || words.includes(" price ")) return "price";
-  return / (?:رقم|كود) /.test(words) ? "number" : "other";
+function contentOf(text: string, name: string): Heading["content"] {
+  if (text.includes("تاريخ") || name.includes(" date ")) return "date";
+  if (/سعر|تكلفه/.test(text) || name.includes(" price ")) return "price";
+  return / (?:رقم|كود) /.test(name) ? "number" : "other";
 }
 
 function columnsOf<Field extends string>(
@@ -128,15 +124,15 @@ function columnsOf<Field extends string>(
 /** The best column: the heading that is the word, then one with the whole word, then one that contains it. */
 function columnOf<Field extends string>(
   headings: readonly Heading[],
-  { words, whole, never, content = "other", byWord = false }: HeaderField<Field>,
+  field: HeaderField<Field>,
   taken: number | undefined,
 ): number | undefined {
-  const wordLists = byWord ? words.map((word) => ({ words: [word] })) : [{ words, whole }];
-  for (const list of wordLists) {
+  const { words, content = "other", byWord = false } = field;
+  for (const list of byWord ? words.map((word) => ({ ...field, words: [word] })) : [field]) {
     let best: { column: number; rank: number } | undefined;
     for (const heading of headings) {
       const { column } = heading;
-      if (column === taken || heading.content !== content || never?.test(heading.name)) continue;
+      if (column === taken || heading.content !== content) continue;
       const rank = headingRank(heading, list);
       if (rank !== undefined && (!best || rank < best.rank)) best = { column, rank };
     }
@@ -158,16 +154,14 @@ function keysOfWord(word: string) {
 }
 
 /** 0 is the word itself, 1 holds it whole, 2 contains it; undefined does not. */
-function headingRank(
-  heading: Heading,
-  { words, whole = [] }: { words: readonly string[]; whole?: readonly string[] | undefined },
-): number | undefined {
+function headingRank(heading: Heading, { words, whole = [], never }: Words): number | undefined {
+  if (never?.test(heading.name)) return undefined;
   let rank: number | undefined;
   const note = (found: number) => (rank = Math.min(rank ?? found, found));
   for (const [index, word] of [...words, ...whole].entries()) {
     const { key, wholeKey } = keysOfWord(word);
-    if (heading.words === wholeKey) note(0);
-    else if (heading.words.includes(wholeKey)) note(1);
+    if (heading.name === wholeKey) note(0);
+    else if (heading.name.includes(wholeKey)) note(1);
     else if (index < words.length && heading.text.includes(key)) note(2);
   }
   return rank;

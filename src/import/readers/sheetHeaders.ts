@@ -14,22 +14,28 @@ import {
  */
 const notOfOne = / (?:اجمالي(?:ه)?|مجموع|قديم|سابق) |^ قيمه /;
 
+/** The supplier and the city hold the words for "came in" and "debit". */
+const ofSupplier = /^(?!.*(?:وارد|توريد)).* (?:لل)?مورد(?:ين)? /;
+const ofTowns = / (?:مدينه|منطقه|محافظه) /;
+/** Until this day goods keep: it is none of an entry. */
+const ofExpiry = / (?:صلاحيه|انتهاء) /;
+
 /** "Balance before" each line, beside the one after it. */
 const balanceBefore = / (?:رصيد (?:قبل|سابق)|balance before|previous balance) /;
 
 export type LedgerField = "d" | "t" | "qi" | "qo" | "p" | "db" | "cr" | "bal";
 // No phrases: headings of files.
 const ledgerFields: readonly HeaderField<LedgerField>[] = [
-  { field: "d", words: ["تاريخ"], whole: ["date"], content: "date" },
+  { field: "d", words: ["تاريخ"], whole: ["date"], never: ofExpiry, content: "date" },
   {
     field: "t",
     words: ["بيان", "تفاصيل", "وصف", "الصنف"],
     whole: ["الشرح", "description", "details", "particulars"],
   },
-  { field: "qi", words: ["وارد", "ورد", "داخل", "توريد"] },
+  { field: "qi", words: ["وارد", "ورد", "داخل", "توريد"], never: ofSupplier },
   { field: "qo", words: ["صادر", "منصرف", "خارج"] },
   { field: "p", words: ["سعر"], whole: ["price"], never: notOfOne, content: "price" },
-  { field: "db", words: ["مدين"], whole: ["عليه", "debit"] },
+  { field: "db", words: ["مدين"], whole: ["عليه", "debit"], never: ofTowns },
   { field: "cr", words: ["دائن"], whole: ["له", "credit"] },
   { field: "bal", words: ["رصيد"], whole: ["balance", "الباقي", "المتبقي"], never: balanceBefore },
 ];
@@ -94,11 +100,16 @@ const ownCashFields: readonly HeaderField<CashField>[] = [
 ];
 
 // No phrases: headings of an account, which is neither a stock list nor a cash book.
-const accountSides = { words: ["مدين", "دائن"], whole: ["عليه", "له", "debit", "credit"] };
+const accountSides = {
+  words: ["مدين", "دائن"],
+  whole: ["عليه", "له", "debit", "credit"],
+  never: ofTowns,
+};
 // No phrases: headings of files.
 const notOfStock = {
   words: [...accountSides.words, "تاريخ", "وارد", "منصرف", "مقبوض"],
   whole: accountSides.whole,
+  never: new RegExp(`${ofTowns.source}|${ofExpiry.source}`),
 };
 
 const allFields = [...ledgerFields, ...stockFields, ...cashFields];
@@ -116,8 +127,6 @@ const headingsAt = (headings: readonly Heading[], place: number) =>
 /** What has these beside its name is no item, unless they are the supplier's. */
 const ofPeople =
   /^(?!.*مورد).*(?:تليفون|تلفون|موبايل|محمول|هاتف|عنوان|وظيف|عميل|زبون|phone|mobile)/;
-/** A shelf has its place too: beside a balance it is the town of a customer. */
-const ofTowns = / (?:مدينه|منطقه|محافظه) /;
 /** Headed whole by one of these, each row is an account. */
 export const ofAccounts =
   /^ (?:(?:اسم|كود|رقم) )*(?:اسم|عميل|عملاء|زبون|مورد|حساب|موظف|خزين?ه|customer|client|supplier|account)(?: name)? $/;
@@ -143,6 +152,7 @@ export const findStockHeader = (rows: readonly string[][]) =>
     ({ n, q }, headings) => {
       if (n === undefined || q === undefined || n === q) return false;
       const isBalance = holds(headingsAt(headings, q), /رصيد/);
+      // A shelf has its place too: beside a balance it is the town of a customer.
       const isPerson =
         holds(headingsAt(headings, n), /^ اسم $/) &&
         (holds(headings, ofPeople) || (isBalance && holds(headings, ofTowns)));
