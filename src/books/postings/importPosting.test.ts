@@ -113,6 +113,19 @@ test.each([
   expect(items[0]?.sp).toBe(price);
 });
 
+test("several sizes are goods of their own beside an item of their plain name", () => {
+  const sizes = ["قميص M", "قميص L"];
+  const rows = sizes.map((t) => importRow({ t, names: [t, "قميص"], qi: 3 }));
+  const groups = [importGroup({ kind: "stk", rows })];
+  const held = books({ items: [item({ name: "قميص" })] });
+  const { items } = after(held, commitImportBatch(held, { groups, files: [] }, moment()));
+  expect(items.map(({ name, m }) => [name, m.length])).toEqual([
+    ["قميص", 0],
+    ["قميص M", 1],
+    ["قميص L", 1],
+  ]);
+});
+
 test("one statement opens an account, or joins one", () => {
   const target = { name: " منى ", cur: "EGP", sup: true };
   const opened = after(shop, importRows(shop, { target, rows: rows(5) }, moment()));

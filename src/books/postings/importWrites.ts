@@ -11,6 +11,7 @@ import type { StockItem, StockMove } from "../../core/records/stock.ts";
 import { estimateStoredSize } from "../../core/storage/storedSize.ts";
 import { baseCurrency } from "../../core/values/currencies.ts";
 import { todayShort, withYear } from "../../core/values/dates.ts";
+import { groupBy } from "../../core/values/groupBy.ts";
 import type { NewId } from "../../core/values/ids.ts";
 import { findRecord, RecordIndex, replaceRecords } from "../../core/values/recordIndex.ts";
 import { appendMoves, findStockItem } from "../../core/values/stockPosting.ts";
@@ -106,6 +107,7 @@ export function writeCashBoxes(
   return { places, written, cash: opened.length > 0 ? [...cash, ...opened] : cash };
 }
 
+const plainName = ({ t, names }: ImportRow) => names?.at(-1) ?? t;
 const byImportedName = new RecordIndex<StockItem>(({ name }) => itemNameRules.imported(name));
 
 /** The movements' ids begin with `idStart`; `created` are items that nobody had. */
@@ -135,6 +137,8 @@ export function writeStock(
     return item;
   };
   for (const group of groups) {
+    const goods = new Map(group.rows.map((row) => [row.t, row]));
+    const sizes = groupBy(goods.values(), plainName);
     for (const row of group.rows) {
       const move: StockMove = {
         id: `${idStart}${moves.length}`,
@@ -146,7 +150,9 @@ export function writeStock(
         ...(row.p && { c: row.p, cc: row.cc ?? baseCurrency }),
         w: group.pid || mainWarehouse.id,
       };
-      moves.push({ itemId: itemOf(row).id, move });
+      // Of several sizes none is the item of their plain name.
+      const isOne = sizes.get(plainName(row))?.length === 1;
+      moves.push({ itemId: itemOf(isOne ? row : { ...row, names: [row.t] }).id, move });
     }
     places.set(group, { name: "أصناف المخزن" });
   }
