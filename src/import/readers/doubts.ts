@@ -258,11 +258,14 @@ function priceDoubt(
   { columns: { c, sp } }: Header<StockField>,
   items: readonly (readonly string[])[],
 ): Doubt | undefined {
-  const [cost, price] = [c, sp].map((column = -1) => headings[column]);
+  const [cost = "", price = ""] = [c, sp].map((column = -1) => headings[column]);
   const short = columnsNamed(headings, ofShortPrices).find((column) =>
     items.some((cells) => isFigure(cells[column])),
   );
-  if (short !== undefined && !(cost && price)) return unreadText(headings[short]);
+  if (short !== undefined) return unreadText(headings[short]);
+  const withoutIt = headings.map((heading, column) => (column === sp ? "" : heading));
+  const other = ofPacks.test(price) ? findStockHeader([withoutIt])?.columns.sp : undefined;
+  if (other !== undefined) return unreadText(headings[other]);
   // The books hold sale prices in their own currency alone.
   if (otherCurrencyIn(price)) return unreadText(price);
   if (!(cost || price) || otherCurrencyIn(cost)) return undefined;
@@ -301,6 +304,8 @@ const ofPapersAndPieces =
   /^ (?:كميه|عدد|وزن|قيد|مستند|سند|اذن|مرجع|شيك|فاتوره|صفحه|quantity|qty|invoice|ref|reference|voucher) /;
 /** Prices, or else pieces that were bought and sold. */
 const ofShortPrices = /^ (?:ثمن )?(?:شراء|بيع|قطاعي|مستهلك) $/;
+/** Beside the price of one piece it stays open which of both was counted. */
+const ofPacks = /كرتون|دست[ةه]|علب[ةه]/;
 const ofCustomers = / (?:عميل|عملاء|زبون|customer|client) /;
 const ofShops = /^ (?:اسم )?(?:فرع|مخزن) $/;
 const ofOwners = new RegExp(`${ofAccounts.source}|${ofShops.source}`);

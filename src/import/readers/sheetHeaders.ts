@@ -12,7 +12,7 @@ import {
  * A price is that of one piece: neither a total nor "value of …", but "price with value added tax" is one. Nor is it the old
  * one.
  */
-const notOfOne = / (?:اجمالي(?:ه)?|مجموع|قديم|سابق) |^ قيمه /;
+const notOfOne = / (?:اجمالي(?:ه)?|مجموع|قديمه?|سابقه?) |^ قيمه /;
 
 /** The supplier and the city hold the words for "came in" and "debit". */
 const ofSupplier = /^(?!.*(?:وارد|توريد)).* (?:لل)?مورد(?:ين)? /;
@@ -44,9 +44,11 @@ export type StockField = "n" | "q" | "u" | "c" | "sp";
 /** Of the names only those of goods: a list of customers has names and balances too. */
 const notOfGoods =
   / اسم (?!(?:صنف|منتج|سلع|ماد|خام|دوا|مستحضر|بضاع|قطع|كتاب|تجاري|علمي|(?:بال)?(?:عربي|انجليزي))|$)| (?:عميل|عملاء|حساب|موظف) /;
-const notOfSale = new RegExp(`${notOfOne.source}| (?:شراء|صرف) `);
+const notOfSale = new RegExp(`${notOfOne.source}| (?:شراء|صرف|مورد) `);
 /** The till sells at these, and at the lowest that may be asked, only where it has no other price. */
-const ofTraders = /اقل|ادني|جمله|تاجر|تجار|توزيع|موزع|مورد|صيدلي/;
+const ofTraders = /اقل|ادني|جمله|تاجر|تجار|توزيع|موزع|صيدلي/;
+/** What was counted stands beside what the books say. */
+const ofCount = /^ (?:(?:كميه|عدد|رصيد|مخزون|جرد) )*(?:جرد|فعليه?) $/;
 // No phrases: headings of files.
 const stockFields: readonly HeaderField<StockField>[] = [
   {
@@ -59,12 +61,13 @@ const stockFields: readonly HeaderField<StockField>[] = [
     field: "q",
     words: ["الكمية", "كمية", "الرصيد", "رصيد", "العدد", "المخزون"],
     never: /^ قيمه | (?:حد|اقل|ادني|دنيا|محجوزه?) /,
+    lastly: ofCount,
     byWord: true,
   },
   { field: "u", words: ["الوحدة", "وحدة"] },
   {
     field: "c",
-    words: ["تكلفة", "سعر الشراء", "سعر الصيدلي", "سعر الجملة"],
+    words: ["تكلفة", "سعر الشراء", "سعر المورد", "سعر الصيدلي", "سعر الجملة"],
     never: notOfOne,
     content: "price",
     byWord: true,
@@ -109,7 +112,7 @@ const accountSides = {
 const notOfStock = {
   words: [...accountSides.words, "تاريخ", "وارد", "منصرف", "مقبوض"],
   whole: accountSides.whole,
-  never: new RegExp(`${ofTowns.source}|${ofExpiry.source}`),
+  never: / (?:مدينه|صلاحيه|انتهاء|انتاج) /,
 };
 
 const allFields = [...ledgerFields, ...stockFields, ...cashFields];
@@ -156,14 +159,13 @@ export const findStockHeader = (rows: readonly string[][]) =>
       const isPerson =
         holds(headingsAt(headings, n), /^ اسم $/) &&
         (holds(headings, ofPeople) || (isBalance && holds(headings, ofTowns)));
-      return !isPerson;
+      const isOfWorkshop = holds(headings, / تاريخ انتاج /) && !holds(headings, ofExpiry);
+      return !isPerson && !isOfWorkshop;
     },
     notOfStock,
   );
 
-/** What was counted, beside what the books say. */
-export const isOfCount = (heading: string) =>
-  /^ (?:(?:كميه|عدد|رصيد|مخزون|جرد) )*(?:جرد|فعليه?) $/.test(readHeading(heading).name);
+export const isOfCount = (heading: string) => ofCount.test(readHeading(heading).name);
 
 /** Goods of one name may differ in these. */
 export const isOfVariant = (heading: string) =>

@@ -301,6 +301,11 @@ test.each([
     names: ["فلتر زيت YZZE1 تويوتا", "فلتر زيت OC-217 كوبي"],
   },
   {
+    list: "sizes in the other digits",
+    goods: ["حذاء,,٤١", "حذاء,,٤٢"],
+    names: ["حذاء ٤١", "حذاء ٤٢"],
+  },
+  {
     list: "one name under several codes",
     headings: ["كود الصنف", "النوع"],
     goods: ["سكر,K7,بقالة", "سكر,K8,تموين"],
@@ -349,6 +354,8 @@ test("a stock list: names before codes, cost apart from sale price", async () =>
   expect(detectSheetKind([["الصنف", "الكمية", "مدين"]])).toBe("led");
   expect(detectSheetKind([["الاسم", "المنطقة", "الكمية"]])).toBe("stk");
   expect(detectSheetKind([["الصنف", "الكمية", "تاريخ الصلاحية"]])).toBe("stk");
+  expect(detectSheetKind([["الصنف", "الكمية", "تاريخ الإنتاج", "تاريخ الانتهاء"]])).toBe("stk");
+  expect(detectSheetKind([["الصنف", "الكمية", "تاريخ الإنتاج"]])).toBe("led");
   expect(detectSheetKind([["التاريخ", "البيان", "كمية واردة", "كمية منصرفة"]])).toBe("led");
 });
 
@@ -359,6 +366,8 @@ test.each([
   { prices: ["سعر الشراء", "أقل سعر بيع", "سعر المستهلك"], cost: 0, sale: 2 },
   { prices: ["سعر الشراء", "سعر الجملة"], cost: 0, sale: 1 }, // a wholesaler
   { prices: ["متوسط التكلفة", "آخر سعر شراء"], cost: 0, sale: undefined },
+  { prices: ["التكلفة القديمة", "سعر الشراء", "سعر البيع"], cost: 1, sale: 2 },
+  { prices: ["سعر المورد"], cost: 0, sale: undefined },
 ])("of $prices the till takes number $sale", ({ prices, cost, sale }) => {
   const columns = findStockHeader([[...prices, "الصنف", "الكمية"]])?.columns;
   expect([columns?.c, columns?.sp]).toEqual([cost, sale]);

@@ -22,8 +22,10 @@ export async function parseStockRows(
   const currencyOf = (field: StockField) => otherCurrencyIn(cellOf(rows[header.row]!, field));
   const cc = currencyOf("c");
   // On a list that was only printed for the count that column is empty, or all zeros.
+  const isCounted = (column: number) =>
+    rows.some((row, index) => index > header.row && cellAmount(row[column]) > 0);
   const counted = rows[header.row]!.findIndex(
-    (heading, column) => isOfCount(heading) && rows.some((row) => cellAmount(row[column]) > 0),
+    (heading, column) => isOfCount(heading) && isCounted(column),
   );
   const hasSalePrices = !currencyOf("sp");
   let isOver = false;
@@ -80,7 +82,7 @@ function withVariants(
   const fullNames = rows.map(({ t }, place) => {
     const texts = columns.map((column) => plainText(items[place]?.[column] ?? ""));
     const further = texts.filter(
-      (text) => /[\p{L}\d]/u.test(text) && !` ${t} `.includes(` ${text} `),
+      (text) => /[\p{L}\p{Nd}]/u.test(text) && !` ${t} `.includes(` ${text} `),
     );
     return [t, ...further].join(" ");
   });
