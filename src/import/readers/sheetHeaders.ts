@@ -12,7 +12,7 @@ import {
  * A price is that of one piece: neither a total nor "value of …", but "price with value added tax" is one. Nor is it the old
  * one.
  */
-const notOfOne = / (?:اجمالي(?:ه)?|مجموع|قديمه?|سابقه?) |^ قيمه /;
+const notOfOne = / (?:اجمالي(?:ه)?|مجموع|قديمه?|سابقه?|قبل زياده) |^ قيمه /;
 
 /** The supplier and the city hold the words for "came in" and "debit". */
 const ofSupplier = /^(?!.*(?:وارد|توريد)).* (?:لل)?مورد(?:ين)? /;

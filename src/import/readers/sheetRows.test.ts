@@ -367,6 +367,7 @@ test.each([
   { prices: ["سعر الشراء", "سعر الجملة"], cost: 0, sale: 1 }, // a wholesaler
   { prices: ["متوسط التكلفة", "آخر سعر شراء"], cost: 0, sale: undefined },
   { prices: ["التكلفة القديمة", "سعر الشراء", "سعر البيع"], cost: 1, sale: 2 },
+  { prices: ["السعر قبل الزيادة", "السعر بعد الزيادة"], cost: undefined, sale: 1 },
   { prices: ["سعر المورد"], cost: 0, sale: undefined },
 ])("of $prices the till takes number $sale", ({ prices, cost, sale }) => {
   const columns = findStockHeader([[...prices, "الصنف", "الكمية"]])?.columns;
