@@ -105,6 +105,8 @@ test.each([
   { name: "sold since their list was undone", typed: {}, m: [{ qo: 1 }], price: 34 },
   { name: "that came in otherwise", typed: {}, m: [{ qi: 4 }, { qo: 1 }], price: 30 },
   { name: "typed by hand", typed: { ts: 5 }, m: [{ qo: 1 }], price: 30 },
+  { name: "typed on an invoice", typed: { unit: "" }, m: [{ qo: 1 }], price: 30 },
+  { name: "typed for goods of a section", typed: { sec: "بقالة" }, m: [{ qo: 1 }], price: 30 },
 ])("goods at 30 $name cost $price after a list with 34", ({ typed, m, price }) => {
   const sugar = item({ name: "سكر", sp: 30, ...typed, m: m.map((move) => stockMove(move)) });
   const groups = [importGroup({ kind: "stk", rows: [importRow({ t: "سكر", qi: 9, sp: 34 })] })];

@@ -110,6 +110,13 @@ export function writeCashBoxes(
 const plainName = ({ t, names }: ImportRow) => names?.at(-1) ?? t;
 const byImportedName = new RecordIndex<StockItem>(({ name }) => itemNameRules.imported(name));
 
+/**
+ * Goods that were sold outlive the undoing of their list, with its price. Others have a time, a section or no unit, and
+ * somebody typed theirs.
+ */
+const isLeftOver = ({ ts, sec, unit, m }: StockItem) =>
+  !ts && !sec && unit !== "" && m.length > 0 && m.every(({ qi }) => qi === 0);
+
 /** The movements' ids begin with `idStart`; `created` are items that nobody had. */
 export function writeStock(
   items: StockItem[],
@@ -128,9 +135,7 @@ export function writeStock(
   const itemOf = ({ t, names = [t], u, sp }: ImportRow): StockItem => {
     const key = itemNameRules.added(t);
     const known = names.map(named).find(Boolean) ?? made.get(key);
-    // Goods that were sold outlive the undoing of their list, with its price.
-    const isLeftOver = known?.m.length && !known.ts && known.m.every(({ qi }) => qi === 0);
-    if (isLeftOver && sp) prices.set(known.id, sp);
+    if (known && sp && isLeftOver(known)) prices.set(known.id, sp);
     if (known) return known;
     const item = { id: newId("i"), name: t.trim(), unit: u || "قطعة", m: [], ...(sp && { sp }) };
     made.set(key, item);
