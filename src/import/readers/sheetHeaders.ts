@@ -8,11 +8,8 @@ import {
   readHeading,
 } from "./findHeader.ts";
 
-/**
- * A price is that of one piece: neither a total nor "value of …", but "price with value added tax" is one. Nor is it the old
- * one.
- */
-const notOfOne = / (?:اجمالي(?:ه)?|مجموع|قديمه?|سابقه?|قبل زياده) |^ قيمه /;
+/** A price is today's, of one piece: no old one, total or "value of …", but "price with value added tax" is one. */
+const notOfOne = / (?:اجماليه?|مجموع|قديمه?|سابقه?|قبل زياده) |^ قيمه /;
 
 /** The supplier and the city hold the words for "came in" and "debit". */
 const ofSupplier = /^(?!.*(?:وارد|توريد)).* (?:لل)?مورد(?:ين)? /;
@@ -47,7 +44,7 @@ const notOfGoods =
 const notOfSale = new RegExp(`${notOfOne.source}| (?:شراء|صرف|مورد) `);
 /** The till sells at these, and at the lowest that may be asked, only where it has no other price. */
 const ofTraders = /اقل|ادني|جمله|تاجر|تجار|توزيع|موزع|صيدلي/;
-/** What was counted stands beside what the books say. */
+/** What was counted, beside what the books say. */
 const ofCount = /^ (?:(?:كميه|عدد|رصيد|مخزون|جرد) )*(?:جرد|فعليه?) $/;
 // No phrases: headings of files.
 const stockFields: readonly HeaderField<StockField>[] = [
