@@ -289,8 +289,9 @@ test("a new month's sheet is ticked beside those that came before, but not for a
 test("next month's stock list comes unticked, until a second one was added: those are deliveries", () => {
   const list = reading({ name: "المخزن فبراير", kind: "stk", rows: rows(1, 2, 3) });
   const first = { bid: "b-1", file: "المخزن.xlsx", sheet: "", kd: "stk", read: 2, st: "saved" };
+  const items = [item({ name: list.rows[0]!.t, m: [stockMove({ qi: 5 })] })];
   const useAfter = (...files: object[]) =>
-    preview([list], each, files as ImportedFileRecord[])[0]?.use;
+    buildPreviewGroups([list], each, { ...accounts, items }, files as ImportedFileRecord[])[0]?.use;
   const second = { ...first, bid: "b-2", file: "المخزن (1).xlsx" };
   expect(useAfter(first)).toBe(false);
   expect(useAfter({ ...first, sheet: "رف 2" }, first)).toBe(false);
@@ -298,8 +299,6 @@ test("next month's stock list comes unticked, until a second one was added: thos
   expect(useAfter(second, first)).toBe(true);
   expect(useAfter({ ...first, file: "توريد.xlsx" })).toBe(true);
   expect(useAfter({ ...first, kd: "led" })).toBe(true);
-  const counted = [{ ...first, file: "جرد المخزن.xlsx" }] as ImportedFileRecord[];
-  expect(preview([{ ...list, file: "جرد فبراير.xlsx" }], each, counted)[0]?.use).toBe(false);
   expect(preview([{ ...list, kind: "led" }], each, [first as ImportedFileRecord])[0]?.use).toBe(
     true,
   );
@@ -311,11 +310,13 @@ test.each([
   { file: "جرد 31-12-2026.xlsx", name: "ملح", qi: 5, use: true },
   { file: "فاتورة 31.xlsx", name: "سكر", qi: 5, use: true },
 ])("$file with sugar is ticked beside $qi of $name in stock: $use", ({ file, name, qi, use }) => {
-  const list = reading({ file, kind: "stk", rows: [importRow({ t: "سكر", qi: 4 })] });
-  const held = { ...accounts, items: [item({ name, m: [stockMove({ qi })] })] };
+  const sugar = importRow({ t: "سكر 1 كجم", names: ["سكر 1 كجم", "سكر"], qi: 4 });
+  const list = reading({ file, kind: "stk", rows: [sugar] });
+  const held = { ...accounts, items: [item({ name, m: [stockMove({ qi, w: "w-2" })] })] };
   const [group] = buildPreviewGroups([list], each, held, []);
   expect(group).toMatchObject({ use });
-  expect(withTarget(group!, "w-2", held)).toMatchObject({ use: true, warnings: [] });
+  expect(withTarget(group!, "w-2", held)).toMatchObject({ use });
+  expect(withTarget(group!, "w-3", held)).toMatchObject({ use: true, warnings: [] });
 });
 
 test.each([

@@ -7,14 +7,10 @@ import { withoutTime } from "../sheetName.ts";
 import type { Accounts } from "./previewGroup.ts";
 import type { ImportReading } from "./readFile.ts";
 
-// No phrases: a stock count is of all that is there, whatever its list is called.
-export const countSource = "جرد";
-
 /** What the names of one account's files have in common. */
-export const sourceOf = remember(({ file }: Pick<ImportReading, "file">) => {
-  const name = withoutTime(file.replace(/\.\w+$/, ""));
-  return /(?<!\p{L})(?:ال)?جرد(?!\p{L})/u.test(name) ? countSource : name;
-});
+export const sourceOf = remember(({ file }: Pick<ImportReading, "file">) =>
+  withoutTime(file.replace(/\.\w+$/, "")),
+);
 
 /** A cash box holds a line without a date under the day on which it came. */
 const withDay = rememberLast((row: ImportRow, at: number) => ({

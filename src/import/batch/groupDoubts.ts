@@ -1,6 +1,8 @@
+import { mainWarehouse } from "../../core/records/settings.ts";
+import type { StockItem } from "../../core/records/stock.ts";
 import { firstNames } from "../../core/values/firstNames.ts";
 import { dayNumber } from "../../core/values/recordDays.ts";
-import { itemStock } from "../../core/values/stock.ts";
+import { itemStock, warehouseStock } from "../../core/values/stock.ts";
 import { findStockItem } from "../../core/values/stockPosting.ts";
 import { netOf } from "../balanceCheck.ts";
 import { type Account, keysOf, rowKey, rowsBeyond } from "../knownRows.ts";
@@ -8,7 +10,6 @@ import { lastingName } from "../namedAccount.ts";
 import type { Doubt } from "../readers/doubts.ts";
 import { countRows } from "../readingNotes.ts";
 import { withoutTime } from "../sheetName.ts";
-import { countSource, sourceOf } from "./earlierAccount.ts";
 import { accountsToContinue, byDay, dayOf, goesOn } from "./goesOn.ts";
 import { targetOf } from "./groupCheck.ts";
 import type { Draft } from "./joinReadings.ts";
@@ -62,40 +63,40 @@ function heldDoubt({ group: { pid, kind, rows }, files, isSure }: Draft): Doubt 
   return hasMore ? { text: moreText } : undefined;
 }
 
-/** What was counted lies here already: it would double. No delivery brings just what there is of most goods. */
+/** A count and next month's list tell of all that lies here; so does what has just the quantities of most goods. */
 function countDoubt({ group, files }: Draft, { items }: Accounts): Doubt | undefined {
-  if (group.kind !== "stk") return undefined;
-  let same = 0;
-  const held = group.rows.flatMap(({ t, qi }) => {
-    const item = findStockItem(items, undefined, t);
-    const stock = item ? itemStock(item) : 0;
-    if (stock === qi) same++;
-    return item && stock > 0 ? item.name : [];
-  });
-  const isCount =
-    files.some(({ reading }) => sourceOf(reading) === countSource) ||
-    (same > 1 && same > group.rows.length / 2 && !files.some(isSaved));
-  return isCount && held.length > 0
-    ? {
-        text: countText,
-        of: firstNames(held),
-      }
-    : undefined;
+  const held = heldGoods(group, items);
+  const same = held.filter(({ stock, qi }) => stock === qi).length;
+  const isOfAll =
+    same > Math.max(1, group.rows.length / 2) ||
+    files.some((file) => isCount(file) || isNextList(file));
+  return isOfAll ? addingDoubt(held) : undefined;
 }
 
-/** Its files were saved before, with as many rows, or it is a stock list like one that was. */
+const addingDoubt = (held: readonly { name: string }[]): Doubt | undefined =>
+  held.length > 0 ? { text: countText, of: firstNames(held.map(({ name }) => name)) } : undefined;
+
+/** The goods of a stock list that lie in its warehouse already. */
+function heldGoods({ kind, pid, rows }: PreviewGroup, items: readonly StockItem[]) {
+  if (kind !== "stk") return [];
+  // Every list goes there until another one is chosen.
+  const stockOf = (item: StockItem) =>
+    pid === mainWarehouse.id ? itemStock(item) : warehouseStock(item, pid);
+  return rows.flatMap(({ t, names = [t], qi }) => {
+    const item = names.map((name) => findStockItem(items, undefined, name)).find(Boolean);
+    const stock = item ? stockOf(item) : 0;
+    return item && stock > 0 ? { name: item.name, stock, qi } : [];
+  });
+}
+
+/** Its files were saved before, with as many rows. */
 function savedDoubt(draft: Draft, accounts: Accounts): Doubt | undefined {
   const { group, files } = draft;
   const target = targetOf(group, accounts);
   // A new account and the stock would take all of it again.
-  const isAgain = target ? files.every(isSaved) && !hasNews(draft, target) : files.some(isSaved);
-  if (!isAgain) return undefined;
-  return group.kind === "stk"
-    ? { text: "قايمة زي دي اتضافت قبل كده، والكميات هتتجمع عليها" }
-    : { text: "الملف ده اتستورد قبل كده" };
+  const isAgain = target ? files.every(isSame) && !hasNews(draft, target) : files.some(isSame);
+  return isAgain ? { text: "الملف ده اتستورد قبل كده" } : undefined;
 }
-
-const isSaved = (file: Placed) => isSame(file) || isNextList(file);
 
 /**
  * A new month's sheet, the cash book of a new day and a bank's last thirty days often have the name and the length of the last
@@ -114,9 +115,11 @@ const isSame = ({ reading, earlier }: Placed) =>
       file === reading.file && sheet === reading.sheet && read === countRows(reading),
   );
 
+// No phrases: a word of names.
+const isCount = ({ reading }: Placed) => /(?<!\p{L})(?:ال)?جرد(?!\p{L})/u.test(reading.file);
+
 /** Next month's stock list has the same goods and some more. Who added a second one brings deliveries. */
-const isNextList = ({ reading, earlier }: Placed) =>
-  reading.kind === "stk" &&
+const isNextList = ({ earlier }: Placed) =>
   new Set(earlier.filter(({ kd }) => kd === "stk").map(({ bid }) => bid)).size === 1;
 
 /** For each whose rows all stand in another one too; of two equal ones the later. */
@@ -156,10 +159,17 @@ const laterText = "لو حساب لوحده علّم عليه، ولو تكمل�
 // Told to join them, a user may write the other's name on the new account.
 const chooseText = "لو حساب لوحده علّم عليه، ولو تكملة دوس «غيّر الحساب» واختار:";
 
-const countText = "لو ده جرد، سجله من «جرد مخزن». هنا الكميات هتتجمع على رصيد:";
+const countText = "لو ده جرد، سجله من «جرد واقتراح شراء». هنا الكميات هتتجمع على رصيد:";
 
-/** Who chooses an account, or another warehouse, has answered these. */
-export const accountQuestions: readonly string[] = [moreText, laterText, chooseText, countText];
+/** Who chooses an account has answered these. */
+const accountQuestions: readonly string[] = [moreText, laterText, chooseText];
+
+/** What still speaks against a group for which another account or warehouse was chosen. */
+export const doubtsLeft = (group: PreviewGroup, { items }: Accounts): Doubt[] =>
+  group.warnings.flatMap((doubt) => {
+    if (doubt.text === countText) return addingDoubt(heldGoods(group, items)) ?? [];
+    return accountQuestions.includes(doubt.text) ? [] : doubt;
+  });
 
 /** It goes on with another group or with an account: in two accounts its balance would count twice. */
 function sequelDoubt(

@@ -4,7 +4,7 @@ import { countRows } from "../readingNotes.ts";
 import { sourceOf } from "./earlierAccount.ts";
 import { goOnInBoxes } from "./goOnInBoxes.ts";
 import { checkGroups, type GroupChecks, targetOf } from "./groupCheck.ts";
-import { accountQuestions, groupDoubts } from "./groupDoubts.ts";
+import { doubtsLeft, groupDoubts } from "./groupDoubts.ts";
 import { joinReadings } from "./joinReadings.ts";
 import { placeReading } from "./placeReading.ts";
 import type { Accounts, Grouping, PreviewGroup } from "./previewGroup.ts";
@@ -48,7 +48,7 @@ export function withTarget(
   accounts: Accounts,
   all: readonly PreviewGroup[] = [group],
 ): PreviewGroup {
-  const warnings = group.warnings.filter(({ text }) => !accountQuestions.includes(text));
+  const warnings = doubtsLeft({ ...group, pid }, accounts);
   const use = group.use || (warnings.length === 0 && !group.isGuess);
   const moved = { ...group, pid, warnings, use };
   const checks = checkGroups(

@@ -168,10 +168,8 @@ export const importPhrases: Phrases = {
   "حذف الصف": "Remove the row",
   "وغيرهم {} صف.": "and {} more rows.",
   "الملف ده اتستورد قبل كده": "This file was imported before",
-  "قايمة زي دي اتضافت قبل كده، والكميات هتتجمع عليها":
-    "A list like this was added before, and these quantities would be added to it",
-  "لو ده جرد، سجله من «جرد مخزن». هنا الكميات هتتجمع على رصيد:":
-    "If this is a stock-take, enter it under “Stock-take”. Here the quantities are added to the stock of:",
+  "لو ده جرد، سجله من «جرد واقتراح شراء». هنا الكميات هتتجمع على رصيد:":
+    "If this is a stock-take, enter it under “Count and purchasing”. Here the quantities are added to the stock of:",
   "نفس الحركات موجودة في": "The same entries are in",
   "لو ده نفس الحساب علّم عليه، والجديد بس هيتضاف.":
     "If this is the same account, tick it, and only what is new is added.",
