@@ -40,3 +40,7 @@ test.each([
 ])("«%s» in the file of «%s» is by that account: %s", (titles, account, isTheirs) => {
   expect(isByAccount(titles, account)).toBe(isTheirs);
 });
+
+test("titles without an end are looked through at once", { timeout: 3000 }, () => {
+  expect(isByAccount("كشف حساب ".repeat(20_000), "محمد علي")).toBe(false);
+});

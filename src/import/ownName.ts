@@ -1,19 +1,27 @@
 import { normalizeForSearch } from "../core/values/textKeys.ts";
 import type { Doubt } from "./readers/doubts.ts";
 import type { ReadTable } from "./readers/ledgerRows.ts";
-import { withoutTime } from "./sheetName.ts";
+import { currencyOfName, withoutTime } from "./sheetName.ts";
 
 /** What speaks against the statement of an account, first of all that it is none: a bank writes to us too. */
 export function statementDoubt(
-  { titles = "", doubt, name }: ReadTable & { name: string },
+  {
+    titles = "",
+    doubt,
+    name,
+    isCurrencyRead,
+  }: ReadTable & { name: string; isCurrencyRead?: boolean },
   business: string,
   isNew: boolean,
 ): Doubt | undefined {
   // A sheet's own name stands behind the file's.
   if (isNew && isAboutMoney(`${titles} الحساب: ${name.split(" - ").at(-1)}`))
     return { text: "ده شكله كشف خزنة أو بنك أو مصروف، مش عميل ولا مورد. لو كده، ما تحفظهوش." };
-  return isAboutUs(titles, business) || isByAccount(titles, name)
-    ? { text: "الكشف ده عنك، كتبه الطرف التاني: المدين فيه دائن عندك" }
+  if (isAboutUs(titles, business) || isByAccount(titles, name))
+    return { text: "الكشف ده عنك، كتبه الطرف التاني: المدين فيه دائن عندك" };
+  // Firms are named after money too.
+  return isNew && !doubt && !isCurrencyRead && currencyOfName(name)
+    ? { text: "المبالغ بعملة أو وحدة تانية:", of: name }
     : doubt;
 }
 
@@ -53,10 +61,14 @@ export function isAboutUs(titles: string, business: string): boolean {
  * that of the customer. So the books know it before they know our own name.
  */
 export function isByAccount(titles: string, account: string): boolean {
-  const [, head = "", customer = ""] =
-    /^(.+?)(?:كشف حساب|statement).*?(?:عميل|ساده|سيد|customer|client) ?[:/] ?(?!من )(\p{L}.*)/u.exec(
-      normalizeForSearch(titles),
-    ) ?? [];
+  const [head = "", ...rest] = normalizeForSearch(titles).split(/كشف حساب|statement/);
+  const [, customer] =
+    /(?:عميل|ساده|سيد|customer|client) ?[:/] ?(?!من )(\p{L}.*)/u.exec(rest.join(" ")) ?? [];
   const writer = nameKey(withoutTime(account).replace(/كشف|حساب/g, ""));
-  return writer.length > 2 && nameKey(head).includes(writer) && !nameKey(customer).includes(writer);
+  return (
+    customer !== undefined &&
+    writer.length > 2 &&
+    nameKey(head).includes(writer) &&
+    !nameKey(customer).includes(writer)
+  );
 }

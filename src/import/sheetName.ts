@@ -1,5 +1,7 @@
+import { baseCurrency, currencyName } from "../core/values/currencies.ts";
 import { normalizeArabicKey } from "../core/values/textKeys.ts";
 import { cellDate } from "./readers/cellDate.ts";
+import { otherCurrencyIn } from "./readers/doubts.ts";
 
 /** The name of an account from that of its sheet; "" for one that a program gave. */
 export function accountNameOfSheet(sheetName: string): string {
@@ -39,6 +41,10 @@ export const isNameOfTime = (name: string) =>
 
 /** A sheet of this name repeats the sums of the others. */
 export const isNameOfSummary = (name: string) => /ملخص|[إا]جمالي|تجميع|summary|total/i.test(name);
+
+/** The currency that a name tells, where it isn't that of the books. */
+export const currencyOfName = (name: string) =>
+  name.includes(currencyName(baseCurrency)) ? undefined : otherCurrencyIn(name);
 
 // The number of a shop may stand right before: "محل 1-2026-03-28".
 const dates =

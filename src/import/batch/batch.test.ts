@@ -519,11 +519,14 @@ test.each([
 });
 
 test.each([
-  ["خزينة الجنيه.csv", "EGP"],
-  ["خزينة جنيه - دولار.csv", baseCurrency],
-  ["هدى.csv", baseCurrency],
-])("the account of %s is in %s, as its name tells", async (name, cur) => {
-  expect(await startBatchRead([csv(name)], settings, vi.fn()).readings).toMatchObject([{ cur }]);
+  ["خزينة الجنيه.csv", "EGP", true],
+  ["خزينة جنيه - دولار.csv", baseCurrency, false],
+  ["الدرج.csv", baseCurrency, false],
+])("the cash box %s is in %s, as its name tells: %s", async (name, cur, isCurrencyRead) => {
+  const file = csv(name, "التاريخ,البيان,وارد,منصرف\n5/3,مبيعات,10,");
+  const [box] = (await startBatchRead([file], settings, vi.fn()).readings) ?? [];
+  expect(box).toMatchObject({ kind: "cash", cur });
+  expect(box?.isCurrencyRead === true).toBe(isCurrencyRead);
 });
 
 test("a file that goes on with another one comes unticked: in two accounts its balance would count twice", () => {

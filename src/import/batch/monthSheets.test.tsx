@@ -112,6 +112,16 @@ test("a sheet that sums up the others comes unticked", async () => {
   ]);
 });
 
+test("sheets of sums without others are no summary", async () => {
+  const sums = ["التاريخ|البيان|وارد|منصرف", "5/1/2026|مبيعات|500|"];
+  const others = [sums[0]!, "6/1/2026|إيجار||90"];
+  const readings = await read({ "إجمالي المبيعات": sums, "إجمالي المصروفات": others });
+  expect(buildPreviewGroups(readings, each, accounts, [])).toMatchObject([
+    { use: true },
+    { use: true },
+  ]);
+});
+
 test("a sheet whose sums are formulas without results says how to get them", async () => {
   const [reading] = await read({ هدى: [headings, "5/1/2026|فاتورة|=2*250||=C2"] });
   expect(reading?.ok).toBe(false);

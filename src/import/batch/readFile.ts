@@ -1,12 +1,11 @@
 import type { GeminiKey } from "../../core/ai/geminiRequest.ts";
 import type { ImportKind } from "../../core/records/imports.ts";
-import { baseCurrency, currencyName } from "../../core/values/currencies.ts";
+import { baseCurrency } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
 import { withinTime } from "../../core/withinTime.ts";
 import { type AiLedger, readLedgerPhoto, readLedgerSheet } from "../aiReading.ts";
 import { rowKey } from "../knownRows.ts";
 import { parseCashRows } from "../readers/cashRows.ts";
-import { otherCurrencyIn } from "../readers/doubts.ts";
 import { parseLedgerRows, type ReadTable } from "../readers/ledgerRows.ts";
 import { newPace } from "../readers/pace.ts";
 import { pdfPagesToImages } from "../readers/pdfLibrary.ts";
@@ -17,7 +16,12 @@ import { detectSheetKind } from "../readers/sheetHeaders.ts";
 import { sniffFileType } from "../readers/sniffFileType.ts";
 import { parseStockRows } from "../readers/stockRows.ts";
 import { columnReport, countRows, cutText, lockedFileText, readingNotes } from "../readingNotes.ts";
-import { accountNameOfSheet, accountNameOfFile, isNameOfSummary } from "../sheetName.ts";
+import {
+  accountNameOfSheet,
+  accountNameOfFile,
+  currencyOfName,
+  isNameOfSummary,
+} from "../sheetName.ts";
 import { isNextSheet } from "./monthSheets.ts";
 
 /** What came out of one sheet, one picture or one page of a scanned PDF. */
@@ -150,10 +154,7 @@ async function readAllSheets(
     const reading = { ...blank(fileName, about.fmt), sheet: sheets.length > 1 ? sheet.name : "" };
     const own = accountNameOfSheet(reading.sheet);
     if (own) reading.name = `${reading.name} - ${own}`;
-    const cur = otherCurrencyIn(reading.name);
-    // "Dollar box.xlsx" says so nowhere else.
-    if (cur && !reading.name.includes(currencyName(baseCurrency)))
-      Object.assign(reading, { cur, isCurrencyRead: true });
+    reading.cur = currencyOfName(reading.name) ?? baseCurrency;
     const read = await withinTime(
       sheetTimeMs,
       (end) => readSheet(sheet, settings, end),
@@ -161,7 +162,10 @@ async function readAllSheets(
       "انتهت مهلة تحليل الورقة (40 ثانية)",
     );
     const next: ImportReading = { ...reading, ...read };
-    if (filled.length > 1 && isNameOfSummary(sheet.name)) next.doubt ??= { text: summaryText };
+    // "Dollar box.xlsx" says so nowhere else. A customer may be a firm of that name.
+    if (next.kind === "cash" && next.cur !== baseCurrency) next.isCurrencyRead = true;
+    if (isNameOfSummary(sheet.name) && filled.some(({ name }) => !isNameOfSummary(name)))
+      next.doubt ??= { text: summaryText };
     const last = readings.at(-1);
     if (last && isNextSheet(last, next)) {
       next.scan = last.scan ??= newId("u");

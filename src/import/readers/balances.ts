@@ -12,7 +12,7 @@ export const isBalance = (text: string) =>
 
 /** A last line of this kind closes a month or a year: it takes away what is still owed. */
 export const isCarriedOver = (text: string) =>
-  /^(?:ال)?رصيد(?:\P{L}*$| (?:ال)?(?:مرحل|ختامي|اخر)(?!\p{L}))|^balance c(?:\/|arried)/u.test(
+  /^(?:ال)?رصيد(?:\P{L}*$| (?:ال)?(?:مرحل|منقول|مدور|ختامي|اخر)(?!\p{L}))|^ترحيل (?:ال)?رصيد|^balance c(?:\/|arried)/u.test(
     normalizeArabicKey(plainCell(text)),
   );
 
@@ -50,7 +50,8 @@ function* waysToRead(lines: readonly ImportRow[], kind: ImportKind): Generator<F
   const own = first && isBalance(first.t) ? netOf(first, kind) : 0;
   if (own) {
     yield follow(lines.slice(1), kind, openingRow(first!, own, kind));
-    return;
+    // With nothing left it may close the newest year.
+    if (first!.bal !== 0) return;
   }
   const orders = [lines, [...lines].reverse()];
   for (const order of orders) yield follow(order, kind);
