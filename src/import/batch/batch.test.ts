@@ -305,15 +305,16 @@ test("next month's stock list comes unticked, until a second one was added: thos
 });
 
 test.each([
-  { file: "جرد 31-12-2026.xlsx", name: "سُكّر", qi: 5, use: false },
-  { file: "جرد 31-12-2026.xlsx", name: "سكر", qi: 0, use: true },
-  { file: "جرد 31-12-2026.xlsx", name: "ملح", qi: 5, use: true },
-  { file: "فاتورة 31.xlsx", name: "سكر", qi: 5, use: true },
-])("$file with sugar is ticked beside $qi of $name in stock: $use", ({ file, name, qi, use }) => {
+  { list: "جرد 31-12-2026", name: "سُكّر", qi: 5, use: false },
+  { list: "المخزن - الجرد", name: "سكر", qi: 5, use: false },
+  { list: "جرد 31-12-2026", name: "سكر", qi: 0, use: true },
+  { list: "جرد 31-12-2026", name: "ملح", qi: 5, use: true },
+  { list: "فاتورة 31", name: "سكر", qi: 5, use: true },
+])("$list with sugar is ticked beside $qi of $name in stock: $use", ({ list, name, qi, use }) => {
   const sugar = importRow({ t: "سكر 1 كجم", names: ["سكر 1 كجم", "سكر"], qi: 4 });
-  const list = reading({ file, kind: "stk", rows: [sugar] });
+  const read = reading({ name: list, kind: "stk", rows: [sugar] });
   const held = { ...accounts, items: [item({ name, m: [stockMove({ qi, w: "w-2" })] })] };
-  const [group] = buildPreviewGroups([list], each, held, []);
+  const [group] = buildPreviewGroups([read], each, held, []);
   expect(group).toMatchObject({ use });
   expect(withTarget(group!, "w-2", held)).toMatchObject({ use });
   expect(withTarget(group!, "w-3", held)).toMatchObject({ use: true, warnings: [] });

@@ -116,10 +116,11 @@ const isSame = ({ reading, earlier }: Placed) =>
   );
 
 // No phrases: a word of names.
-const isCount = ({ reading }: Placed) => /(?<!\p{L})(?:ال)?جرد(?!\p{L})/u.test(reading.file);
+const isCount = ({ reading }: Placed) => /(?<!\p{L})(?:ال)?جرد(?!\p{L})/u.test(reading.name);
 
 /** Next month's stock list has the same goods and some more. Who added a second one brings deliveries. */
-const isNextList = ({ earlier }: Placed) =>
+const isNextList = ({ reading, earlier }: Placed) =>
+  reading.kind === "stk" &&
   new Set(earlier.filter(({ kd }) => kd === "stk").map(({ bid }) => bid)).size === 1;
 
 /** For each whose rows all stand in another one too; of two equal ones the later. */
