@@ -11,7 +11,7 @@ import { balanceDoubt } from "./readers/doubts.ts";
 import type { ReadTable } from "./readers/ledgerRows.ts";
 import type { Sheet } from "./readers/sheet.ts";
 import { findLedgerHeader } from "./readers/sheetHeaders.ts";
-import { countRows } from "./readingNotes.ts";
+import { countRows, readingNotes } from "./readingNotes.ts";
 
 const source = "a photographed page of";
 
@@ -92,7 +92,7 @@ export function readLedgerAnswer(answer: unknown): AiLedger {
     titles: `حساب ${answerText(customer)}`,
     customer: answerText(customer),
     currency: Object.hasOwn(currencyNames, code) ? code : "",
-    notes: answerNotes(notes),
+    notes: [answerNotes(notes), ...readingNotes({ ...fit, undated: 0 })].filter(Boolean).join("\n"),
   };
 }
 

@@ -11,7 +11,7 @@ export const isBalance = (text: string) =>
   );
 
 /** A last line of this kind closes a month or a year: it takes away what is still owed. */
-export const isCarriedOver = (text: string) =>
+const isCarriedOver = (text: string) =>
   /^(?:ال)?رصيد(?:\P{L}*$| (?:ال)?(?:مرحل|منقول|مدور|ختامي|اخر)(?!\p{L}))|^ترحيل (?:ال)?رصيد|^balance c(?:\/|arried)/u.test(
     normalizeArabicKey(plainCell(text)),
   );
@@ -24,6 +24,8 @@ export interface Fit {
   rows: ImportRow[];
   /** What stood before them. */
   opening?: ImportRow | undefined;
+  /** Texts of lines that carry money and are none: they close the year. */
+  leftOut: string[];
   /** All lines lead to the last balance. */
   isProven: boolean;
   /** Every balance stands on the other side than its lines lead to. */
@@ -95,10 +97,15 @@ function follow(lines: readonly ImportRow[], kind: ImportKind, opening?: ImportR
   });
   // Notes may follow.
   const last = lines.filter((row) => isMovement(row) || row.bal !== undefined).at(-1);
+  const isProven = faults.length === 0 && last?.bal !== undefined;
+  const moved = rows.filter(isMovement);
+  const end = moved.at(-1);
+  const isClosed = isProven && end?.bal === 0 && isCarriedOver(end.t);
   return {
-    rows: rows.filter(isMovement),
+    rows: isClosed ? moved.slice(0, -1) : moved,
     opening,
-    isProven: faults.length === 0 && last?.bal !== undefined,
+    leftOut: isClosed ? [end.t] : [],
+    isProven,
     isTurned: turned.length > 1 && turned.every(Boolean),
     faults,
   };

@@ -1,5 +1,5 @@
 import type { ImportKind, ImportRow } from "../../core/records/imports.ts";
-import { fitBalances, isBalance, isCarriedOver, isMovement } from "./balances.ts";
+import { fitBalances, isBalance, isMovement } from "./balances.ts";
 import { cellAmount, plainCell } from "./cellAmount.ts";
 import { cellDate, isMonthFirst, isReadableDate } from "./cellDate.ts";
 import { type Doubt, findDoubt, type Line, plainTitle } from "./doubts.ts";
@@ -133,9 +133,6 @@ export async function readLines(
     return kind === "cash" ? { ...row, d: day } : row;
   });
   const fit = fitBalances(found, kind);
-  const last = fit.rows.at(-1);
-  const isClosed = fit.isProven && last?.bal === 0 && isCarriedOver(last.t);
-  const carried = isClosed ? fit.rows.splice(-1) : [];
   // A column in Arabic digits only tells how the lines are to be read.
   const isPlain = lines.some(({ cells }) => /\d/.test(cellOf(cells, "bal")));
   for (const row of fit.rows) {
@@ -145,7 +142,7 @@ export async function readLines(
   return {
     rows: fit.rows,
     opening: fit.opening,
-    leftOut: [...lines.flatMap(({ total }) => total ?? []), ...carried.map(({ t }) => t)],
+    leftOut: [...lines.flatMap(({ total }) => total ?? []), ...fit.leftOut],
     undated: fit.rows.filter(({ d }) => d && !isReadableDate(d)).length,
     titles: above.flat().join(" "),
     doubt: header ? findDoubt({ sheet, kind, header, lines, fit }) : sheet.doubt,

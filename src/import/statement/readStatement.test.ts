@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest";
 
+import { readLedgerAnswer } from "../aiReading.ts";
 import { readSheetRows } from "./readStatement.ts";
 
 afterEach(() => vi.unstubAllGlobals());
@@ -22,4 +23,15 @@ test.each([
   const { signal } = new AbortController();
   const reading = await readSheetRows({ name: "", rows }, "", { k: "key", m: "" }, signal);
   expect(reading.rows.map(({ db, cr }) => db - cr)).toEqual(read);
+});
+
+test("a closed year that the AI read leaves what is owed, and says so", () => {
+  const { rows, notes } = readLedgerAnswer({
+    rows: [
+      { description: "فاتورة", debit: 500, balance: 500 },
+      { description: "رصيد مرحل", credit: 500, balance: 0 },
+    ],
+  });
+  expect(rows).toMatchObject([{ db: 500 }]);
+  expect(notes).toContain("رصيد مرحل");
 });
