@@ -3,7 +3,7 @@ import { expect, test } from "vitest";
 import { applyCustomCurrencies } from "../values/currencies.ts";
 import { createTranslator } from "./translator.ts";
 
-applyCustomCurrencies({ SAR: { n: "ريال", s: "ر.س" } });
+applyCustomCurrencies({ SAR: { n: "ريال", s: "ر.س" }, XAU: { n: "دهب (عيار 21)", s: "" } });
 
 const numbers = { فاتورة: "Invoice", رقم: "No." };
 const vouchers = { "سند صرف": "Payment voucher", "سند صرف نقدية": "Cash payment voucher" };
@@ -46,6 +46,15 @@ test.each<[phrases: Record<string, string>, text: string, shown: string]>([
   [{ "بند {}": "Item {name}" }, "بند النور، طنطا", "Item \u2068النور، طنطا\u2069"],
   [{ "بقى {} في {}": "{} left in {}", ج: "EGP" }, "بقى -1,250.5 ج في 7", "-1,250.5 EGP left in 7"],
   [{ "بقى {} في {}": "{} left in {}" }, "بقى 64 ر.س في 7", "64 \u2068ر.س\u2069 left in 7"],
+  [
+    { ربح: "Profit", بال: "in" },
+    "ربح بالريال 5 ر.س",
+    "Profit in \u2068ريال\u2069 5 \u2068ر.س\u2069",
+  ],
+  [{ رصيد: "Balance" }, "رصيد (دهب (عيار 21))", "Balance (\u2068دهب (عيار 21)\u2069)"],
+  [{ "حذف {}": "Delete {name}" }, "حذف ريال مدريد", "Delete \u2068ريال مدريد\u2069"],
+  [{ رصيد: "Balance" }, "رصيد ريال مدريد", "رصيد ريال مدريد"],
+  [{ رصيد: "Balance" }, "64 ر.س", "64 ر.س"],
   [{ أرز: "Rice" }, "\u2068أرز\u2069 added", "\u2068أرز\u2069 added"],
   [{ "نجمة ٥": "5-point star" }, "نجمة ٥", "5-point star"],
   [{ "نجمة ٥": "5-point star", نجمة: "Star" }, "نجمة ٥", "Star 5"],

@@ -1,4 +1,4 @@
-import { currencyNames, currencySymbols } from "../values/currencies.ts";
+import { ownCurrencies } from "../values/currencies.ts";
 import { groupBy } from "../values/groupBy.ts";
 import { arabicLetterPattern, hasArabic } from "./arabic.ts";
 import { inSingular } from "./inSingular.ts";
@@ -7,8 +7,7 @@ import { fillSlots, matchSlots, slotPattern } from "./slotPattern.ts";
 const cacheLimit = 6000;
 /** A name within an English sentence: set apart, so that it disturbs neither its order nor the search for Arabic. */
 const namesApart = /\u2068[^\u2069]*\u2069/g;
-/** A currency, alone or behind an amount. */
-const money = /^(-?[\d.,]+ )?(\D+)$/;
+const money = /^(-?[\d.,]+ )?(ج|د\.ك)$/;
 const pieceEnd = /((?<=[.؟!]) | [•·] )/;
 const arabicWords = /[\u0600-\u06FF]+/g;
 
@@ -32,10 +31,26 @@ export function createTranslator(dictionary: Dictionary): (text: string) => stri
     let english = translatePhrase(folded);
     // Phrases that hold Arabic digits themselves are found only now.
     if (folded !== core && hasArabicWords(english)) english = translatePhrase(core);
+    if (hasArabicWords(english)) english = besideCurrencies(folded);
     if (hasArabicWords(english)) english = pieceByPiece(core);
     if (hasArabicWords(english)) return text;
     const start = text.indexOf(core);
     return text.slice(0, start) + inSingular(english) + text.slice(start + core.length);
+  }
+
+  /** The user's own currencies have no phrase: like names they stay as written while the words around them turn. */
+  function besideCurrencies(text: string): string {
+    const found = text.match(ownCurrencies)?.values();
+    if (!found) return text;
+    // A phrase keeps its slots in order.
+    const english = translatePhrase(text.replace(ownCurrencies, "\uE000"))
+      .replace(/(?<=[a-z])\uE000/g, " \uE000")
+      .replace(/\uE000/g, () => {
+        const currency = found.next().value ?? "";
+        return dictionary.get(currency) ?? `\u2068${currency}\u2069`;
+      });
+    // A sum alone stays the very text that it was.
+    return english.replace(/[\u2068\u2069]/g, "") === text ? text : english;
   }
 
   /** What one rule says of a name may stand before another's advice, or in a list. */
@@ -63,12 +78,9 @@ function phraseTranslator(dictionary: Dictionary): (text: string) => string {
   const patternsFor = patternIndex(dictionary);
   const phrasesIn = phraseIndex(dictionary);
   const slotInEnglish = (slot: string, isName: boolean) => {
-    if (!arabicLetterPattern.test(slot)) return slot;
-    const [, amount = "", currency = ""] = money.exec(slot) ?? [];
-    // One of the user's own is called as he typed it.
-    if ([currencySymbols, currencyNames].some((known) => Object.values(known).includes(currency)))
-      return amount + (dictionary.get(currency) ?? `\u2068${currency}\u2069`);
-    if (!isName) return slot;
+    const [, amount = "", mark] = money.exec(slot) ?? [];
+    if (mark) return amount + (dictionary.get(mark) ?? mark);
+    if (!isName || !arabicLetterPattern.test(slot)) return slot;
     // A person's name may hold a comma itself: only what has a phrase among its parts is a list.
     const names = slot.split("، ");
     if (!names.some((name) => dictionary.has(name))) return `\u2068${slot}\u2069`;

@@ -25,6 +25,10 @@ export const currencySymbols = nameTable<Record<string, string>>({
   KWD: "د.ك",
 });
 
+const noCurrency = /(?!)/g;
+/** Finds the names and symbols that the user typed himself, as whole words or after the article. */
+export let ownCurrencies = noCurrency;
+
 // A currency that the settings lost is told by its code.
 export const currencyName = (code: string) => currencyNames[code] ?? code;
 export const currencySymbol = (code: string) => currencySymbols[code] ?? code;
@@ -66,6 +70,16 @@ export function applyCustomCurrencies(custom: CustomCurrencies | undefined): voi
     const known = currencyOptions.findIndex(({ value }) => value === code);
     currencyOptions.splice(known < 0 ? currencyOptions.length : known, 1, option);
   }
+  ownCurrencies = patternOf(Object.values(custom ?? {}).flatMap(({ n = "", s = "" }) => [n, s]));
+}
+
+function patternOf(words: readonly string[]): RegExp {
+  const parts = words
+    .filter(Boolean)
+    .sort((one, other) => other.length - one.length)
+    .map((word) => word.replace(/[$()*+.?[\\\]^{|}]/g, "\\$&"));
+  if (parts.length === 0) return noCurrency;
+  return new RegExp(`(?<=(?:^|\\P{L})(?:بال)?)(?:${parts.join("|")})(?!\\p{L})`, "gu");
 }
 
 /** One sum a currency, in the order in which they come up, rounded after every amount. */

@@ -42,7 +42,6 @@ export const duesPhrases: Phrases = {
   "إجمالي المستحق علينا بالدينار": "Total owed by us in dinars",
   "إجمالي المستحق لنا بال{}": "Total owed to us in {}",
   "إجمالي المستحق علينا بال{}": "Total owed by us in {}",
-  "حسابات بال{} ({})": "Accounts in {} ({})",
   "حسابات بالجنيه (ج)": "Accounts in pounds (EGP)",
   "حسابات بالدولار ($)": "Accounts in dollars ($)",
   "حسابات بالدينار (د.ك)": "Accounts in dinars (KWD)",

@@ -604,7 +604,6 @@ export const partyScreensPhrases: Phrases = {
   "{} حركة، حساب بالدولار": "{} entries · USD",
   "{} حركة، حساب بالدينار": "{} entries · KWD",
   "{} حركة، حساب بال{}": "{} entries · {}",
-  "المبلغ ({})": "Amount ({})",
   "+ ميعاد تحصيل (تاريخ وساعة)": "+ Due date (date and time)",
   "+ ميعاد سداد (تاريخ وساعة)": "+ Due date (date and time)",
   "ميعاد تحصيل": "Due date",

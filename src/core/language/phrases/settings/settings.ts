@@ -146,8 +146,8 @@ export const settingsPhrases: Phrases = {
   "العملة الأساسية: الدولار": "Main currency: dollar",
   "الكاشير وأسعار بيع الأصناف بقت بالعملة دي كمان، من غير تحويل.":
     "The cashier and the items' sale prices are now in this currency too, without conversion.",
-  "تأكد إنك مسجل سعر {} مقابل الدولار في أسعار الصرف":
-    "Make sure you have entered a rate for {} against the dollar under Exchange rates",
+  "تأكد إنك مسجل سعر": "Make sure you have entered a rate for",
+  "مقابل الدولار في أسعار الصرف": "against the dollar under Exchange rates",
   "ضريبة القيمة المضافة % (الكاشير)": "VAT % (cashier)",
   "حفظ نسبة الضريبة": "Save VAT rate",
   "اكتب نسبة من 0 إلى 100": "Enter a rate from 0 to 100",

@@ -262,7 +262,6 @@ export const shellPhrases: Phrases = {
   "قائمة حمراء": "Red list",
   مراقبة: "Watch",
   موثوق: "Trusted",
-  "حركة، حساب بال": "entries, account in",
   "متأخر أكتر من 60 يوم": "60+ days overdue",
   "متأخر من 31 يوم": "31+ days overdue",
   "إضافة عميل": "Customer added",
