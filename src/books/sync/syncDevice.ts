@@ -49,8 +49,8 @@ export const syncDevice: SyncDevice = {
     // Without the marks of removed records they would come back from the Drive after a restart.
     if (storageTrouble.get().unsaved[stores.sync.key]) return unsavedText;
     if (!theirs || !stores.sync.get().first) return "";
-    const [own, other] = [syncDevice.snapshot(), theirs].map(({ lists }) => lists.customers ?? []);
-    if (areStrangers(own!, other!) && strangeBooks.get() !== "yes") {
+    const { lists } = syncDevice.snapshot();
+    if (areStrangers(lists.customers, theirs.lists.customers) && strangeBooks.get() !== "yes") {
       strangeBooks.set("asked");
       return strangeBooksText;
     }

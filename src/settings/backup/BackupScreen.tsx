@@ -57,6 +57,8 @@ export function BackupScreen(props: BackupScreenProps) {
   const [outcome, setOutcome] = useState<Outcome>();
   const [check, setCheck] = useState<Outcome>();
   const reading = useBackupReading();
+  const { preview } = reading;
+  const isOtherShop = useMemo(() => areStrangers(parties, preview?.accounts), [parties, preview]);
   const counts = useMemo(
     () => countBooks({ parties, items, documents, cash, cheques }),
     [parties, items, documents, cash, cheques],
@@ -98,11 +100,7 @@ export function BackupScreen(props: BackupScreenProps) {
             onSave={() => void save()}
             onQuickPoint={() => void keep(onQuickPoint)}
           />
-          <RestoreCard
-            reading={reading}
-            isOtherShop={areStrangers(parties, reading.preview?.accounts ?? [])}
-            onApply={props.onApply}
-          />
+          <RestoreCard reading={reading} isOtherShop={isOtherShop} onApply={props.onApply} />
           <RestorePointsCard
             points={points}
             onPreview={reading.show}

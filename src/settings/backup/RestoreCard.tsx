@@ -174,10 +174,10 @@ function Preview({ preview, isOtherShop, onApply, onClose }: PreviewProps) {
       </small>
       {isOtherShop && (
         <Callout title="النسخة دي مفيهاش ولا حساب من اللي على جهازك. لو هي لمحل تاني، الدمج هيخلط دفاتر المحلين.">
-          <bdi data-nolang="1">{preview.shop}</bdi>
+          {preview.shop && <bdi data-nolang="1">{preview.shop}</bdi>}
         </Callout>
       )}
-      <NewUsers users={preview.users ?? []} />
+      <NewUsers users={preview.users} />
       <div className="tx-actions">
         <PlainButton
           variant={isOtherShop ? "secondary" : undefined}
@@ -198,7 +198,7 @@ function Preview({ preview, isOtherShop, onApply, onClose }: PreviewProps) {
 }
 
 /** Whoever puts a stranger's file in the place of his books finds his shop locked at the next start. */
-function NewUsers({ users }: Required<Pick<RestorePreview, "users">>) {
+function NewUsers({ users }: Pick<RestorePreview, "users">) {
   const names = addedUsers(loadUsers(), users).flatMap(({ name, off }) => (off ? [] : name));
   if (names.length === 0) return null;
   return (

@@ -31,11 +31,13 @@ export function RestorePointsCard(props: RestorePointsCardProps) {
 
   const preview = async (point: RestorePoint) => {
     const raw = await soundText(point);
-    if (raw === null) return onProblem("النسخة دي فشل فيها فحص السلامة، ما اتغيّرتش أي بيانات.");
-    const { ts, sum, counts } = point;
+    const contents = raw === null ? null : backupContents(raw);
+    if (raw === null || !contents)
+      return onProblem("النسخة دي فشل فيها فحص السلامة، ما اتغيّرتش أي بيانات.");
+    const { ts, sum } = point;
     const src = `نقطة استرجاع ${formatStamp(ts)}`;
-    const { shop = "", accounts = [] } = backupContents(raw) ?? {};
-    onPreview({ raw, src, sum, sumState: "ok", counts, ts, enc: false, shop, accounts });
+    // Whoever was dismissed since doesn't come back.
+    onPreview({ ...contents, users: [], raw, src, sum, sumState: "ok", ts, enc: false });
   };
   const check = async (point: RestorePoint) => {
     const text = await soundText(point);

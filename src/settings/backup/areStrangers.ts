@@ -1,7 +1,7 @@
 type Accounts = readonly { id?: string }[];
 
 /** Both sides have accounts, and not one is the same: perhaps the books of another shop. */
-export function areStrangers(ours: Accounts, theirs: Accounts): boolean {
+export function areStrangers(ours: Accounts = [], theirs: Accounts = []): boolean {
   const idsOf = (accounts: Accounts) =>
     accounts.flatMap(({ id }) => (id && !id.startsWith("c-seed-") ? [id] : []));
   const [own, other] = [new Set(idsOf(ours)), idsOf(theirs)];

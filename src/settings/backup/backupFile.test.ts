@@ -78,6 +78,11 @@ test.each([
 test.each([
   ["an old list of accounts", '[{"id":"c-1","e":[]}]', "none"],
   ["a text of an older version", '{"v":3,"customers":[{"id":"c-1","e":[]}]}', "none"],
+  [
+    "a text with nonsense beside its accounts",
+    '{"customers":[{"id":"c-1","e":[null]}],"set":null,"urs":[null,7],"inv":"x","docs":null}',
+    "none",
+  ],
   ["a file of another form number", JSON.stringify({ ...wrapped, fmt: 9, size: 1 }), "ok"],
   ["a seal of another kind", JSON.stringify({ ...wrapped, sum: "fnv:1" }), "ok"],
   ["a file without a seal", JSON.stringify({ ...wrapped, sum: undefined }), "ok"],

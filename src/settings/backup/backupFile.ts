@@ -25,7 +25,7 @@ interface BackupFile {
 }
 
 /** What a file or a restore point holds, checked and not yet applied. */
-export interface RestorePreview extends Partial<Omit<BackupContents, "counts">> {
+export interface RestorePreview extends BackupContents {
   /** The text of the books. */
   raw: string;
   /** Where it came from, for the user. */
@@ -33,7 +33,6 @@ export interface RestorePreview extends Partial<Omit<BackupContents, "counts">> 
   sum: string;
   /** "none": an old text without a seal. */
   sumState: "ok" | "none";
-  counts: BackupCounts;
   ts: number;
   enc: boolean;
 }

@@ -4,6 +4,7 @@ import { entry, party } from "../../../test/builders.ts";
 import { fakeHost } from "../../../test/fakeHosts.ts";
 import type { RestorePoint } from "../../core/records/backup.ts";
 import { dayMs } from "../../core/values/dates.ts";
+import { areStrangers } from "./areStrangers.ts";
 import { noCounts } from "./backupCounts.ts";
 import { backupSizeText, checkData, sizeLevel } from "./dataCheck.ts";
 import { hasNativeOpen, pickBackupFile } from "./pickBackupFile.ts";
@@ -32,6 +33,16 @@ test("sizes", () => {
   ]);
   expect([100, 2000, 3 * 2 ** 20].map(backupSizeText)).toEqual(["1 KB", "2 KB", "3.0 MB"]);
   expect([49_999, 50_000, 149_999, 150_000].map(sizeLevel)).toEqual([0, 1, 1, 2]);
+});
+
+test.each([
+  ["another shop", "c-seed-1 c-1 c-2", "c-seed-1 c-3", true],
+  ["this shop, long ago", "c-2 c-3", "c-1 c-2", false],
+  ["this shop, opened on a new phone", "c-seed-1", "c-1 c-2", false],
+  ["a shop without accounts", "c-1", "", false],
+])("a copy of %s", (_, ours, theirs, expected) => {
+  const accounts = (ids: string) => ids.split(" ").map((id) => ({ id }));
+  expect(areStrangers(accounts(ours), accounts(theirs))).toBe(expected);
 });
 
 const fails = () => {
