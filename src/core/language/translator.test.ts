@@ -54,7 +54,7 @@ test.each<[phrases: Record<string, string>, text: string, shown: string]>([
   [{ رصيد: "Balance" }, "رصيد (دهب (عيار 21))", "Balance (\u2068دهب (عيار 21)\u2069)"],
   [{ "حذف {}": "Delete {name}" }, "حذف ريال مدريد", "Delete \u2068ريال مدريد\u2069"],
   [{ رصيد: "Balance" }, "رصيد ريال مدريد", "رصيد ريال مدريد"],
-  [{ رصيد: "Balance" }, "64 ر.س", "64 ر.س"],
+  [{}, "64 ر.س", "64 \u2068ر.س\u2069"],
   [{ أرز: "Rice" }, "\u2068أرز\u2069 added", "\u2068أرز\u2069 added"],
   [{ "نجمة ٥": "5-point star" }, "نجمة ٥", "5-point star"],
   [{ "نجمة ٥": "5-point star", نجمة: "Star" }, "نجمة ٥", "Star 5"],

@@ -43,14 +43,12 @@ export function createTranslator(dictionary: Dictionary): (text: string) => stri
     const found = text.match(ownCurrencies)?.values();
     if (!found) return text;
     // A phrase keeps its slots in order.
-    const english = translatePhrase(text.replace(ownCurrencies, "\uE000"))
+    return translatePhrase(text.replace(ownCurrencies, "\uE000"))
       .replace(/(?<=[a-z])\uE000/g, " \uE000")
       .replace(/\uE000/g, () => {
         const currency = found.next().value ?? "";
         return dictionary.get(currency) ?? `\u2068${currency}\u2069`;
       });
-    // A sum alone stays the very text that it was.
-    return english.replace(/[\u2068\u2069]/g, "") === text ? text : english;
   }
 
   /** What one rule says of a name may stand before another's advice, or in a list. */

@@ -65,7 +65,7 @@ export const searchPhrases: Phrases = {
     "The AI gave no clear order. The usual one still works.",
   "ملخص الذكاء الاصطناعي (اقتراح مش حساب)": "AI summary (a suggestion, not a calculation)",
   "مفيش مهمات دلوقتي. مفيش تحصيلات متأخرة ولا شيكات قريبة ولا أصناف ناقصة.":
-    "Nothing to do now: no late payments, no cheques due soon, no items running out.",
+    "Nothing to do now: no overdue collections, no cheques due soon, no items running out.",
   "الأرقام كلها من قيودك وبدون أي حساب من الذكاء الاصطناعي. هو بيرتّب ويصيغ بس، وكل بند بيفتح الشاشة المعنية.":
     "Every figure comes from your own entries; the AI only orders and phrases. Each line opens its screen.",
   عاجل: "Urgent",
