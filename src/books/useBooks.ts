@@ -1,6 +1,6 @@
 import { useLive } from "../core/live.ts";
 import type { Due } from "../core/records/due.ts";
-import { rememberLast } from "../core/values/remember.ts";
+import { hasGrown } from "../core/values/longLists.ts";
 import { duesNow } from "../parties/dues/alreadyPaid.ts";
 import { stores } from "./books.ts";
 import { partiesOf, type Parties } from "./partySlots.ts";
@@ -10,22 +10,18 @@ export function useParties(): Parties {
   return partiesOf(useLive(stores.slot1), useLive(stores.slot2), useLive(stores.slot3));
 }
 
-/** The due book, each with what is left of its debt. Who changes one changes the stored one. */
-export const useDueBook = (): readonly Due[] => duesAsOwed(useLive(stores.dues), useParties());
-
-/** Those of which something is left. */
-export const useDues = () => unsettled(useDueBook());
+/** The due book, each with what is left of its debt. Who changes a due changes the stored one. */
+export const useDues = (): readonly Due[] => duesOf(useLive(stores.dues), useParties());
 
 /** The same outside of a component. */
 export const currentDues = () =>
-  unsettled(
-    duesAsOwed(
-      stores.dues.get(),
-      partiesOf(stores.slot1.get(), stores.slot2.get(), stores.slot3.get()),
-    ),
-  );
+  duesOf(stores.dues.get(), partiesOf(stores.slot1.get(), stores.slot2.get(), stores.slot3.get()));
 
-const duesAsOwed = rememberLast((dues: readonly Due[], { byId }: Parties): readonly Due[] =>
-  duesNow(dues, (id) => byId.get(id)),
-);
-const unsettled = rememberLast((dues: readonly Due[]) => dues.filter(({ amt }) => amt > 0));
+let latest: readonly Due[] = [];
+
+/** The same list until one of them changes: what else is known of a customer hangs on it. */
+function duesOf(stored: readonly Due[], { byId }: Parties): readonly Due[] {
+  const dues = duesNow(stored, byId.get);
+  if (dues.length !== latest.length || !hasGrown(latest, dues)) latest = dues;
+  return latest;
+}

@@ -1,4 +1,4 @@
-import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
+import { changeRecord, findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
 import { duesNow } from "../../parties/dues/alreadyPaid.ts";
 import { findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
@@ -68,25 +68,25 @@ export function completeDue(
   { dueId, isPosted }: { dueId: string; isPosted: boolean },
   moment: Moment,
 ): Posting {
-  const due = findRecord(books.dues, dueId);
+  const due = duesNow(books.dues, (id) => findParty(books, id), moment.now).find(
+    ({ id }) => id === dueId,
+  );
   if (due?.st !== "p") return refuse(dueDoneText);
   const isIn = due.dir === "in";
   const kind = isIn ? "تحصيل" : "سداد";
   const party = isPosted ? findParty(books, due.party) : undefined;
   if (party && party.cur !== due.cur) return refuse(otherCurrencyText("due", party, due.cur));
   const posted = party !== undefined;
-  const partyOf = (id: string) => (id === party?.id ? party : undefined);
-  const { amt } = findRecord(duesNow(books.dues, partyOf, moment.now), dueId)!;
   const entry = newEntry(moment, {
     id: settledId(books, "due-e", dueId),
     t: `${kind} (من دفتر المواعيد)`,
-    [isIn ? "cr" : "db"]: amt,
+    [isIn ? "cr" : "db"]: due.amt,
   });
   return {
     ok: true,
     changes: {
       ...(party && withEntries(books, party.id, [entry])),
-      dues: replaceRecords(books.dues, [{ ...due, st: "d", posted }]),
+      dues: changeRecord(books.dues, dueId, (stored) => ({ ...stored, st: "d", posted })),
     },
     log: `إنهاء موعد ${kind}`,
     message: posted ? "تم تسجيله وترحيله لحساب العميل." : "تم تسجيله كمنتهي (من غير ترحيل للحساب).",

@@ -32,6 +32,7 @@ export function rememberLast<Key extends object, Others extends readonly unknown
 }
 
 function isSame(before: readonly unknown[], now: readonly unknown[]): boolean {
+  if (before.length !== now.length) return false;
   for (let i = 0; i < now.length; i++) if (before[i] !== now[i]) return false;
   return true;
 }

@@ -14,26 +14,28 @@ const voucher = entry({ cr: 300, d: todayShort() });
 
 test.each([
   [true, [debt]],
-  [false, [debt, voucher]],
   [false, [debt, entry({ db: 100 }), voucher]],
   [true, [debt, entry({ cr: 100 })]],
-])("a due is recorded in the account (%s) while something of it is owed", async (isPosted, e) => {
-  const onCollect = vi.fn<(due: Due, isPosted: boolean) => boolean>(() => true);
-  const none = () => true;
-  const account = party({ e });
-  draw(
-    <DueClosing
-      due={duesNow([due], () => account)[0]!}
-      onCollect={onCollect}
-      party={account}
-      name="أحمد"
-      setDues={none}
-      onToggle={none}
-    />,
-  );
-  await page.getByRole("button", { name: "تم التحصيل" }).click();
-  const noBox = page.getByText("الفلوس دي مش هتتسجل في أي خزينة.");
-  expect(noBox.elements()).toHaveLength(isPosted ? 1 : 0);
-  await page.getByRole("button", { name: "تأكيد التحصيل" }).click();
-  expect(onCollect).toHaveBeenCalledWith(expect.objectContaining({ id: due.id }), isPosted);
-});
+])(
+  "a due is recorded in the account (%s) unless a voucher has paid its first sum",
+  async (isPosted, e) => {
+    const onCollect = vi.fn<(due: Due, isPosted: boolean) => boolean>(() => true);
+    const none = () => true;
+    const account = party({ e });
+    draw(
+      <DueClosing
+        due={duesNow([due], () => account)[0]!}
+        onCollect={onCollect}
+        party={account}
+        name="أحمد"
+        setDues={none}
+        onToggle={none}
+      />,
+    );
+    await page.getByRole("button", { name: "تم التحصيل" }).click();
+    const noBox = page.getByText("الفلوس دي مش هتتسجل في أي خزينة.");
+    expect(noBox.elements()).toHaveLength(isPosted ? 1 : 0);
+    await page.getByRole("button", { name: "تأكيد التحصيل" }).click();
+    expect(onCollect).toHaveBeenCalledWith(expect.objectContaining({ id: due.id }), isPosted);
+  },
+);

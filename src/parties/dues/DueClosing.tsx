@@ -5,13 +5,13 @@ import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
 import type { Due } from "../../core/records/due.ts";
 import type { Party } from "../../core/records/party.ts";
 import { Switch } from "../../kit/Switch.tsx";
-import { alreadyPaidOn, type DueNow } from "./alreadyPaid.ts";
+import { alreadyPaidOn } from "./alreadyPaid.ts";
 import { DeleteDue } from "./DeleteDue.tsx";
 import { dueAmountText } from "./dueActions.ts";
 import type { ChangeDues } from "./dueChanges.ts";
 
 interface DueClosingProps {
-  due: DueNow;
+  due: Due;
   party: Party | undefined;
   name: string;
   setDues: ChangeDues;
@@ -38,7 +38,7 @@ export function DueClosing({ due, party, name, setDues, onCollect, onToggle }: D
     };
     return (
       <div className="tx-stack tx-due-sure">
-        {party && due.amt > 0 && (
+        {party && (
           <Switch
             label={
               <>
@@ -69,9 +69,9 @@ export function DueClosing({ due, party, name, setDues, onCollect, onToggle }: D
     <div className="tx-actions">
       <Button
         onClick={() => {
-          const day = party ? (due.paidOn ?? alreadyPaidOn(due, party)) : "";
+          const day = party ? alreadyPaidOn(due, party) : "";
           setPaidOn(day);
-          setIsPosted(!day && due.amt > 0);
+          setIsPosted(!day);
           setStep("confirm");
         }}
       >

@@ -24,7 +24,7 @@ const due: Due = {
 const ai = { gem: { k: "", m: "" }, ok: false, setOk: () => {} };
 const isStored = () => true;
 
-test.each<[why: string, lines: Partial<LedgerEntry>[], hint: string]>([
+test.each<[why: string, lines: Partial<LedgerEntry>[], hint: string, asked?: number]>([
   ["nothing is paid", [{ db: 3000 }], ""],
   [
     "a voucher paid this instalment",
@@ -33,10 +33,19 @@ test.each<[why: string, lines: Partial<LedgerEntry>[], hint: string]>([
   ],
   ["a voucher paid a part", [{ db: 500 }, { cr: 300 }], "رصيد الحساب دلوقتي: 200 ج عليه"],
   ["the account holds no sales", [{ cr: 300 }], ""],
-])("below a reminder, when %s", async (_, lines, hint) => {
+  ["it asks for what a voucher has left", [{ db: 3000 }, { cr: 800 }], "", 800],
+])("below a reminder, when %s", async (_, lines, hint, asked) => {
   const e = lines.map((line) => entry({ ...line, d: todayShort() }));
   const book = { parties: [], days: 0, isOpen: true, ai };
   const calls = { onToggle: () => {}, setDues: isStored, onCollect: isStored };
-  draw(<DuePanel {...book} {...calls} due={due} party={party({ e })} name="أحمد" />);
+  draw(
+    <DuePanel
+      {...book}
+      {...calls}
+      due={{ ...due, ...(asked && { asked }) }}
+      party={party({ e })}
+      name="أحمد"
+    />,
+  );
   await expect.element(page.getByLabelText("نص الرسالة")).toHaveAccessibleDescription(hint);
 });

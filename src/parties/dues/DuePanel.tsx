@@ -141,9 +141,9 @@ export function DuePanel(props: DuePanelProps) {
   );
 }
 
-/** What a voucher has paid, the message asks for all the same. */
+/** What a voucher has paid, the message may ask for all the same. */
 function hintOfPaid(due: DueNow, party: Party) {
-  const day = due.paidOn === undefined ? alreadyPaidOn(due, party) : "";
+  const day = due.asked ? "" : alreadyPaidOn(due, party);
   if (!day && !asksTooMuch(due, party)) return;
   return (
     <span className="tx-is-wait">

@@ -46,9 +46,9 @@ export const DueRow = memo(function DueRow(props: DueRowProps) {
   );
 });
 
-function stateClass({ st, amt }: Due, days: number | null): string {
+function stateClass({ st }: Due, days: number | null): string {
   if (st === "d") return "is-done";
-  if (days === null || days > 3 || amt === 0) return "";
+  if (days === null || days > 3) return "";
   if (days < 0) return "is-r";
   return days === 0 ? "is-o" : "is-soon";
 }

@@ -52,13 +52,12 @@ function Plan({ plan, name, onShow }: PlanProps) {
   const today = new Date();
   const done = plan.filter(({ st }) => st === "d");
   const pending = plan.filter(({ st }) => st === "p");
-  const unpaid = pending.filter(({ amt }) => amt > 0);
-  const late = unpaid.filter((due) => (daysLeft(due, today) ?? 0) < 0).length;
+  const late = pending.filter((due) => (daysLeft(due, today) ?? 0) < 0).length;
   const { cur } = plan[0]!;
   const unit = currencySymbol(cur);
   const left = sumBy(pending, ({ amt }) => amt);
-  const paid = sumBy(plan, ({ st, amt, off = 0 }: DueNow) => (st === "d" ? amt : off));
-  const next = unpaid[0] ?? pending[0]!;
+  const paid = sumBy(plan, ({ st, amt, asked = amt }: DueNow) => (st === "d" ? amt : asked - amt));
+  const next = pending[0]!;
   return (
     <li>
       <button type="button" className="tx-row tx-fact-row" onClick={() => onShow(name)}>

@@ -62,52 +62,57 @@ test("a voucher six days before an instalment was for the one of the week before
 
 const invoice = { d: made, db: 300 };
 const returned = { cr: 100, d: "12/03", t: "مرتجع مبيعات رقم مب-0001" };
-test.each<[why: string, lines: Partial<LedgerEntry>[], left: number, paidOn?: string]>([
-  ["a deposit", [{ cr: 100, d: made }, invoice], 200],
-  ["goods that came back", [invoice, returned], 200],
-  ["goods taken back by hand", [invoice, { ...returned, t: "قميص", qi: 1 }], 200],
-  ["another due that brought too much", [invoice, { id: "due-e-d-0", cr: 100, d: "12/03" }], 200],
-  ["a part payment", [invoice, { cr: 100, d: "12/03" }], 200],
-  ["all of it and other goods", [invoice, { db: 200 }, { cr: 300, d: "12/03" }], 200, "12/03"],
-  ["an old debt", [{ db: 100 }, invoice], 300],
-  ["all of it", [invoice, returned, { cr: 200, d: "12/03" }], 0, "12/03"],
-])("a due asks for what is left after %s", (_, lines, amt, paidOn) => {
+test.each<[why: string, lines: Partial<LedgerEntry>[], left: string]>([
+  ["a deposit", [{ cr: 100, d: made }, invoice], "200"],
+  ["goods that came back", [invoice, returned], "200"],
+  ["another due that brought too much", [invoice, { id: "due-e-d-0", cr: 100, d: "12/03" }], "200"],
+  ["a part payment", [invoice, { cr: 100, d: "12/03" }], "200"],
+  ["all of it and other goods", [invoice, { db: 200 }, { cr: 300, d: "12/03" }], "200"],
+  ["an old debt", [{ db: 100 }, invoice], "300"],
+  ["all of it", [invoice, returned, { cr: 200, d: "12/03" }], "done"],
+])("a due asks for what is left after %s", (_, lines, left) => {
   const from = { ...due, ref: "doc-1" };
-  const now = (one: Due, e: LedgerEntry[]) => duesNow([one], () => party({ e }), at(3, 20))[0];
-  const standing = {
-    ...from,
-    amt,
-    ...(amt < due.amt && { off: due.amt - amt, paidOn: paidOn ?? "" }),
-  };
-  expect(now(from, lines.map(entry))).toEqual(standing);
-  expect(now(due, lines.map(entry))).toBe(due);
-  const e = lines.map((line) => entry({ ...line, db: line.cr ?? 0, cr: line.db ?? 0 }));
-  expect(now({ ...from, dir: "out" }, e)?.amt).toBe(amt);
+  expect(leftOf([from], lines)).toBe(left);
+  expect(leftOf([due], lines)).toBe("300"); // made by hand
+  expect(leftOf([{ ...from, cur: "USD" }], lines)).toBe("300");
+  const turned = lines.map((line) => ({ ...line, db: line.cr ?? 0, cr: line.db ?? 0 }));
+  expect(leftOf([{ ...from, dir: "out" }], turned)).toBe(left);
 });
 
 const sale = { db: 900, d: made };
+const inCash = { db: 700, d: made };
 const paid = (cr: number) => ({ cr, d: "12/03" });
-const closed: Partial<Due> = { st: "d", posted: false };
+const byDue = { id: "due-e-d-0", cr: 300, d: made };
+const atTheTill = [{ db: 200 }, { cr: 200 }].map((line) => ({ ...line, d: "20/03", ts: sold }));
 test.each<[why: string, left: string, lines: Partial<LedgerEntry>[], first?: Partial<Due>]>([
-  ["a rounded sum", "10 paid 12/03, 300, 300", [sale, paid(290)]],
-  ["two at once", "0 paid 12/03, 0 paid 12/03, 300", [sale, paid(600)]],
-  ["one, while other goods are owed", "200 paid 12/03, 300, 300", [sale, { db: 200 }, paid(300)]],
-  ["a part", "100, 300, 300", [sale, paid(200)]],
+  ["a rounded sum", "10, 300, 300", [sale, paid(290)]],
+  ["two at once", "done, done, 300", [sale, paid(600)]],
+  ["one, while other goods are owed", "200, 300, 300", [sale, { db: 200 }, paid(300)]],
   ["other goods", "300, 300, 300", [sale, { db: 300 }, paid(300)]],
-  ["a closed one, rounded", "300, 290, 300", [sale, paid(310)], closed],
-  ["a closed one of a price in cash", "300, 300, 300", [{ ...sale, db: 700 }, paid(300)], closed],
+  ["a closed one, rounded", "done, 290, 300", [sale, paid(310)], { st: "d" }],
   [
-    "a closed one of a price in cash, part of it by voucher",
+    "a down payment on a price in cash",
     "300, 300, 300",
-    [{ ...sale, db: 700 }, paid(100), { id: "due-e-d-0", cr: 200, d: "12/03" }],
-    { st: "d", posted: true },
+    [
+      { ...inCash, db: 800 },
+      { cr: 100, d: made },
+    ],
   ],
-  ["one of a sale in no account", "300, 300, 300", [{ id: "due-e-d-0", cr: 300 }]],
   [
-    "all goods came back",
-    "0 paid 12/03, 0 paid 12/03, 0 paid 12/03",
-    [sale, { ...returned, cr: 900 }],
+    "a payment after an older due",
+    "done, done, 300",
+    [{ db: 900, d: "1/03" }, { cr: 300, d: "2/03" }, paid(300)],
+    { st: "d", ts: at(3, 1).getTime() },
   ],
+  ["a price in cash and other goods at the till", "300, 300, 300", [inCash, ...atTheTill]],
+  ["a closed one of a price in cash", "done, 300, 300", [inCash, paid(300)], { st: "d" }],
+  [
+    "one by the due book and one by voucher",
+    "done, done, 300",
+    [sale, byDue, paid(300)],
+    { st: "d" },
+  ],
+  ["all goods came back", "done, done, done", [sale, { ...returned, cr: 900 }]],
 ])("instalments ask for what is left after %s", (_, left, lines, first) => {
   const plan = ["20/3", "21/3", "22/3"].map((day, i) => {
     return { ...due, id: `d-${i}`, due: day, plan: "p-1", ...(i === 0 && first) };
@@ -115,25 +120,17 @@ test.each<[why: string, left: string, lines: Partial<LedgerEntry>[], first?: Par
   expect(leftOf(plan, lines)).toBe(left);
 });
 
-test("a payment of just the sum of an invoice is taken off that one, whatever else is due", () => {
-  const plan = ["20/3", "21/3"].map((day, i) => ({ ...due, id: `d-${i}`, due: day, plan: "p-1" }));
-  const invoices = [200, 500].map((amt, i) => ({ ...due, id: `d-${i + 2}`, amt, ref: `doc-${i}` }));
-  const left = leftOf([...plan, ...invoices], [{ db: 1100, d: made }, paid(500)]);
-  expect(left).toBe("300, 300, 200, 0 paid 12/03");
-});
-
-test("what was paid for other goods at the till is taken off no due", () => {
-  const dues = [300, 500].map((amt, i) => ({ ...due, id: `d-${i}`, amt, ref: `doc-${i}` }));
-  const atTheTill = [{ db: 500 }, { cr: 500 }].map((line) => ({ ...line, d: "12/03", ts: 9 }));
-  expect(leftOf(dues, [{ db: 800, d: made }, ...atTheTill, paid(100)])).toBe("200, 500");
-});
-
-test("a payment is taken off the invoice that is due first", () => {
-  const dues = ["22/3", "21/3"].map((day, i) => ({ ...due, id: `d-${i}`, due: day, ref: "doc-1" }));
-  expect(leftOf(dues, [{ db: 600, d: made }, paid(400)])).toBe("200, 0 paid 12/03");
+test("a payment is taken off the first due, until the one that it was meant for is closed", () => {
+  const dues = ["22/3", "20/3", "21/3"].map((day, i) => {
+    return { ...due, id: `d-${i}`, due: day, amt: [500, 200, 400][i]!, ref: `doc-${i}` };
+  });
+  const lines = [{ db: 1100, d: made }, paid(500)];
+  expect(leftOf(dues, lines)).toBe("500, done, 100");
+  expect(leftOf(dues.slice(0, 2), lines)).toBe("500, 100");
+  expect(leftOf([{ ...dues[0]!, st: "d" }, ...dues.slice(1)], lines)).toBe("done, 200, 400");
 });
 
 function leftOf(dues: Due[], lines: Partial<LedgerEntry>[]) {
   const standing = duesNow(dues, () => party({ e: lines.map(entry) }), at(3, 20));
-  return standing.map(({ amt, paidOn }) => amt + (paidOn ? ` paid ${paidOn}` : "")).join(", ");
+  return standing.map(({ st, amt }) => (st === "d" ? "done" : amt)).join(", ");
 }

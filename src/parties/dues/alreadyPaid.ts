@@ -1,31 +1,96 @@
 import type { Due } from "../../core/records/due.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import { partyBalance } from "../../core/values/balances.ts";
-import { formatDayMonthYear, recordDate, shownDate } from "../../core/values/dates.ts";
+import { formatDayMonthYear, recordDate } from "../../core/values/dates.ts";
 import { daysUntilDue, dueOfLine } from "../../core/values/dues.ts";
 import { groupBy } from "../../core/values/groupBy.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
-import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
+import { dayNumber, ledgerDays } from "../../core/values/recordDays.ts";
+import { remember, rememberLast } from "../../core/values/remember.ts";
 import { dueTime } from "./dueBook.ts";
+
+/** A due with what is left of its debt. */
+export interface DueNow extends Due {
+  /** What it asked for at first, where less is left. */
+  asked?: number;
+}
+
+/**
+ * The due book as the accounts stand. What an account's dues ask for beyond what it still owes came without the due
+ * book, by a deposit, returned goods or vouchers: it is taken off the first of them. One that was paid whole is done.
+ */
+export function duesNow(
+  dues: readonly Due[],
+  partyOf: (id: string) => Party | undefined,
+  now = new Date(),
+): readonly DueNow[] {
+  const today = dayNumber(now);
+  const changed = accountsOf(dues).flatMap((own) => {
+    const party = partyOf(own[0]!.party);
+    return party ? paidDues(own, party, today) : [];
+  });
+  if (changed.length === 0) return dues;
+  const byId = new Map(changed.map((due) => [due.id, due]));
+  return dues.map((due) => byId.get(due.id) ?? due);
+}
+
+const accountsOf = remember((dues: readonly Due[]) =>
+  [...groupBy(dues, ({ party, dir }) => `${dir} ${party}`).values()].map(([first, ...others]) =>
+    sameDues(first!, ...others),
+  ),
+);
+
+/** The same list until one of them changes, so that what happens in one account reads no other. */
+const sameDues = rememberLast((first: Due, ...others: Due[]) => [first, ...others]);
+
+/** Those of one account of which something was paid. */
+const paidDues = rememberLast((dues: readonly Due[], party: Party, today: number) => {
+  // The debt of one made by hand may be in no account.
+  const open = dues
+    .filter(({ st, ref, plan, cur }) => st === "p" && (ref || plan) && cur === party.cur)
+    .sort((a, b) => dueTime(a) - dueTime(b));
+  let paid = sumOf(open) - owedNow(dues[0]!, party);
+  // The account may never have held all that a plan asks for, but the price in cash: there only payments count.
+  if (paid > 0 && open.some(({ plan }) => plan)) {
+    paid = Math.min(paid, paidSince(Math.min(...open.map(dayMade)), dues, party, today));
+  }
+  return open.flatMap((due): DueNow[] => {
+    const part = Math.min(due.amt, round2(paid));
+    if (part <= 0) return [];
+    paid -= part;
+    if (part === due.amt) return [{ ...due, st: "d", posted: true }];
+    return [{ ...due, amt: round2(due.amt - part), asked: due.amt }];
+  });
+});
+
+/** What came after a day, beyond what the dues made since then and closed had asked for. */
+function paidSince(day: number, dues: readonly Due[], party: Party, today: number): number {
+  const closed = dues.filter((due) => due.st === "d" && dayMade(due) >= day);
+  const ids = new Set(closed.map(({ id }) => id));
+  const collected = party.e.filter(({ id }) => ids.has(dueOfLine(id) ?? ""));
+  const came = [...collected, ...paymentsAfter(day, dues[0]!, party, today)];
+  const [paid] = sidesOf(dues[0]!);
+  return sumBy(came, (line) => line[paid]) - sumOf(closed);
+}
 
 /**
  * The day on which the sum of a due was entered without the due book, by a voucher say: recorded with the due too, it
  * would count twice. "" if it was not.
  */
-export function alreadyPaidOn(due: Due, party: Party, now = new Date()): string {
-  const paid = due.dir === "in" ? "cr" : "db";
+export function alreadyPaidOn(due: DueNow, party: Party, now = new Date()): string {
+  const { asked = due.amt } = due;
+  const [paid] = sidesOf(due);
   const today = dayNumber(now);
 
   // What came on the day it was made is mostly the other half, unless it is closed that day or less is owed by now.
-  const made = dayNumber(new Date(due.ts));
-  const isOtherHalf = made < today && owedNow(due, party) >= due.amt;
+  const made = dayMade(due);
+  const isOtherHalf = made < today && owedNow(due, party) >= asked;
   // The instalment before it may lie a week back, and is often paid late.
   const ownDay = today + Math.min(daysUntilDue(due, now) ?? 0, 0); // today, if it is closed before
   const since = Math.max(isOtherHalf ? made : made - 1, ownDay - (due.plan ? 5 : 7));
 
-  const payment = party.e
-    .filter((line) => line[paid] === due.amt && !dueOfLine(line.id))
-    .filter((line) => (dayOfRecord(line, today) ?? 0) > since && !isForNewDebt(line, party))
+  const payment = paymentsAfter(since, due, party, today)
+    .filter((line) => line[paid] === asked)
     .at(-1);
   const day = payment && recordDate(payment, now);
   return day ? formatDayMonthYear(day) : "";
@@ -35,82 +100,22 @@ export function alreadyPaidOn(due: Due, party: Party, now = new Date()): string 
 export const asksTooMuch = ({ dir, amt }: Due, party: Party) =>
   dir === "in" && partyBalance(party) < amt && party.e.some(({ db }) => db > 0);
 
-/** A due as it stands by now. */
-export interface DueNow extends Due {
-  /** What came of it without the due book. */
-  off?: number;
-  /** Where it asks for less than at first: the day by which its whole sum had come. What is left may be another debt. */
-  paidOn?: string;
+/** What was paid to the account without the due book after a day, and not for new goods at once: that has their time. */
+function paymentsAfter(day: number, due: Due, party: Party, today: number): LedgerEntry[] {
+  const [paid, owed] = sidesOf(due);
+  const days = ledgerDays(party, today);
+  const later = party.e.filter((_, i) => (days[i] ?? 0) > day);
+  const newDebts = new Set(later.filter((line) => line[owed] > 0).map(({ ts }) => ts));
+  return later.filter(
+    ({ id, ts, [paid]: sum }) => sum > 0 && !dueOfLine(id) && !(ts && newDebts.has(ts)),
+  );
 }
 
-/**
- * Dues ask for what is left of their debts. What those of an account ask for and it no longer owes came without the due
- * book, by a deposit, returned goods or vouchers: it is taken off the first of them.
- */
-export function duesNow(
-  dues: readonly Due[],
-  partyOf: (id: string) => Party | undefined,
-  now = new Date(),
-): readonly DueNow[] {
-  const accounts = groupBy(dues, ({ party, dir }) => `${dir} ${party}`);
-  const lowered = [...accounts.values()].flatMap((own) => {
-    const party = partyOf(own[0]!.party);
-    return party ? loweredDues(own, party, now) : [];
-  });
-  const byId = new Map(lowered.map((due) => [due.id, due]));
-  return dues.map((due) => byId.get(due.id) ?? due);
-}
+/** Of the account: where payments stand, and where debts. */
+const sidesOf = ({ dir }: Due) =>
+  dir === "in" ? (["cr", "db"] as const) : (["db", "cr"] as const);
 
-/** Those of one account that ask for less than at first. */
-function loweredDues(dues: readonly Due[], party: Party, now: Date): DueNow[] {
-  // The debt of one made by hand may be in no account.
-  const open = dues.filter(({ st, ref, plan }) => st === "p" && (ref !== undefined || plan));
-  if (open.length === 0) return [];
-  let paid = round2(sumOf(open) - owedNow(open[0]!, party));
-  if (paid <= 0) return [];
-  const inPlans = sumOf(open.filter(({ plan }) => plan));
-  const inOrder = open.sort((a, b) => dueTime(a) - dueTime(b));
-  // Who pays just the sum of one means that one.
-  const meant = new Map<LedgerEntry, Due>();
-  for (const due of inOrder.filter(({ amt }) => amt <= paid)) {
-    const payments = paymentsFor(due, [], party, now);
-    const line = payments.find((one) => one.db + one.cr === due.amt && !meant.has(one));
-    if (line) meant.set(line, due);
-  }
-  const first = new Set(meant.values());
-  return [...first, ...inOrder.filter((due) => !first.has(due))].flatMap((due) => {
-    const before = dues.filter((other) => other.plan === due.plan && dueTime(other) < dueTime(due));
-    const payments = paymentsFor(due, before, party, now).filter(
-      (line) => (meant.get(line) ?? due).plan === due.plan,
-    );
-    const came = sumBy(payments, ({ db, cr }) => db + cr) - sumOf(before);
-    // The account may never have held all that a plan asks for, but the price in cash: there only payments count.
-    const most = due.plan ? came : first.has(due) ? paid : paid - inPlans;
-    const part = round2(Math.min(due.amt, paid, most));
-    if (part <= 0) return [];
-    paid -= part;
-    const rounding = due.amt / 10; // few pay to the piastre
-    const isWhole = part > rounding && came > due.amt - rounding;
-    const paidOn = isWhole ? shownDate(payments.at(-1)!, now) : alreadyPaidOn(due, party, now);
-    return [{ ...due, amt: round2(due.amt - part), off: part, paidOn }];
-  });
-}
-
-/** What came from the day after a due was made on, and what the due book brought for those before it. */
-function paymentsFor({ ts, dir }: Due, before: readonly Due[], party: Party, now: Date) {
-  const paid = dir === "in" ? "cr" : "db";
-  const [made, today] = [dayNumber(new Date(ts)), dayNumber(now)];
-  return party.e.filter((line) => {
-    if (!(line[paid] > 0)) return false;
-    const dueId = dueOfLine(line.id);
-    if (dueId) return before.some(({ id }) => id === dueId);
-    return (dayOfRecord(line, today) ?? 0) > made && !isForNewDebt(line, party);
-  });
-}
-
-/** What is paid for new goods at once has their time. */
-const isForNewDebt = ({ ts, cr }: LedgerEntry, { e }: Party) =>
-  ts !== undefined && e.some((line) => line.ts === ts && line[cr > 0 ? "db" : "cr"] > 0);
+const dayMade = ({ ts }: Due) => dayNumber(new Date(ts));
 
 const sumOf = (dues: readonly Due[]) => sumBy(dues, ({ amt }) => amt);
 

@@ -46,7 +46,7 @@ export function dueFigures(dues: readonly Due[], today: Date): DueFigures {
       ({ cur, amt }) => ({ cur, amount: amt }),
     );
   const figures = { in: sums("in"), out: sums("out"), late: 0, today: 0, week: 0 };
-  for (const due of pending.filter(({ amt }) => amt > 0)) {
+  for (const due of pending) {
     const days = daysLeft(due, today);
     if (days === null) continue;
     if (days < 0) figures.late++;
@@ -87,7 +87,6 @@ export function selectedDues(
 function passes(due: Due, filter: DueFilter, today: Date): boolean {
   if (filter === "all") return true;
   if (filter === "in" || filter === "out") return due.dir === filter;
-  if (due.amt === 0) return false;
   const days = daysLeft(due, today);
   if (days === null) return false;
   if (filter === "late") return days < 0;

@@ -1,6 +1,6 @@
 import { stores } from "../../books/books.ts";
 import { useSettings } from "../../books/readiness.ts";
-import { useParties } from "../../books/useBooks.ts";
+import { useDues, useParties } from "../../books/useBooks.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { hasRight } from "../../core/access/rights.ts";
 import { NavIcon } from "../../core/icons/NavIcon.tsx";
@@ -39,7 +39,7 @@ function Banners({ sections: { current, canOpen } }: { sections: Sections }) {
   const { all: parties } = useParties();
   const documents = useLive(stores.documents);
   const items = useLive(stores.items);
-  const dues = useLive(stores.dues);
+  const dues = useDues();
   const health = useLive(stores.health);
   const { ct = defaultCollectionSettings } = useSettings();
   const isAiKeyMissing = useLive(aiKeyMissing);

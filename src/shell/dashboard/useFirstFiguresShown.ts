@@ -2,7 +2,7 @@ import { startTransition, useEffect, useState } from "react";
 
 import { stores } from "../../books/books.ts";
 import { useStoresReady } from "../../books/readiness.ts";
-import { useParties } from "../../books/useBooks.ts";
+import { currentDues, useParties } from "../../books/useBooks.ts";
 import type { Party } from "../../core/records/party.ts";
 import { defaultCollectionSettings, normalizeSettings } from "../../core/records/settings.ts";
 import { startOfDay } from "../../core/values/dates.ts";
@@ -31,7 +31,7 @@ export function useFirstFiguresShown(): boolean {
     };
     const frame = requestAnimationFrame(() => {
       const { od, ct = defaultCollectionSettings } = normalizeSettings(stores.settings.get());
-      const dues = stores.dues.get();
+      const dues = currentDues();
       const now = new Date(day);
       const readLedger = (party: Party) => {
         cachedPartyAging(party, party.k === "s", od, now);

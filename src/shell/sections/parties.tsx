@@ -20,7 +20,7 @@ import {
 import { useSettings } from "../../books/readiness.ts";
 import { makeFullBackupText } from "../../books/sync/backupText.ts";
 import { areBooksWhole } from "../../books/sync/changeTracking.ts";
-import { useParties } from "../../books/useBooks.ts";
+import { useDues, useParties } from "../../books/useBooks.ts";
 import { loadDeletePin } from "../../core/access/deletePin.ts";
 import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import { liveOfUser, useLive } from "../../core/live.ts";
@@ -211,7 +211,7 @@ export const partiesSections = {
   },
   coll: function CollectionSection() {
     const { all } = useParties();
-    const dues = useLive(stores.dues);
+    const dues = useDues();
     const { ct = defaultCollectionSettings, co } = useSettings();
     return (
       <CollectionAlerts
@@ -228,7 +228,7 @@ export const partiesSections = {
 /** Follows the dues and settings by itself, so that they don't redraw the ledger. */
 function SelectedPartyCollection() {
   const party = useParties().byId.get(useLive(selectedPartyId));
-  const dues = useLive(stores.dues);
+  const dues = useDues();
   const { ct = defaultCollectionSettings, co } = useSettings();
   if (!party) return null;
   return (

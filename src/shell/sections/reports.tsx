@@ -2,7 +2,7 @@ import { memo, useMemo } from "react";
 
 import { stores } from "../../books/books.ts";
 import { useSettings } from "../../books/readiness.ts";
-import { useParties } from "../../books/useBooks.ts";
+import { useDues, useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
 import { showMessage } from "../../core/messages.ts";
 import { defaultCollectionSettings } from "../../core/records/settings.ts";
@@ -52,7 +52,7 @@ export const reportsSections = {
     const ships = useLive(stores.shipments);
     const rates = useLive(stores.rates);
     const docs = useLive(stores.documents);
-    const dues = useLive(stores.dues);
+    const dues = useDues();
     const { ct } = useSettings();
     const otherSales = useOtherSales();
     const isIncomplete = useIsIncomplete();
