@@ -24,6 +24,7 @@ const parties = [
     k: "s",
     e: [entry({ id: "e-w2", d: day(-5), t: "غراء", cr: 300, ts: Date.now() })],
   }),
+  party({ id: "c-w3", name: "منى", e: [entry({ id: "e-w3", d: day(0), t: "عربون", cr: 100 })] }),
 ];
 
 let app: App;
@@ -119,6 +120,32 @@ test("dues, a reminder, instalments and the age of a debt, right after reloading
   expect(await balances.innerText()).toMatch(
     /ورشة الأمانة[\s\S]*871\.43[\s\S]*مصنع الشرق[\s\S]*300/,
   );
+});
+
+test("after a deposit a due asks for the rest, and its closing settles the account", async () => {
+  const { page, go } = app;
+  const button = (name: string) => page.getByRole("button", { name, exact: true });
+  await go("docs");
+  await page.getByRole("tab", { name: "فاتورة بيع" }).click();
+  await page.getByRole("radio", { name: "منى" }).check();
+  await page.getByRole("textbox", { name: "الصنف 1" }).fill("ستارة");
+  await page.getByRole("textbox", { name: "الكمية 1" }).fill("1");
+  await page.getByRole("textbox", { name: "السعر 1" }).fill("340");
+  await page.getByRole("button", { name: "+ ميعاد تحصيل" }).click();
+  await page.getByLabel("تاريخ التحصيل", { exact: true }).fill(isoDay(0));
+  await button("حفظ الفاتورة").click();
+  await page.locator(".tx-paper").getByText("ف-0001").waitFor();
+
+  await go("dash");
+  expect(await page.getByRole("alert").innerText()).toContain("لينا 240 ج (منى");
+  await go("due");
+  await page.locator(".tx-due-row").getByRole("button").click();
+  expect(await page.getByLabel("نص الرسالة").inputValue()).toContain("بمبلغ 240 ج.");
+  await button("تم التحصيل").click();
+  await button("تأكيد التحصيل").click();
+  await page.getByText("تم تسجيله وترحيله لحساب العميل.").waitFor();
+  await button("اللي تمت").click();
+  await page.locator(".tx-due-row").getByText("رصيد الحساب دلوقتي: 0 ج").waitFor();
 });
 
 test("a deleted due leaves its reason behind", async () => {
