@@ -5,6 +5,7 @@ import { todayShort } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
 import { postStockMoves } from "../../core/values/stockPosting.ts";
+import { duesNow } from "../../parties/dues/alreadyPaid.ts";
 import { changeParty, findParty } from "../partySlots.ts";
 import type { Books } from "../storeList.ts";
 import { addCashEntry } from "./cashEntries.ts";
@@ -88,12 +89,14 @@ export function editLedgerEntry(
   if (!party) return refuse(accountGoneText);
   const old = party.e.find(({ id }) => id === entry.id);
   if (!old) return refuse(entryGoneText);
-  const e = party.e.map((line) => (line === old ? entry : line));
-  const stale = placesOf(books, old, entry);
+  const corrected = { ...party, e: party.e.map((line) => (line === old ? entry : line)) };
+  // A due that asks for less by now is corrected with its debt.
+  const dues = [...duesNow(books.dues, (id) => (id === partyId ? corrected : undefined))];
+  const stale = placesOf({ ...books, dues }, old, entry);
   return {
     ok: true,
     changes: {
-      ...changeParty(books, partyId, () => ({ ...party, e })),
+      ...changeParty(books, partyId, () => corrected),
       ...correctGoods(books, old, entry, party.cur),
     },
     log: `تعديل حركة في حساب ${party.name}: ${entry.t}`,

@@ -130,6 +130,10 @@ describe("whoever corrects a sum in the account hears where it stands as it was"
   test("but nothing where the sum stays, or is put right again", () => {
     const typed = after(shop, type(shop));
     expect(correct(typed, { t: "دفعة أولى", d: "4/3/2026" })).not.toHaveProperty("message");
+    // A due asks for no more than what is owed.
+    const early = { ...shop, slot2: [party()] };
+    const sold = after(early, addLedgerEntry(early, goods, at));
+    expect(correct(sold, { db: 5 })).not.toHaveProperty("message");
     for (const post of [type(shop), document({ kind: "rcpt" }), addLedgerEntry(shop, goods, at)]) {
       const right = after(shop, post);
       const { db, cr } = right.slot2[0]!.e.at(-1)!;
