@@ -1,7 +1,9 @@
 import { useLive } from "../core/live.ts";
 import type { Due } from "../core/records/due.ts";
 import { hasGrown } from "../core/values/longLists.ts";
+import { remember } from "../core/values/remember.ts";
 import { duesNow } from "../parties/dues/alreadyPaid.ts";
+import { isPaid } from "../parties/dues/dueBook.ts";
 import { stores } from "./books.ts";
 import { partiesOf, type Parties } from "./partySlots.ts";
 
@@ -11,11 +13,21 @@ export function useParties(): Parties {
 }
 
 /** The due book, each with what is left of its debt. Who changes a due changes the stored one. */
-export const useDues = (): readonly Due[] => duesOf(useLive(stores.dues), useParties());
+export const useDueBook = (): readonly Due[] => duesOf(useLive(stores.dues), useParties());
+
+/** Those that are still to be paid. */
+export const useDues = () => unpaid(useDueBook());
 
 /** The same outside of a component. */
 export const currentDues = () =>
-  duesOf(stores.dues.get(), partiesOf(stores.slot1.get(), stores.slot2.get(), stores.slot3.get()));
+  unpaid(
+    duesOf(
+      stores.dues.get(),
+      partiesOf(stores.slot1.get(), stores.slot2.get(), stores.slot3.get()),
+    ),
+  );
+
+const unpaid = remember((dues: readonly Due[]) => dues.filter((due) => !isPaid(due)));
 
 let latest: readonly Due[] = [];
 

@@ -87,12 +87,15 @@ test.each([
   expect(posting).toMatchObject({ message });
 });
 
-test("a due brings no more than its debt after a deposit", () => {
-  const e = [entry({ cr: 100 }), entry({ db: 300, ts: due().ts })];
+test.each([
+  { deposit: 100, brought: [200] },
+  { deposit: 300, brought: [] },
+])("after a deposit of $deposit a due of 300 brings $brought", ({ deposit, brought }) => {
+  const e = [entry({ cr: deposit }), entry({ db: 300, ts: due().ts })];
   const before = books({ slot1: [party({ e })], dues: [due({ ref: "doc-1" })] });
   const next = after(before, completeDue(before, { dueId: "d-1", isPosted: true }, moment()));
-  expect(next.slot1[0]?.e.at(-1)).toMatchObject({ cr: 200 });
-  expect(next.dues).toMatchObject([{ amt: 300, posted: true }]);
+  expect(next.slot1[0]?.e.slice(2).map(({ cr }) => cr)).toEqual(brought);
+  expect(next.dues).toMatchObject([{ amt: 300, st: "d", posted: brought.length > 0 }]);
 });
 
 test.each([

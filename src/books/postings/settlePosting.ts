@@ -74,7 +74,7 @@ export function completeDue(
   if (due?.st !== "p") return refuse(dueDoneText);
   const isIn = due.dir === "in";
   const kind = isIn ? "تحصيل" : "سداد";
-  const party = isPosted ? findParty(books, due.party) : undefined;
+  const party = isPosted && due.amt > 0 ? findParty(books, due.party) : undefined;
   if (party && party.cur !== due.cur) return refuse(otherCurrencyText("due", party, due.cur));
   const posted = party !== undefined;
   const entry = newEntry(moment, {

@@ -31,11 +31,11 @@ export function DueClosing({ due, party, name, setDues, onCollect, onToggle }: D
   const [paidOn, setPaidOn] = useState("");
   const texts = textsOf[due.dir];
   const back = () => setStep(undefined);
+  const close = (isRecorded: boolean) => {
+    if (onCollect(due, isRecorded)) onToggle(due.id);
+  };
   if (step === "delete") return <DeleteDue {...{ due, party, name, setDues }} onClose={back} />;
   if (step === "confirm") {
-    const confirm = () => {
-      if (onCollect(due, isPosted)) onToggle(due.id);
-    };
     return (
       <div className="tx-stack tx-due-sure">
         {party && (
@@ -57,7 +57,7 @@ export function DueClosing({ due, party, name, setDues, onCollect, onToggle }: D
         )}
         {isPosted && <NoBoxNote />}
         <div className="tx-actions">
-          <Button onClick={confirm}>{texts.sure}</Button>
+          <Button onClick={() => close(isPosted)}>{texts.sure}</Button>
           <Button variant="secondary" onClick={back}>
             إلغاء
           </Button>
@@ -69,6 +69,7 @@ export function DueClosing({ due, party, name, setDues, onCollect, onToggle }: D
     <div className="tx-actions">
       <Button
         onClick={() => {
+          if (due.amt === 0) return close(false); // a voucher has recorded it
           const day = party ? alreadyPaidOn(due, party) : "";
           setPaidOn(day);
           setIsPosted(!day);

@@ -13,7 +13,7 @@ import { contactLogKinds } from "../../core/values/reminders.ts";
 import { Sum } from "../../kit/Sum.tsx";
 import { initials } from "../initials.ts";
 import { DeleteDue } from "./DeleteDue.tsx";
-import { goneName } from "./dueBook.ts";
+import { goneName, isPaid } from "./dueBook.ts";
 import type { ChangeDues } from "./dueChanges.ts";
 import { DuePanel, type DueRowProps } from "./DuePanel.tsx";
 import { DuePhone } from "./DuePhone.tsx";
@@ -46,8 +46,8 @@ export const DueRow = memo(function DueRow(props: DueRowProps) {
   );
 });
 
-function stateClass({ st }: Due, days: number | null): string {
-  if (st === "d") return "is-done";
+function stateClass(due: Due, days: number | null): string {
+  if (isPaid(due)) return "is-done";
   if (days === null || days > 3) return "";
   if (days < 0) return "is-r";
   return days === 0 ? "is-o" : "is-soon";
@@ -79,7 +79,7 @@ function DueHead({ due, party, name, days }: DueHeadProps) {
             </>
           )}
           {" · "}
-          <span className="tx-due-state">{due.st === "d" ? "تم" : dueDayLabel(days)}</span>
+          <span className="tx-due-state">{isPaid(due) ? "تم" : dueDayLabel(days)}</span>
           {due.note && (
             <>
               {" · "}

@@ -8,7 +8,7 @@ import { Group } from "../../kit/Group.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import type { DueNow } from "./alreadyPaid.ts";
 import { dueAmountText } from "./dueActions.ts";
-import { daysLeft, dueTime, partyNameOf } from "./dueBook.ts";
+import { daysLeft, dueTime, isPaid, partyNameOf } from "./dueBook.ts";
 import { openPlans } from "./instalments.ts";
 import { ShareBar } from "./ShareBar.tsx";
 
@@ -50,8 +50,8 @@ interface PlanProps {
 
 function Plan({ plan, name, onShow }: PlanProps) {
   const today = new Date();
-  const done = plan.filter(({ st }) => st === "d");
-  const pending = plan.filter(({ st }) => st === "p");
+  const done = plan.filter(isPaid);
+  const pending = plan.filter((due) => !isPaid(due));
   const late = pending.filter((due) => (daysLeft(due, today) ?? 0) < 0).length;
   const { cur } = plan[0]!;
   const unit = currencySymbol(cur);

@@ -69,7 +69,7 @@ test.each<[why: string, lines: Partial<LedgerEntry>[], left: string]>([
   ["a part payment", [invoice, { cr: 100, d: "12/03" }], "200"],
   ["all of it and other goods", [invoice, { db: 200 }, { cr: 300, d: "12/03" }], "200"],
   ["an old debt", [{ db: 100 }, invoice], "300"],
-  ["all of it", [invoice, returned, { cr: 200, d: "12/03" }], "done"],
+  ["all of it", [invoice, returned, { cr: 200, d: "12/03" }], "0"],
 ])("a due asks for what is left after %s", (_, lines, left) => {
   const from = { ...due, ref: "doc-1" };
   expect(leftOf([from], lines)).toBe(left);
@@ -86,7 +86,7 @@ const byDue = { id: "due-e-d-0", cr: 300, d: made };
 const atTheTill = [{ db: 200 }, { cr: 200 }].map((line) => ({ ...line, d: "20/03", ts: sold }));
 test.each<[why: string, left: string, lines: Partial<LedgerEntry>[], first?: Partial<Due>]>([
   ["a rounded sum", "10, 300, 300", [sale, paid(290)]],
-  ["two at once", "done, done, 300", [sale, paid(600)]],
+  ["two at once", "0, 0, 300", [sale, paid(600)]],
   ["one, while other goods are owed", "200, 300, 300", [sale, { db: 200 }, paid(300)]],
   ["other goods", "300, 300, 300", [sale, { db: 300 }, paid(300)]],
   ["a closed one, rounded", "done, 290, 300", [sale, paid(310)], { st: "d" }],
@@ -100,19 +100,14 @@ test.each<[why: string, left: string, lines: Partial<LedgerEntry>[], first?: Par
   ],
   [
     "a payment after an older due",
-    "done, done, 300",
+    "done, 0, 300",
     [{ db: 900, d: "1/03" }, { cr: 300, d: "2/03" }, paid(300)],
     { st: "d", ts: at(3, 1).getTime() },
   ],
   ["a price in cash and other goods at the till", "300, 300, 300", [inCash, ...atTheTill]],
   ["a closed one of a price in cash", "done, 300, 300", [inCash, paid(300)], { st: "d" }],
-  [
-    "one by the due book and one by voucher",
-    "done, done, 300",
-    [sale, byDue, paid(300)],
-    { st: "d" },
-  ],
-  ["all goods came back", "done, done, done", [sale, { ...returned, cr: 900 }]],
+  ["one by the due book and one by voucher", "done, 0, 300", [sale, byDue, paid(300)], { st: "d" }],
+  ["all goods came back", "0, 0, 0", [sale, { ...returned, cr: 900 }]],
 ])("instalments ask for what is left after %s", (_, left, lines, first) => {
   const plan = ["20/3", "21/3", "22/3"].map((day, i) => {
     return { ...due, id: `d-${i}`, due: day, plan: "p-1", ...(i === 0 && first) };
@@ -125,7 +120,7 @@ test("a payment is taken off the first due, until the one that it was meant for 
     return { ...due, id: `d-${i}`, due: day, amt: [500, 200, 400][i]!, ref: `doc-${i}` };
   });
   const lines = [{ db: 1100, d: made }, paid(500)];
-  expect(leftOf(dues, lines)).toBe("500, done, 100");
+  expect(leftOf(dues, lines)).toBe("500, 0, 100");
   expect(leftOf(dues.slice(0, 2), lines)).toBe("500, 100");
   expect(leftOf([{ ...dues[0]!, st: "d" }, ...dues.slice(1)], lines)).toBe("done, 200, 400");
 });

@@ -17,7 +17,7 @@ export interface DueNow extends Due {
 
 /**
  * The due book as the accounts stand. What an account's dues ask for beyond what it still owes came without the due
- * book, by a deposit, returned goods or vouchers: it is taken off the first of them. One that was paid whole is done.
+ * book, by a deposit, returned goods or vouchers: it is taken off the first of them.
  */
 export function duesNow(
   dues: readonly Due[],
@@ -56,10 +56,8 @@ const paidDues = rememberLast((dues: readonly Due[], party: Party, today: number
   }
   return open.flatMap((due): DueNow[] => {
     const part = Math.min(due.amt, round2(paid));
-    if (part <= 0) return [];
     paid -= part;
-    if (part === due.amt) return [{ ...due, st: "d", posted: true }];
-    return [{ ...due, amt: round2(due.amt - part), asked: due.amt }];
+    return part > 0 ? [{ ...due, amt: round2(due.amt - part), asked: due.amt }] : [];
   });
 });
 

@@ -15,10 +15,13 @@ const undated = 9e15;
 /** Where a due stands in time, ms. */
 export const dueTime = remember((due: Due) => dueDate(due)?.getTime() ?? undated);
 
-/** Calendar days from `today` until the due; null without a date. */
+/** Closed, or paid without the due book. */
+export const isPaid = ({ st, amt }: Due) => st === "d" || amt === 0;
+
+/** Calendar days from `today` until the due; null without a date, and when nothing is left to wait for. */
 export function daysLeft(due: Due, today: Date): number | null {
   const time = dueTime(due);
-  return time === undated ? null : daysBetween(today, new Date(time));
+  return time === undated || isPaid(due) ? null : daysBetween(today, new Date(time));
 }
 
 /** The name that a row shows and a search finds. */
@@ -39,7 +42,7 @@ export interface DueFigures {
 }
 
 export function dueFigures(dues: readonly Due[], today: Date): DueFigures {
-  const pending = dues.filter(({ st }) => st === "p");
+  const pending = dues.filter((due) => !isPaid(due));
   const sums = (dir: Due["dir"]) =>
     sumByCurrency(
       pending.filter((due) => due.dir === dir),

@@ -144,12 +144,13 @@ describe("the book", () => {
     ...days.map((text, i) => due({ id: `d-${i}`, due: text, amt: 0.1 })),
     due({ id: "d-out", dir: "out", cur: "USD", amt: 200, due: "1/6/2026", note: "شحنة" }),
     due({ id: "d-done", st: "d", due: "1/4/2026" }),
+    due({ id: "d-paid", amt: 0, due: "27/4/2026" }),
   ];
   const parties = [party({ name: "أحمد" })];
 
   test("counts and sums what is pending", () => {
     expect(dueFigures(dues, now)).toEqual({
-      share: 13,
+      share: 22,
       in: new Map([["EGP", 0.6]]),
       out: new Map([["USD", 200]]),
       late: 1,
@@ -160,13 +161,13 @@ describe("the book", () => {
   });
 
   test.each([
-    ["all", "", "0 1 2 3 4 out 5"],
+    ["all", "", "0 1 paid 2 3 4 out 5"],
     ["late", "", "0"],
     ["today", "", "1"],
     ["week", "", "1 2 3"],
     ["out", "", "out"],
     ["all", " شحنة ", "out"],
-    ["in", "أحمد", "0 1 2 3 4 5"],
+    ["in", "أحمد", "0 1 paid 2 3 4 5"],
     ["all", "محذوف", ""],
   ] as const)("%s with the search «%s» lists %s", (filter, search, ids) => {
     const shown = selectedDues(orderedDues(dues, "p"), parties, { filter, search }, now);

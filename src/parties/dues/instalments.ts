@@ -8,6 +8,7 @@ import {
 import { groupBy } from "../../core/values/groupBy.ts";
 import { typedAmount } from "../../core/values/numbers.ts";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
+import { isPaid } from "./dueBook.ts";
 
 /** A sale in instalments as typed. */
 export interface PlanTexts {
@@ -46,5 +47,5 @@ export function instalmentSchedule({ amt, down, due, count, every }: PlanTexts):
 /** The dues of each plan that is not paid off, in the order of the list. */
 export const openPlans = (dues: readonly Due[]): Due[][] =>
   [...groupBy(dues, ({ plan }) => plan)].flatMap(([plan, lines]) =>
-    plan && lines.some(({ st }) => st === "p") ? [lines] : [],
+    plan && !lines.every(isPaid) ? [lines] : [],
   );

@@ -3,7 +3,7 @@ import { memo, useMemo } from "react";
 import { stores } from "../../books/books.ts";
 import { updateParty } from "../../books/postings/partyPosting.ts";
 import { completeDue } from "../../books/postings/settlePosting.ts";
-import { useDues, useParties } from "../../books/useBooks.ts";
+import { useDueBook, useParties } from "../../books/useBooks.ts";
 import { useLive } from "../../core/live.ts";
 import { showMessage, showPassing } from "../../core/messages.ts";
 import type { Due } from "../../core/records/due.ts";
@@ -33,7 +33,7 @@ export const collectionsSections = {
     const ai = useMemo(() => ({ gem, ok, setOk: stores.aiConsent.set }), [gem, ok]);
     return (
       <DueBook
-        dues={useDues()}
+        dues={useDueBook()}
         setDues={changeDues}
         parties={all}
         onCollect={closeDue}
