@@ -19,6 +19,7 @@ import { TextField } from "../../kit/TextField.tsx";
 import { PutOffButtons } from "../PutOffButtons.tsx";
 import { alreadyPaidOn, asksTooMuch, type DueNow } from "./alreadyPaid.ts";
 import { type ContactKind, dueReminderText, firstTone, snoozed, contacted } from "./dueActions.ts";
+import { isPaid } from "./dueBook.ts";
 import { changeDue, type ChangeDues } from "./dueChanges.ts";
 import { DueClosing } from "./DueClosing.tsx";
 import { PaymentDateEstimate } from "./PaymentDateEstimate.tsx";
@@ -62,6 +63,18 @@ export function DuePanel(props: DuePanelProps) {
     const done = `تم تأجيل الموعد إلى ${snoozed(due, days).due}`;
     change((newest) => snoozed(newest, days), { done, forMs: 2500 });
   };
+  const closing = (
+    <div className="tx-form-end">
+      <DueClosing {...props} />
+    </div>
+  );
+  if (isPaid(due)) {
+    return (
+      <div ref={panel} className="tx-due-panel">
+        {closing}
+      </div>
+    );
+  }
   return (
     <div ref={panel} className="tx-due-panel">
       {party && <PaymentDateEstimate x={due} c={party} ai={ai} />}
@@ -134,9 +147,7 @@ export function DuePanel(props: DuePanelProps) {
       </div>
       <ContactNote onSave={(note) => change((newest) => contacted(newest, "note", note))} />
       <Contacts log={due.log ?? []} />
-      <div className="tx-form-end">
-        <DueClosing {...props} />
-      </div>
+      {closing}
     </div>
   );
 }
