@@ -29,3 +29,6 @@ export function timeInId(id: string | undefined): number | undefined {
 
 const firstPlausible = Date.UTC(2015, 0);
 const lastPlausible = Date.UTC(2055, 0);
+
+/** Money that a project itself took out of a box: its other lines were linked by hand. */
+export const isProjectSpending = (entryId: string) => entryId.startsWith("prjc-");

@@ -6,7 +6,7 @@ import { MoneyField } from "../../core/forms/MoneyField.tsx";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { Project, ProjectItem } from "../../core/records/settings.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
-import { newId } from "../../core/values/ids.ts";
+import { isProjectSpending, newId } from "../../core/values/ids.ts";
 import { formatMoney, typedAmount, round2 } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
@@ -15,7 +15,7 @@ import { Rows } from "../../kit/Rows.tsx";
 import { Sum } from "../../kit/Sum.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
-import { isProjectSpending, itemSpent, linkedLine, type Lines, spentPercent } from "./projects.ts";
+import { itemSpent, linkedLine, type Lines, spentPercent } from "./projects.ts";
 import type { ChangeItem, ChangeProject } from "./ProjectView.tsx";
 
 interface ProjectItemsProps {

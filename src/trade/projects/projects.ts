@@ -52,9 +52,6 @@ export function linkedLine(
   return entry && entry.cr > 0 ? { amount: entry.cr, text: entry.t, date: entry.d } : undefined;
 }
 
-/** Money that a project itself took out of a box. All other lines were linked by hand. */
-export const isProjectSpending = (entryId: string) => entryId.startsWith("prjc-");
-
 /** Ids of the account lines that any project links. */
 export const linkedEntries = remember(
   ({ prj = [] }: Settings): ReadonlySet<string> =>
