@@ -117,6 +117,9 @@ export function DocumentList(props: DocumentListProps) {
         </div>
         {found.length === 0 && <p>مفيش نتيجة.</p>}
         <LongList items={found.slice(0, most)} render={render} />
+        {hidden > 0 && most >= atMost && (
+          <p>{`معروض أول ${formatCount(most)} مستند. ضيّق الفلتر لو عايز الباقي.`}</p>
+        )}
         {hidden > 0 && (
           <Button variant="secondary" wide onClick={() => setMost(most + shownAtFirst * 5)}>
             {`عرض المزيد (${formatCount(hidden)} متبقي)`}

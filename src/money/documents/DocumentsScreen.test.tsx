@@ -188,6 +188,17 @@ test("the list is printed whole, but does not grow behind an invoice that is pri
   await expect.poll(printedRows).toBe(300);
 });
 
+test("a list too long for a phone to print tells what it leaves out", async () => {
+  draw(
+    <Shop
+      start="list"
+      docs={Array.from({ length: 5001 }, (_, i) => documentRecord({ id: `doc-${i}` }))}
+    />,
+  );
+  dispatchEvent(new Event("beforeprint"));
+  await expect.element(getByText("معروض أول 5,000 مستند")).toBeInTheDocument();
+});
+
 test("money that goes into no box is told beside the button", async () => {
   draw(<Shop start="rcpt" />);
   await getByRole("radio", { name: "أحمد" }).click();

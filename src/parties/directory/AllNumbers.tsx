@@ -7,6 +7,7 @@ import { Chips } from "../../kit/Chips.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { LongList } from "../../kit/LongList.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
+import { useRowCount } from "../../kit/useRowCount.ts";
 import type { DirectoryCallbacks } from "./directoryCallbacks.ts";
 import { shareDirectoryExcel, shareDirectoryPdf } from "./directoryPapers.ts";
 import { PartyCard } from "./PartyCard.tsx";
@@ -26,7 +27,7 @@ const everyCard = 100_000;
 export function AllNumbers(props: AllNumbersProps) {
   const { parties, found, update, updateAll, onMsg, onOpen } = props;
   const [filter, setFilter] = useState<ListFilter>("all");
-  const [shown, setShown] = useState(firstCards);
+  const [shown, setShown] = useRowCount(firstCards);
   const [editingId, setEditingId] = useState("");
   useBackClose(editingId !== "", () => setEditingId(""));
   const unnumbered = useMemo(() => parties.filter(partyFilters.np).length, [parties]);

@@ -2,10 +2,9 @@ import { memo, type ReactNode, useState } from "react";
 
 import type { Party } from "../../core/records/party.ts";
 import { nameKey, normalizeArabic } from "../../core/values/textKeys.ts";
+import { LongList } from "../../kit/LongList.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
-import { Rows } from "../../kit/Rows.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import { useFirstRows } from "../../kit/useFirstRows.ts";
 import { useRowCount } from "../../kit/useRowCount.ts";
 
 interface PartyListProps {
@@ -17,17 +16,14 @@ interface PartyListProps {
 const searchedFrom = 16;
 const firstRows = 50;
 const moreRows = 100;
-/** Some seconds of a cheap phone, when the list is printed or exported. */
-const atMost = 1000;
 
 /** Parties row by row: the first fifty, more on demand, and a search by name once they are many. */
 export const PartyList = memo(function PartyList({ items, render }: PartyListProps) {
   const [query, setQuery] = useState("");
-  const [rows, setRows] = useRowCount(firstRows, atMost);
+  const [rows, setRows] = useRowCount(firstRows);
   // A field that has gone with most of the rows searches no more.
   const key = items.length >= searchedFrom ? normalizeArabic(query) : "";
   const found = key ? items.filter((party) => nameKey(party).includes(key)) : items;
-  const shown = useFirstRows(found.slice(0, rows));
   const left = found.length - rows;
 
   const search = (text: string) => {
@@ -44,7 +40,7 @@ export const PartyList = memo(function PartyList({ items, render }: PartyListPro
           placeholder="اكتب جزء من الاسم"
         />
       )}
-      {found.length > 0 && <Rows>{shown.map(render)}</Rows>}
+      {found.length > 0 && <LongList items={found.slice(0, rows)} render={render} />}
       {key && found.length === 0 && <p>مفيش نتيجة.</p>}
       {left > 0 && (
         <PlainButton variant="secondary" wide onClick={() => setRows(rows + moreRows)}>

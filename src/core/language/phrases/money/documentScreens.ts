@@ -18,6 +18,8 @@ export const documentScreensPhrases: Phrases = {
   "حفظ السند": "Save voucher",
   "نوع المستند": "Document type",
   "كل المستندات": "All documents",
+  "معروض أول {} مستند. ضيّق الفلتر لو عايز الباقي.":
+    "The first {} documents are shown. Narrow the filter for the rest.",
   "الصرف لمين؟": "Pay to",
   "العميل (اللي دفع)": "Customer (who paid)",
   "اختر مورد أو عميل، أو مصروف بدون حساب":
