@@ -1,6 +1,6 @@
-import { useSyncExternalStore } from "react";
+import { useCallback, useSyncExternalStore } from "react";
 
-import { isoDate, startOfDay } from "./dates.ts";
+import { isoDate, shownDate, startOfDay } from "./dates.ts";
 
 const lookMs = 30_000;
 
@@ -12,6 +12,17 @@ export function useStartOfDay(): number {
   useToday();
   return startOfDay(new Date()).getTime();
 }
+
+/** `shownDate` of today; another function on the next day, for lists whose rows are drawn once. */
+export function useShownDate() {
+  const day = useStartOfDay();
+  return useCallback(
+    (line: Parameters<typeof shownDate>[0]) => shownDate(line, new Date(day)),
+    [day],
+  );
+}
+
+export type ShownDate = ReturnType<typeof useShownDate>;
 
 function subscribe(look: () => void): () => void {
   // One timer until midnight would come late after the device has slept.

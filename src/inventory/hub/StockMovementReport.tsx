@@ -6,10 +6,9 @@ import { MovementFilters } from "../../core/movements/MovementFilters.tsx";
 import { MovementSheet } from "../../core/movements/MovementSheet.tsx";
 import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
-import { shownDate } from "../../core/values/dates.ts";
 import { formatQuantity } from "../../core/values/numbers.ts";
 import { isOwnWarehouse } from "../../core/values/stock.ts";
-import { useToday } from "../../core/values/useToday.ts";
+import { type ShownDate, useShownDate, useToday } from "../../core/values/useToday.ts";
 import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
 import { type ItemMovement, reportMovements, searchMovements } from "./stockMovements.ts";
 
@@ -37,6 +36,8 @@ export function StockMovementReport({ items, whs }: StockMovementReportProps) {
     [movements, searched],
   );
   const shown = useMemo(() => found.slice(0, shownMovements), [found]);
+  const dateOf = useShownDate();
+  const columns = useMemo(() => movementColumns(dateOf), [dateOf]);
   return (
     <>
       <MovementFilters
@@ -67,8 +68,8 @@ export function StockMovementReport({ items, whs }: StockMovementReportProps) {
 const keyOf = ({ item, index }: ItemMovement) => `${item.id} ${index}`;
 const quantity = (amount: number) => amount > 0 && formatQuantity(amount);
 
-const columns: LongColumn<ItemMovement>[] = [
-  { title: "التاريخ", kind: "date", cell: ({ move }) => shownDate(move, new Date()) },
+const movementColumns = (dateOf: ShownDate): LongColumn<ItemMovement>[] => [
+  { title: "التاريخ", kind: "date", cell: ({ move }) => dateOf(move) },
   {
     title: "الصنف",
     kind: "text",

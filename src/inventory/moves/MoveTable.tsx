@@ -7,6 +7,7 @@ import type { Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { formatQuantity } from "../../core/values/numbers.ts";
 import { movesWithBalances } from "../../core/values/stock.ts";
+import { type ShownDate, useShownDate } from "../../core/values/useToday.ts";
 import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
 import { Quantity } from "../Quantity.tsx";
 import { warehouseName } from "../warehouses/warehouseSummary.ts";
@@ -30,7 +31,8 @@ export const MoveTable = memo(function MoveTable(props: MoveTableProps) {
   const { item, whs, last, openId, panel, onOpen } = props;
   const { unit } = item;
   const lines = useMemo(() => movesWithBalances(item), [item]);
-  const columns = useMemo(() => moveColumns(whs, unit), [whs, unit]);
+  const dateOf = useShownDate();
+  const columns = useMemo(() => moveColumns(whs, unit, dateOf), [whs, unit, dateOf]);
   return (
     <LongTable
       label="حركات الصنف"
@@ -49,9 +51,13 @@ export const MoveTable = memo(function MoveTable(props: MoveTableProps) {
 const lineId = ({ id }: Line) => id;
 const moved = (quantity: number) => quantity !== 0 && formatQuantity(quantity);
 
-const moveColumns = (whs: readonly Warehouse[], unit: string): LongColumn<Line>[] => [
+const moveColumns = (
+  whs: readonly Warehouse[],
+  unit: string,
+  dateOf: ShownDate,
+): LongColumn<Line>[] => [
   { title: numberTitle, kind: "no", width: "40px", cell: (_, index) => index + 1 },
-  { title: "التاريخ", kind: "date", width: "100px", cell: ({ d }) => d || "-" },
+  { title: "التاريخ", kind: "date", width: "112px", cell: (line) => dateOf(line) || "-" },
   {
     title: "البيان",
     kind: "text",

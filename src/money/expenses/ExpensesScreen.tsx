@@ -5,6 +5,7 @@ import { SectionButton } from "../../core/forms/SectionButton.tsx";
 import { WholeNumbers } from "../../core/forms/WholeNumbers.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
+import { shownDate } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { dayNumber } from "../../core/values/recordDays.ts";
 import { useToday } from "../../core/values/useToday.ts";
@@ -123,7 +124,7 @@ function Summary({ boxes, month, onMonth }: SummaryProps) {
                 }
                 small={
                   <>
-                    <Tag>{category}</Tag> <bdi className="tx-n">{entry.d}</bdi>
+                    <Tag>{category}</Tag> <bdi className="tx-n">{shownDate(entry, new Date())}</bdi>
                     {" · "}
                     <span data-nolang="1">{box.name}</span>
                   </>

@@ -3,6 +3,7 @@ import { useState } from "react";
 import type { CashBox, CashEntry } from "../../core/records/cash.ts";
 import { cashBalance } from "../../core/values/balances.ts";
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
+import { shownDate } from "../../core/values/dates.ts";
 import { withPlus } from "../../core/values/numbers.ts";
 import { normalizeForSearch } from "../../core/values/textKeys.ts";
 import { Figures } from "../../kit/Figures.tsx";
@@ -102,17 +103,17 @@ const BoxCard = ({ box, onChoose }: { box: CashBox } & Pick<AllBoxesProps, "onCh
         .slice(-4)
         .reverse()
         .map((entry) => (
-          <LastEntry key={entry.id} {...entry} />
+          <LastEntry key={entry.id} entry={entry} />
         ))}
     </ul>
   </div>
 );
 
-const LastEntry = ({ d, t, inn, out }: CashEntry) => (
+const LastEntry = ({ entry }: { entry: CashEntry }) => (
   <li>
     <span data-nolang="1">
-      <bdi className="tx-n">{d}</bdi> · {t}
+      <bdi className="tx-n">{shownDate(entry, new Date())}</bdi> · {entry.t}
     </span>
-    <Sum value={withPlus(inn - out)} />
+    <Sum value={withPlus(entry.inn - entry.out)} />
   </li>
 );

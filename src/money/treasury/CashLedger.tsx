@@ -1,8 +1,8 @@
 import { memo, type ReactNode, useMemo } from "react";
 
 import { numberTitle } from "../../core/language/language.ts";
-import { shownDate } from "../../core/values/dates.ts";
 import { formatSigned } from "../../core/values/numbers.ts";
+import { useShownDate } from "../../core/values/useToday.ts";
 import { classes } from "../../kit/classes.ts";
 import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
 import { BoxSum } from "./BoxSum.tsx";
@@ -34,6 +34,7 @@ interface CashLedgerProps {
 export const CashLedger = memo(function CashLedger(props: CashLedgerProps) {
   const { label, lines, textTitle, unit, numbered, last, text, onOpen, openId, panel, hasButtons } =
     props;
+  const dateOf = useShownDate();
   const columns = useMemo<LongColumn<BoxLine>[]>(() => {
     const number: LongColumn<BoxLine> = {
       title: numberTitle,
@@ -47,7 +48,7 @@ export const CashLedger = memo(function CashLedger(props: CashLedgerProps) {
         title: "التاريخ",
         kind: "date",
         width: "112px",
-        cell: ({ entry }) => shownDate(entry, new Date()) || "-",
+        cell: ({ entry }) => dateOf(entry) || "-",
       },
       { title: textTitle, kind: "text", width: "minmax(0, 2fr)", cell: text },
       { title: "وارد", kind: "key", width: "minmax(0, 1fr)", cell: ({ entry }) => sum(entry.inn) },
@@ -59,7 +60,7 @@ export const CashLedger = memo(function CashLedger(props: CashLedgerProps) {
         cell: ({ balance }) => <BoxSum amount={balance} unit={unit} />,
       },
     ];
-  }, [numbered, textTitle, text, unit]);
+  }, [numbered, textTitle, text, unit, dateOf]);
   return (
     <LongTable
       label={label}

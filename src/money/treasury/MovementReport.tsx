@@ -12,10 +12,9 @@ import { MovementFilters } from "../../core/movements/MovementFilters.tsx";
 import { MovementSheet } from "../../core/movements/MovementSheet.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import { currencyName, currencySymbol } from "../../core/values/currencies.ts";
-import { shownDate } from "../../core/values/dates.ts";
 import { formatSigned, round2 } from "../../core/values/numbers.ts";
 import { periodText } from "../../core/values/periods.ts";
-import { useToday } from "../../core/values/useToday.ts";
+import { type ShownDate, useShownDate, useToday } from "../../core/values/useToday.ts";
 import type { LabelledValue } from "../../core/values/vocabulary.ts";
 import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
 import { Table } from "../../kit/Table.tsx";
@@ -150,19 +149,19 @@ interface MovementTableProps {
   showsBox: boolean;
 }
 
-const MovementTable = ({ movements, showsBox }: MovementTableProps) => (
-  <LongTable
-    label="الحركات"
-    columns={showsBox ? columns : columnsOfOneBox}
-    items={movements}
-    keyOf={keyOf}
-  />
-);
+function MovementTable({ movements, showsBox }: MovementTableProps) {
+  const dateOf = useShownDate();
+  const columns = useMemo(
+    () => movementColumns(dateOf).filter(({ title }) => showsBox || title !== "الحساب"),
+    [dateOf, showsBox],
+  );
+  return <LongTable label="الحركات" columns={columns} items={movements} keyOf={keyOf} />;
+}
 
 const keyOf = ({ box, index }: Movement) => `${box.id} ${index}`;
 
-const columns: LongColumn<Movement>[] = [
-  { title: "التاريخ", kind: "date", cell: ({ entry }) => shownDate(entry, new Date()) },
+const movementColumns = (dateOf: ShownDate): LongColumn<Movement>[] => [
+  { title: "التاريخ", kind: "date", cell: ({ entry }) => dateOf(entry) },
   {
     title: "الحساب",
     kind: "field",
@@ -197,4 +196,3 @@ const columns: LongColumn<Movement>[] = [
   { title: "الرصيد بعدها", kind: "bal", cell: ({ after }) => <BoxSum amount={after} /> },
   { title: "العملة", kind: "sum", cell: ({ box }) => currencySymbol(box.cur) },
 ];
-const columnsOfOneBox = columns.filter(({ title }) => title !== "الحساب");

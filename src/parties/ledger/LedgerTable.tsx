@@ -6,8 +6,8 @@ import { TypedText } from "../../core/forms/TypedText.tsx";
 import { numberTitle } from "../../core/language/language.ts";
 import type { Party } from "../../core/records/party.ts";
 import { ledgerWithBalances } from "../../core/values/balances.ts";
-import { shownDate } from "../../core/values/dates.ts";
 import { formatQuantity, formatSigned } from "../../core/values/numbers.ts";
+import { type ShownDate, useShownDate } from "../../core/values/useToday.ts";
 import { type LongColumn, LongTable } from "../../kit/LongTable.tsx";
 
 interface LedgerTableProps {
@@ -29,7 +29,8 @@ export const LedgerTable = memo(function LedgerTable(props: LedgerTableProps) {
   const { cur } = party;
   const lines = useMemo(() => ledgerWithBalances(party), [party]);
   const hasGoods = useMemo(() => party.e.some(({ qi, qo }) => qi || qo), [party]);
-  const columns = useMemo(() => ledgerColumns(cur, hasGoods), [cur, hasGoods]);
+  const dateOf = useShownDate();
+  const columns = useMemo(() => ledgerColumns(cur, hasGoods, dateOf), [cur, hasGoods, dateOf]);
   return (
     <LongTable
       label="كشف الحساب"
@@ -67,14 +68,9 @@ const goodsColumns: LongColumn<Line>[] = [
   { title: "السعر", kind: "price", width: "0.7fr", cell: ({ p }) => p !== 0 && p },
 ];
 
-const ledgerColumns = (cur: string, hasGoods: boolean): LongColumn<Line>[] => [
+const ledgerColumns = (cur: string, hasGoods: boolean, dateOf: ShownDate): LongColumn<Line>[] => [
   { title: numberTitle, kind: "no", width: "64px", cell: (_, index) => index + 1 },
-  {
-    title: "التاريخ",
-    kind: "date",
-    width: "112px",
-    cell: (line) => shownDate(line, new Date()) || "-",
-  },
+  { title: "التاريخ", kind: "date", width: "112px", cell: (line) => dateOf(line) || "-" },
   {
     title: "البيان",
     kind: "text",

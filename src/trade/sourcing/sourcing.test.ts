@@ -55,12 +55,14 @@ test("a supplier's deliveries are counted once each, and the latest gives the pr
         entry({ id: "e-paid", t: "أرز مصري", db: 5 }),
       ],
     }),
+    party({ id: "s-3", k: "s", e: [entry({ ...delivered, p: 20, d: "20/12" })] }),
     party({ id: "c-1", e: [entry({ ...delivered, p: 1 })] }),
   ];
   const found = pastSuppliers(rice, documents, parties, now);
   expect(found.map(({ id, count, d, price }) => [id, count, d, price])).toEqual([
     ["s-1", 3, "5/1", 32],
     ["s-2", 2, "2/1/2026", 0],
+    ["s-3", 1, "20/12/2025", 20],
   ]);
 });
 

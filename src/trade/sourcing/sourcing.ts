@@ -2,6 +2,7 @@ import type { DirectoryEntry } from "../../core/records/directory.ts";
 import type { Document, DocumentLine } from "../../core/records/document.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
+import { shownDate } from "../../core/values/dates.ts";
 import { dayMs, dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
 import { remember } from "../../core/values/remember.ts";
 import { itemStock } from "../../core/values/stock.ts";
@@ -81,7 +82,8 @@ export function pastSuppliers(
     if (k === "s")
       e.forEach((entry, place) => {
         if (!(entry.qi > 0) || invoiced.has(entry.id) || !entryKey(entry).includes(key)) return;
-        add({ id, name, place, day: dayOfRecord(entry, today), d: entry.d, price: entry.p, cur });
+        const d = shownDate(entry, now);
+        add({ id, name, place, day: dayOfRecord(entry, today), d, price: entry.p, cur });
       });
   return [...found.values()].sort((a, b) => b.count - a.count || b.at - a.at);
 }
