@@ -36,7 +36,8 @@ export function BarcodeLabelsScreen({ items }: { items: readonly StockItem[] }) 
   const [price, setPrice] = useState<"on" | "off">("off");
   const labelled = useMemo(() => labelledItems(items), [items]);
   const [most, setMost] = useState(shownAtFirst);
-  const found = useMemo(() => findLabelled(labelled, search, most), [labelled, search, most]);
+  // One more than is shown tells that there are others.
+  const found = useMemo(() => findLabelled(labelled, search, most + 1), [labelled, search, most]);
   const count = sumBy(labelled, ({ id }) => counts[id] ?? 0);
   const drawnCounts = useDeferredValue(counts);
   const labels = useMemo(() => labelRun(labelled, drawnCounts), [labelled, drawnCounts]);
@@ -65,12 +66,12 @@ export function BarcodeLabelsScreen({ items }: { items: readonly StockItem[] }) 
           </Empty>
         ) : (
           <ul className="tx-rows">
-            {found.map((item) => (
+            {found.slice(0, most).map((item) => (
               <LabelRow key={item.id} item={item} count={counts[item.id] ?? 0} onCount={setCount} />
             ))}
           </ul>
         )}
-        {found.length === most && (
+        {found.length > most && (
           <PlainButton variant="secondary" onClick={() => setMost(most * 5)}>
             اعرض أكتر
           </PlainButton>
