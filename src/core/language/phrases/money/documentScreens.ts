@@ -19,7 +19,7 @@ export const documentScreensPhrases: Phrases = {
   "نوع المستند": "Document type",
   "كل المستندات": "All documents",
   "معروض أول {} مستند. ضيّق الفلتر لو عايز الباقي.":
-    "The first {} documents are shown. Narrow the filter for the rest.",
+    "Documents shown: the first {}. Narrow the filter for the rest.",
   "الصرف لمين؟": "Pay to",
   "العميل (اللي دفع)": "Customer (who paid)",
   "اختر مورد أو عميل، أو مصروف بدون حساب":
