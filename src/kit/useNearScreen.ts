@@ -31,8 +31,8 @@ export function useNearScreen<Kind extends Element>(isNearFirst: boolean) {
 
 /** Draws everything that still waits: for printing, and for whoever reads the page. */
 export function drawWaitingBlocks(): void {
-  // The parts of a very long list hold blocks that wait in their turn.
-  for (let level = 0; level < 2 && waiting.size > 0; level++)
+  // What a list shows more of may stand in parts, and these hold blocks that wait in their turn.
+  for (let level = 0; level < 3 && waiting.size > 0; level++)
     flushSync(() => waiting.forEach((show) => show()));
 }
 

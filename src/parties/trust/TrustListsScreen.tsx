@@ -11,7 +11,6 @@ import { Group } from "../../kit/Group.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { useFirstRows } from "../../kit/useFirstRows.ts";
-import { useRowCount } from "../../kit/useRowCount.ts";
 import { ownerNeededText } from "../ownerNeededText.ts";
 import {
   countLevels,
@@ -42,7 +41,7 @@ export function TrustListsScreen({ parties, update, onOpen }: TrustListsScreenPr
     () => trustLevels.find((row) => countLevels(parties)[row.level] > 0)?.level ?? "r",
   );
   const [search, setSearch] = useState("");
-  const [shown, setShown] = useRowCount(pageSize);
+  const [shown, setShown] = useState(pageSize);
   const [openId, setOpenId] = useState("");
   const [form, setForm] = useState(emptyIncidentForm);
   const [refusedId, setRefusedId] = useState("");
