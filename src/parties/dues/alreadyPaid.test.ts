@@ -105,6 +105,37 @@ test.each<[why: string, left: string, lines: Partial<LedgerEntry>[], first?: Par
     { st: "d", ts: at(3, 1).getTime() },
   ],
   ["a price in cash and other goods at the till", "300, 300, 300", [inCash, ...atTheTill]],
+  [
+    "other goods, where the price in cash was sold",
+    "300, 300, 300",
+    [inCash, { db: 200, d: "12/03" }, paid(200)],
+  ],
+  [
+    "goods exchanged at a price in cash",
+    "300, 300, 300",
+    [inCash, { ...returned, cr: 700 }, { ...inCash, d: "12/03" }],
+  ],
+  [
+    "exchanged goods, where another due was made by hand",
+    "300, 300, 300",
+    [
+      { db: 500, d: made },
+      { ...returned, cr: 500 },
+      { db: 500, d: "12/03" },
+    ],
+    { plan: "", ts: at(3, 13).getTime() },
+  ],
+  [
+    "a price in cash, sold after the plan was made",
+    "177.94, 300, 300",
+    [{ ...inCash, d: "12/03" }, paid(77.65), paid(36.27), paid(8.14)],
+  ],
+  [
+    "a price in cash and other goods with a due of their own",
+    "0, 300, 300",
+    [{ db: 500, d: made }, { db: 300, d: "13/03" }, paid(300)],
+    { ts: at(3, 13).getTime() },
+  ],
   ["a closed one of a price in cash", "done, 300, 300", [inCash, paid(300)], { st: "d" }],
   ["one by the due book and one by voucher", "done, 0, 300", [sale, byDue, paid(300)], { st: "d" }],
   ["all goods came back", "0, 0, 0", [sale, { ...returned, cr: 900 }]],

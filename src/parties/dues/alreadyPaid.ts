@@ -1,5 +1,5 @@
 import type { Due } from "../../core/records/due.ts";
-import type { LedgerEntry, Party } from "../../core/records/party.ts";
+import type { Party } from "../../core/records/party.ts";
 import { partyBalance } from "../../core/values/balances.ts";
 import { formatDayMonthYear, recordDate } from "../../core/values/dates.ts";
 import { daysUntilDue, dueOfLine } from "../../core/values/dues.ts";
@@ -46,13 +46,14 @@ const sameDues = rememberLast((first: Due, ...others: Due[]) => [first, ...other
 /** Those of one account of which something was paid. */
 const paidDues = rememberLast((dues: readonly Due[], party: Party, today: number) => {
   // The debt of one made by hand may be in no account.
-  const open = dues
-    .filter(({ st, ref, plan, cur }) => st === "p" && (ref || plan) && cur === party.cur)
+  const known = dues.filter(({ st, ref, plan }) => st === "d" || ref || plan);
+  const open = known
+    .filter(({ st, cur }) => st === "p" && cur === party.cur)
     .sort((a, b) => dueTime(a) - dueTime(b));
   let paid = sumOf(open) - owedNow(dues[0]!, party);
   // The account may never have held all that a plan asks for, but the price in cash: there only payments count.
   if (paid > 0 && open.some(({ plan }) => plan)) {
-    paid = Math.min(paid, paidSince(Math.min(...open.map(dayMade)), dues, party, today));
+    paid = Math.min(paid, paidSince(Math.min(...open.map(dayMade)), known, party, today));
   }
   return open.flatMap((due): DueNow[] => {
     const part = Math.min(due.amt, round2(paid));
@@ -61,14 +62,22 @@ const paidDues = rememberLast((dues: readonly Due[], party: Party, today: number
   });
 });
 
-/** What came after a day, beyond what the dues made since then and closed had asked for. */
+/** What a customer paid after a day, beyond other goods and what the dues made since then and closed had asked for. */
 function paidSince(day: number, dues: readonly Due[], party: Party, today: number): number {
-  const closed = dues.filter((due) => due.st === "d" && dayMade(due) >= day);
-  const ids = new Set(closed.map(({ id }) => id));
-  const collected = party.e.filter(({ id }) => ids.has(dueOfLine(id) ?? ""));
-  const came = [...collected, ...paymentsAfter(day, dues[0]!, party, today)];
-  const [paid] = sidesOf(dues[0]!);
-  return sumBy(came, (line) => line[paid]) - sumOf(closed);
+  const made = dues.filter((due) => dayMade(due) >= day);
+  const ids = new Set(made.map(({ id }) => id));
+  const days = ledgerDays(party, today);
+  const lines = party.e.filter(({ id }, i) => {
+    const due = dueOfLine(id);
+    return due ? ids.has(due) : (days[i] ?? 0) > day;
+  });
+  const came = sumBy(lines, ({ cr }) => cr);
+  const sold = sumBy(lines, ({ db }) => db);
+  const closed = made.filter(({ st }) => st === "d");
+  // Who owed nothing on that day got the goods of the plan itself later.
+  const hadGoods = round2(partyBalance(party) + came - sold) > 0;
+  const asked = sumOf(made.filter((due) => dayMade(due) > day));
+  return came - sumOf(closed) - (hadGoods ? Math.max(0, sold - asked) : 0);
 }
 
 /**
@@ -77,7 +86,7 @@ function paidSince(day: number, dues: readonly Due[], party: Party, today: numbe
  */
 export function alreadyPaidOn(due: DueNow, party: Party, now = new Date()): string {
   const { asked = due.amt } = due;
-  const [paid] = sidesOf(due);
+  const [paid, owed] = sidesOf(due);
   const today = dayNumber(now);
 
   // What came on the day it was made is mostly the other half, unless it is closed that day or less is owed by now.
@@ -87,8 +96,13 @@ export function alreadyPaidOn(due: DueNow, party: Party, now = new Date()): stri
   const ownDay = today + Math.min(daysUntilDue(due, now) ?? 0, 0); // today, if it is closed before
   const since = Math.max(isOtherHalf ? made : made - 1, ownDay - (due.plan ? 5 : 7));
 
-  const payment = paymentsAfter(since, due, party, today)
-    .filter((line) => line[paid] === asked)
+  const days = ledgerDays(party, today);
+  const later = party.e.filter((_, i) => (days[i] ?? 0) > since);
+  // What paid for new goods at once has their time.
+  const newDebts = new Set(later.filter((line) => line[owed] > 0).map(({ ts }) => ts));
+  const payment = later
+    .filter((line) => line[paid] === asked && !dueOfLine(line.id))
+    .filter(({ ts }) => !(ts && newDebts.has(ts)))
     .at(-1);
   const day = payment && recordDate(payment, now);
   return day ? formatDayMonthYear(day) : "";
@@ -97,17 +111,6 @@ export function alreadyPaidOn(due: DueNow, party: Party, now = new Date()): stri
 /** Whether a customer owes less by now than the due asks for. Who keeps only dues has no debts in his account. */
 export const asksTooMuch = ({ dir, amt }: Due, party: Party) =>
   dir === "in" && partyBalance(party) < amt && party.e.some(({ db }) => db > 0);
-
-/** What was paid to the account without the due book after a day, and not for new goods at once: that has their time. */
-function paymentsAfter(day: number, due: Due, party: Party, today: number): LedgerEntry[] {
-  const [paid, owed] = sidesOf(due);
-  const days = ledgerDays(party, today);
-  const later = party.e.filter((_, i) => (days[i] ?? 0) > day);
-  const newDebts = new Set(later.filter((line) => line[owed] > 0).map(({ ts }) => ts));
-  return later.filter(
-    ({ id, ts, [paid]: sum }) => sum > 0 && !dueOfLine(id) && !(ts && newDebts.has(ts)),
-  );
-}
 
 /** Of the account: where payments stand, and where debts. */
 const sidesOf = ({ dir }: Due) =>
