@@ -52,8 +52,7 @@ function* waysToRead(lines: readonly ImportRow[], kind: ImportKind): Generator<F
   const own = first && isBalance(first.t) ? netOf(first, kind) : 0;
   if (own) {
     yield follow(lines.slice(1), kind, openingRow(first!, own, kind));
-    // With nothing left it may close the newest year.
-    if (first!.bal !== 0) return;
+    return;
   }
   const orders = [lines, [...lines].reverse()];
   for (const order of orders) yield follow(order, kind);

@@ -22,10 +22,8 @@ export async function parseStockRows(
   const currencyOf = (field: StockField) => otherCurrencyIn(cellOf(rows[header.row]!, field));
   const cc = currencyOf("c");
   // On a list that was only printed for the count that column is empty, or all zeros.
-  const isCounted = (column: number) =>
-    rows.some((row, index) => index > header.row && cellAmount(row[column]) > 0);
   const counted = rows[header.row]!.findIndex(
-    (heading, column) => isOfCount(heading) && isCounted(column),
+    (heading, column) => isOfCount(heading) && rows.some((row) => cellAmount(row[column]) > 0),
   );
   const hasSalePrices = !currencyOf("sp");
   let isOver = false;
