@@ -10,6 +10,7 @@ import type { Sheet } from "./sheet.ts";
 import {
   findStockHeader,
   isOfCount,
+  isOfTraders,
   isOtherTable,
   ofAccounts,
   type StockField,
@@ -239,17 +240,25 @@ export function findStockDoubt(
     /^ (?:اسم|بيان) $/.test(readHeading(headings[n] ?? "").name) && !says(/مخز[نو]|مخازن|[أا]صناف/);
   if (isOfNames && /رصيد/.test(quantity) && Object.keys(others).length === 0)
     return { text: "الملف فيه أسماء وأرصدة بس. لو دي حسابات عملاء مش أصناف، ما تحفظهاش." };
-  const withoutIt = headings.map((heading, column) =>
-    column === q || isOfCount(heading) ? "" : heading,
-  );
-  const other = findStockHeader([withoutIt])?.columns.q ?? -1;
-  const isUnread = items.some(
-    (cells) => isFigure(cells[other]) && cellAmount(cells[other]) !== cellAmount(cells[q]),
-  );
+  /** Another column that is as good holds other figures. */
+  const unreadBeside = (field: "q" | "sp", isLesser: (heading: string) => boolean) => {
+    const { [field]: chosen = -1 } = header.columns;
+    const others = headings.map((heading, column) =>
+      column === chosen || isLesser(heading) ? "" : heading,
+    );
+    const other = findStockHeader([others])?.columns[field] ?? -1;
+    const isUnread = items.some(
+      (cells) => isFigure(cells[other]) && cellAmount(cells[other]) !== cellAmount(cells[chosen]),
+    );
+    return isUnread ? unreadText(headings[other]) : undefined;
+  };
   // A wrong quantity costs more than a price that is missing.
-  return isUnread
-    ? unreadText(headings[other])
-    : (severalNames(headings, items, ofShops) ?? priceDoubt(titles, headings, header, items));
+  return (
+    unreadBeside("q", isOfCount) ??
+    severalNames(headings, items, ofShops) ??
+    unreadBeside("sp", isOfTraders) ??
+    priceDoubt(titles, headings, header, items)
+  );
 }
 
 function priceDoubt(
@@ -263,9 +272,6 @@ function priceDoubt(
     items.some((cells) => isFigure(cells[column])),
   );
   if (short !== undefined) return unreadText(headings[short]);
-  const withoutIt = headings.map((heading, column) => (column === sp ? "" : heading));
-  const other = ofPacks.test(price) ? findStockHeader([withoutIt])?.columns.sp : undefined;
-  if (other !== undefined) return unreadText(headings[other]);
   // The books hold sale prices in their own currency alone.
   if (otherCurrencyIn(price)) return unreadText(price);
   if (!(cost || price) || otherCurrencyIn(cost)) return undefined;
@@ -304,8 +310,6 @@ const ofPapersAndPieces =
   /^ (?:كميه|عدد|وزن|قيد|مستند|سند|اذن|مرجع|شيك|فاتوره|صفحه|quantity|qty|invoice|ref|reference|voucher) /;
 /** Prices, or else pieces that were bought and sold. */
 const ofShortPrices = /^ (?:ثمن )?(?:شراء|بيع|قطاعي|مستهلك) $/;
-/** Beside the price of one piece it stays open which of both was counted. */
-const ofPacks = /كرتون|دست[ةه]|علب[ةه]/;
 const ofCustomers = / (?:عميل|عملاء|زبون|customer|client) /;
 const ofShops = /^ (?:اسم )?(?:فرع|مخزن) $/;
 const ofOwners = new RegExp(`${ofAccounts.source}|${ofShops.source}`);

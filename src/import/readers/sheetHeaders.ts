@@ -9,12 +9,12 @@ import {
 } from "./findHeader.ts";
 
 /** A price is today's, of one piece: no old one, total or "value of …", but "price with value added tax" is one. */
-const notOfOne = / (?:اجماليه?|مجموع|قديمه?|سابقه?|قبل زياده) |^ قيمه /;
+const notOfOne = / (?:اجماليه?|مجموع|قديمه?|سابقه?) |^ قيمه /;
 
 /** The supplier and the city hold the words for "came in" and "debit". */
 const ofSupplier = /^(?!.*(?:وارد|توريد)).* (?:لل)?مورد(?:ين)? /;
 const ofTowns = / (?:مدينه|منطقه|محافظه) /;
-/** Until this day goods keep: it is none of an entry. */
+/** Until this day goods keep. */
 const ofExpiry = / (?:صلاحيه|انتهاء) /;
 
 /** "Balance before" each line, beside the one after it. */
@@ -23,7 +23,7 @@ const balanceBefore = / (?:رصيد (?:قبل|سابق)|balance before|previous 
 export type LedgerField = "d" | "t" | "qi" | "qo" | "p" | "db" | "cr" | "bal";
 // No phrases: headings of files.
 const ledgerFields: readonly HeaderField<LedgerField>[] = [
-  { field: "d", words: ["تاريخ"], whole: ["date"], never: ofExpiry, content: "date" },
+  { field: "d", words: ["تاريخ"], whole: ["date"], content: "date" },
   {
     field: "t",
     words: ["بيان", "تفاصيل", "وصف", "الصنف"],
@@ -40,7 +40,7 @@ const ledgerFields: readonly HeaderField<LedgerField>[] = [
 export type StockField = "n" | "q" | "u" | "c" | "sp";
 /** Of the names only those of goods: a list of customers has names and balances too. */
 const notOfGoods =
-  / اسم (?!(?:صنف|منتج|سلع|ماد|خام|دوا|مستحضر|بضاع|قطع|كتاب|تجاري|علمي|(?:بال)?(?:عربي|انجليزي))|$)| (?:عميل|عملاء|حساب|موظف) /;
+  / اسم (?!(?:صنف|منتج|سلع|ماد|خام|دوا|مستحضر|بضاع|قطع|كتاب|تجاري|علمي|(?:بال)?(?:عربي|انجليزي))|$)| (?:عميل|عملاء|حساب|موظف|منتجه) /;
 const notOfSale = new RegExp(`${notOfOne.source}| (?:شراء|صرف|مورد) `);
 /** The till sells at these, and at the lowest that may be asked, only where it has no other price. */
 const ofTraders = /اقل|ادني|جمله|تاجر|تجار|توزيع|موزع|صيدلي/;
@@ -71,7 +71,7 @@ const stockFields: readonly HeaderField<StockField>[] = [
   },
   {
     field: "sp",
-    words: ["سعر البيع", "سعر"],
+    words: ["السعر الجديد", "سعر البيع", "سعر"],
     never: notOfSale,
     lastly: ofTraders,
     content: "price",
@@ -163,10 +163,11 @@ export const findStockHeader = (rows: readonly string[][]) =>
   );
 
 export const isOfCount = (heading: string) => ofCount.test(readHeading(heading).name);
+export const isOfTraders = (heading: string) => ofTraders.test(readHeading(heading).name);
 
 /** Goods of one name may differ in these. */
 export const isOfVariant = (heading: string) =>
-  /^ (?:مقاس|لون|ماركه|(?:رقم )?موديل|رقم قطعه|size|colou?r|brand|model|part) /.test(
+  /^ (?:مقاس|نمره|حجم|عبوه|سعه|لون|ماركه|(?:رقم )?موديل|رقم قطعه|size|colou?r|brand|model|part) /.test(
     readHeading(heading).name,
   );
 

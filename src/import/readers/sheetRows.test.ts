@@ -295,6 +295,12 @@ test.each([
     names: ["قميص أبيض M", "قميص أبيض L", "حزام جلد", "حذاء 41 بني"],
   },
   {
+    list: "one paint in several tins",
+    headings: ["العبوة"],
+    goods: ["بلاستيك,3 لتر", "بلاستيك,9 لتر"],
+    names: ["بلاستيك 3 لتر", "بلاستيك 9 لتر"],
+  },
+  {
     list: "one name of several makers",
     headings: ["رقم القطعة", "الماركة"],
     goods: ["فلتر زيت,YZZE1,تويوتا", "فلتر زيت,OC-217,كوبي"],
@@ -348,6 +354,8 @@ test("a stock list: names before codes, cost apart from sale price", async () =>
   expect(findStockHeader(summed)?.columns).toEqual({ n: 0, q: 1, sp: 4 });
   const raised = [["الصنف", "الكمية", "السعر القديم", "السعر الجديد"]];
   expect(findStockHeader(raised)?.columns).toEqual({ n: 0, q: 1, sp: 3 });
+  const made = [["الشركة المنتجة", "اسم الدواء", "الكمية", "تاريخ الصلاحية"]];
+  expect(findStockHeader(made)?.columns).toEqual({ n: 1, q: 2 });
   const bought = [["الصنف", "الكمية", "سعر الشراء"]];
   expect(findStockHeader(bought)?.columns).toEqual({ n: 0, q: 1, c: 2 });
   expect(detectSheetKind([["البيان", "عليه", "له", "الرصيد"]])).toBe("led");
@@ -367,7 +375,7 @@ test.each([
   { prices: ["سعر الشراء", "سعر الجملة"], cost: 0, sale: 1 }, // a wholesaler
   { prices: ["متوسط التكلفة", "آخر سعر شراء"], cost: 0, sale: undefined },
   { prices: ["التكلفة القديمة", "سعر الشراء", "سعر البيع"], cost: 1, sale: 2 },
-  { prices: ["السعر قبل الزيادة", "السعر بعد الزيادة"], cost: undefined, sale: 1 },
+  { prices: ["السعر", "السعر الجديد"], cost: undefined, sale: 1 },
   { prices: ["سعر المورد"], cost: 0, sale: undefined },
 ])("of $prices the till takes number $sale", ({ prices, cost, sale }) => {
   const columns = findStockHeader([[...prices, "الصنف", "الكمية"]])?.columns;
