@@ -63,8 +63,10 @@ export function isAboutUs(titles: string, business: string): boolean {
 export function isByAccount(titles: string, account: string): boolean {
   const [head = "", ...rest] = normalizeForSearch(titles).split(/كشف حساب|statement/);
   const [, customer] =
-    /(?:عميل|ساده|سيد|customer|client) ?[:/] ?(?!من )(\p{L}.*)/u.exec(rest.join(" ")) ?? [];
-  const writer = nameKey(withoutTime(account).replace(/كشف|حساب/g, ""));
+    /(?:ساده|اسم العميل|(?:عميل|سيد|customer|client) ?[:/]) ?[:/]? ?(?!من )(\p{L}.*)/u.exec(
+      rest.join(" "),
+    ) ?? [];
+  const writer = nameKey(withoutTime(account).replace(/كشف|حساب|مورد/g, ""));
   return (
     customer !== undefined &&
     writer.length > 2 &&
