@@ -321,7 +321,7 @@ test.each([
 });
 
 test.each([
-  { name: "just what there is, but for the sales of a day", stock: [119, 46, 33], use: false },
+  { name: "what there is, but for the sales of a week", stock: [101, 46, 28], use: false },
   { name: "a delivery", stock: [8, 46, 3], use: true },
 ])("a list with $name is ticked: $use", ({ stock, use }) => {
   const goods = ["سكر", "زيت", "شاي"];

@@ -63,12 +63,12 @@ function heldDoubt({ group: { pid, kind, rows }, files, isSure }: Draft): Doubt 
   return hasMore ? { text: moreText } : undefined;
 }
 
-/** A count and next month's list tell of all that lies here; so does what has just the quantities of most goods. */
+/** A count and next month's list tell of all that lies here; so does what comes near the quantities of most goods. */
 function countDoubt({ group, files }: Draft, { items }: Accounts): Doubt | undefined {
   const held = heldGoods(group, items);
-  const same = held.filter(({ stock, qi }) => stock === qi).length;
+  const near = held.filter(({ stock, qi }) => Math.abs(stock - qi) <= qi / 5).length;
   const isOfAll =
-    same > Math.max(1, group.rows.length / 2) ||
+    near > Math.max(1, group.rows.length / 2) ||
     files.some((file) => isCount(file) || isNextList(file));
   return isOfAll ? addingDoubt(held) : undefined;
 }

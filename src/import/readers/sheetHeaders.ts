@@ -167,7 +167,7 @@ export const isOfTraders = (heading: string) => ofTraders.test(readHeading(headi
 
 /** Goods of one name may differ in these. */
 export const isOfVariant = (heading: string) =>
-  /^ (?:مقاس|نمره|حجم|عبوه|سعه|لون|ماركه|(?:رقم )?موديل|رقم قطعه|size|colou?r|brand|model|part) /.test(
+  /^ (?:مقاس|نمره|حجم|عبوه|سعه|مساحه|لون|ماركه|(?:رقم )?موديل|رقم قطعه|size|colou?r|brand|model|part) /.test(
     readHeading(heading).name,
   );
 
