@@ -15,6 +15,7 @@ import { targetOf } from "./groupCheck.ts";
 import type { Draft } from "./joinReadings.ts";
 import type { Placed } from "./placeReading.ts";
 import type { Accounts, PreviewGroup } from "./previewGroup.ts";
+import { summaryText } from "./readFile.ts";
 
 /** Why a group comes unticked: its lines may stand in the books already, or in another group. */
 export function groupDoubts(drafts: readonly Draft[], accounts: Accounts): (Doubt | undefined)[] {
@@ -146,6 +147,8 @@ function twinsOf(drafts: readonly Draft[]): (Doubt | undefined)[] {
     const twin = sharing.find((other) => {
       const others = keys[other]!;
       if (other === place || (others.size === own.size && other > place)) return false;
+      // What a summary repeats comes in, and the summary not.
+      if (drafts[other]!.group.warnings.some(({ text }) => text === summaryText)) return false;
       // Of only two, one may have the other's statement.
       if (sharing.length > 2 && owners[place] && owners[place] !== owners[other]) return false;
       return others.size >= own.size && [...own].every((key) => others.has(key));

@@ -103,12 +103,19 @@ test("the months of a customer who settled in between are one account", async ()
   expect(buildPreviewGroups(readings, each, accounts, [])).toMatchObject([{ rows: [{}, {}, {}] }]);
 });
 
-test("a sheet that sums up the others comes unticked", async () => {
-  const month = ["التاريخ|البيان|وارد|منصرف", "5/1/2026|مبيعات|500|"];
-  const readings = await read({ يناير: month, "ملخص السنة": ["الشهر|وارد|منصرف", "يناير|500|0"] });
+const goods = ["الصنف|الكمية", "سكر|5", "صابون|7"];
+test.each([
+  {
+    name: "السنة كلها",
+    sums: ["الشهر|وارد|منصرف", "يناير|500|0"],
+    part: ["التاريخ|البيان|وارد|منصرف", "5/1/2026|مبيعات|500|"],
+  },
+  { name: "إجمالي المخزن", sums: goods, part: goods.slice(0, 2) },
+])("«$name» sums up the other sheets and comes unticked", async ({ name, sums, part }) => {
+  const readings = await read({ [name]: sums, بقالة: part });
   expect(buildPreviewGroups(readings, each, accounts, [])).toMatchObject([
-    { name: "هدى - يناير", use: true },
-    { name: "هدى - ملخص السنة", use: false },
+    { name: `هدى - ${name}`, use: false },
+    { name: "هدى - بقالة", use: true },
   ]);
 });
 

@@ -12,7 +12,7 @@ import { pdfPagesToImages } from "../readers/pdfLibrary.ts";
 import { readFileBytes } from "../readers/readFileBytes.ts";
 import { readSheets } from "../readers/readSheets.ts";
 import type { Sheet } from "../readers/sheet.ts";
-import { detectSheetKind } from "../readers/sheetHeaders.ts";
+import { detectSheetKind, findCashHeader } from "../readers/sheetHeaders.ts";
 import { sniffFileType } from "../readers/sniffFileType.ts";
 import { parseStockRows } from "../readers/stockRows.ts";
 import { columnReport, countRows, cutText, lockedFileText, readingNotes } from "../readingNotes.ts";
@@ -148,6 +148,7 @@ async function readAllSheets(
     const empty = `الملف فاضي (النوع: ${about.fmt}، الحجم: ${size} بايت، الأوراق: ${sheets.length}).`;
     readings.push({ ...failedReading(fileName, about.fmt, empty) });
   }
+  const summaries = new Set(filled.filter(isSummary));
   for (const [index, sheet] of filled.entries()) {
     const place = `ورقة ${index + 1} من ${filled.length}، ${sheet.rows.length} صف`;
     await step(`تحليل الصفوف (${place})`);
@@ -164,7 +165,7 @@ async function readAllSheets(
     const next: ImportReading = { ...reading, ...read };
     // "Dollar box.xlsx" says so nowhere else. A customer may be a firm of that name.
     if (next.kind === "cash" && next.cur !== baseCurrency) next.isCurrencyRead = true;
-    if (isNameOfSummary(sheet.name) && filled.some(({ name }) => !isNameOfSummary(name)))
+    if (summaries.has(sheet) && summaries.size < filled.length)
       next.doubt ??= { text: summaryText };
     const last = readings.at(-1);
     if (last && isNextSheet(last, next)) {
@@ -183,7 +184,13 @@ async function readAllSheets(
 }
 
 const joinedText = "الورق بيكمل بعضه، فاتجمع في حساب واحد";
-const summaryText = "الورقة دي شكلها ملخص لباقي الورق. لو كده، ما تحفظهاش.";
+export const summaryText = "الورقة دي شكلها ملخص لباقي الورق. لو كده، ما تحفظهاش.";
+
+/** Sums of months or of expenses have no day. */
+function isSummary({ name, rows }: Sheet): boolean {
+  const book = findCashHeader(rows);
+  return isNameOfSummary(name) || (book !== undefined && book.columns.d === undefined);
+}
 
 type SheetResult = Pick<ImportReading, "ok" | "msg" | "kind"> & Partial<ImportReading>;
 
