@@ -13,6 +13,7 @@ import {
   isOfTraders,
   isOtherTable,
   ofAccounts,
+  ofShortPrices,
   type StockField,
 } from "./sheetHeaders.ts";
 import type { Judgement } from "./totalRows.ts";
@@ -268,8 +269,8 @@ function priceDoubt(
   items: readonly (readonly string[])[],
 ): Doubt | undefined {
   const [cost = "", price = ""] = [c, sp].map((column = -1) => headings[column]);
-  const short = columnsNamed(headings, ofShortPrices).find((column) =>
-    items.some((cells) => isFigure(cells[column])),
+  const short = columnsNamed(headings, ofShortPrices).find(
+    (column) => column !== c && column !== sp && items.some((cells) => isFigure(cells[column])),
   );
   if (short !== undefined) return unreadText(headings[short]);
   // The books hold sale prices in their own currency alone.
@@ -308,8 +309,6 @@ const isFigure = (cell = "") =>
 
 const ofPapersAndPieces =
   /^ (?:كميه|عدد|وزن|قيد|مستند|سند|اذن|مرجع|شيك|فاتوره|صفحه|quantity|qty|invoice|ref|reference|voucher) /;
-/** Prices, or else pieces that were bought and sold. */
-const ofShortPrices = /^ (?:ثمن )?(?:شراء|بيع|قطاعي|مستهلك) $/;
 const ofCustomers = / (?:عميل|عملاء|زبون|customer|client) /;
 const ofShops = /^ (?:اسم )?(?:فرع|مخزن) $/;
 const ofOwners = new RegExp(`${ofAccounts.source}|${ofShops.source}`);

@@ -41,7 +41,7 @@ export interface Heading {
 }
 
 /** Headings stand among the first rows. */
-const searchedRows = 20;
+export const searchedRows = 20;
 
 /** The first row whose headings `isHeader` takes and that holds no word of another kind of table. */
 export function findHeader<Field extends string>(

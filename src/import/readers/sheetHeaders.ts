@@ -6,6 +6,7 @@ import {
   type HeaderField,
   type Heading,
   readHeading,
+  searchedRows,
 } from "./findHeader.ts";
 
 /** A price is today's, of one piece: no old one, total or "value of …", but "price with value added tax" is one. */
@@ -145,9 +146,19 @@ export function findLedgerHeader(rows: readonly string[][]) {
 export const isOtherTable = (rows: readonly (readonly string[])[]) =>
   hasOtherHeadings(rows, ledgerFields);
 
+/** Prices without that word. Beside a balance they may be pieces that were bought and sold. */
+export const ofShortPrices = /^(?: ثمن)?(?: (?:شراء|بيع|قطاعي|مستهلك))+ $/;
+const fullHeadings = (cells: string[]) =>
+  cells.some((cell) => /رصيد|باقي|متبقي/.test(cell))
+    ? cells
+    : cells.map((cell) => {
+        const { name } = readHeading(cell);
+        return ofShortPrices.test(name) ? name.replace(/^(?: ثمن)?/, "سعر") : cell;
+      });
+
 export const findStockHeader = (rows: readonly string[][]) =>
   findHeader(
-    rows,
+    rows.slice(0, searchedRows).map(fullHeadings),
     stockFields,
     ({ n, q }, headings) => {
       if (n === undefined || q === undefined || n === q) return false;

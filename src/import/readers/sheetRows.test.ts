@@ -376,6 +376,8 @@ test.each([
   { prices: ["متوسط التكلفة", "آخر سعر شراء"], cost: 0, sale: undefined },
   { prices: ["التكلفة القديمة", "سعر الشراء", "سعر البيع"], cost: 1, sale: 2 },
   { prices: ["السعر", "السعر الجديد"], cost: undefined, sale: 1 },
+  { prices: ["شراء", "جملة", "بيع قطاعي"], cost: 0, sale: 2 },
+  { prices: ["ثمن الشراء", "البيع"], cost: 0, sale: 1 },
   { prices: ["سعر المورد"], cost: 0, sale: undefined },
 ])("of $prices the till takes number $sale", ({ prices, cost, sale }) => {
   const columns = findStockHeader([[...prices, "الصنف", "الكمية"]])?.columns;
