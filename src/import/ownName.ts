@@ -63,7 +63,7 @@ export function isAboutUs(titles: string, business: string): boolean {
 export function isByAccount(titles: string, account: string): boolean {
   const [head = "", ...rest] = normalizeForSearch(titles).split(/كشف حساب|statement/);
   const [, customer] =
-    /(?:ساده|اسم العميل|(?:عميل|سيد|customer|client) ?[:/]) ?[:/]? ?(?!من )(\p{L}.*)/u.exec(
+    /(?:ساده|العميل|(?:عميل|سيد|customer|client) ?[:/]) ?[:/]? ?(?!(?:من|عن) )(\p{L}.*)/u.exec(
       rest.join(" "),
     ) ?? [];
   const writer = nameKey(withoutTime(account).replace(/كشف|حساب|مورد/g, ""));
