@@ -110,6 +110,11 @@ test.each([
     sums: ["الشهر|وارد|منصرف", "يناير|500|0"],
     part: ["التاريخ|البيان|وارد|منصرف", "5/1/2026|مبيعات|500|"],
   },
+  {
+    name: "ملخص السنة",
+    sums: ["الشهر|وارد|منصرف", "يناير|500|0"],
+    part: ["اليوم|البيان|وارد|منصرف", "5/1/2026|مبيعات|500|"],
+  },
   { name: "إجمالي المخزن", sums: goods, part: goods.slice(0, 2) },
 ])("«$name» sums up the other sheets and comes unticked", async ({ name, sums, part }) => {
   const readings = await read({ [name]: sums, بقالة: part });

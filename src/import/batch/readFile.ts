@@ -148,7 +148,7 @@ async function readAllSheets(
     const empty = `الملف فاضي (النوع: ${about.fmt}، الحجم: ${size} بايت، الأوراق: ${sheets.length}).`;
     readings.push({ ...failedReading(fileName, about.fmt, empty) });
   }
-  const summaries = new Set(filled.filter(isSummary));
+  const summaries = summariesOf(filled);
   for (const [index, sheet] of filled.entries()) {
     const place = `ورقة ${index + 1} من ${filled.length}، ${sheet.rows.length} صف`;
     await step(`تحليل الصفوف (${place})`);
@@ -165,8 +165,7 @@ async function readAllSheets(
     const next: ImportReading = { ...reading, ...read };
     // "Dollar box.xlsx" says so nowhere else. A customer may be a firm of that name.
     if (next.kind === "cash" && next.cur !== baseCurrency) next.isCurrencyRead = true;
-    if (summaries.has(sheet) && summaries.size < filled.length)
-      next.doubt ??= { text: summaryText };
+    if (summaries.includes(sheet)) next.doubt ??= { text: summaryText };
     const last = readings.at(-1);
     if (last && isNextSheet(last, next)) {
       next.scan = last.scan ??= newId("u");
@@ -186,10 +185,15 @@ async function readAllSheets(
 const joinedText = "الورق بيكمل بعضه، فاتجمع في حساب واحد";
 export const summaryText = "الورقة دي شكلها ملخص لباقي الورق. لو كده، ما تحفظهاش.";
 
-/** Sums of months or of expenses have no day. */
-function isSummary({ name, rows }: Sheet): boolean {
-  const book = findCashHeader(rows);
-  return isNameOfSummary(name) || (book !== undefined && book.columns.d === undefined);
+/** Sheets that are called so among others, and cash books without days among those with them. */
+function summariesOf(sheets: readonly Sheet[]): Sheet[] {
+  const books = sheets.filter(({ rows }) => findCashHeader(rows));
+  const undated = books.filter(({ rows }) => findCashHeader(rows)?.columns.d === undefined);
+  const named = sheets.filter(({ name }) => isNameOfSummary(name));
+  return [
+    ...(undated.length < books.length ? undated : []),
+    ...(named.length < sheets.length ? named : []),
+  ];
 }
 
 type SheetResult = Pick<ImportReading, "ok" | "msg" | "kind"> & Partial<ImportReading>;
