@@ -7,6 +7,7 @@ test.each([
   { who: "a slow scanner", text: "62210137", pauseMs: 45, code: "62210137" },
   { who: "a hand", text: "62210137", pauseMs: 90, code: undefined },
   { who: "a scanner on a shop's own label", text: "12", pauseMs: 20, code: "12" },
+  { who: "a slow one on a longer label", text: "102", pauseMs: 45, code: "102" },
   { who: "a quick hand on the number pad", text: "12", pauseMs: 40, code: undefined },
   { who: "a quicker one", text: "5", pauseMs: 20, code: undefined },
   {

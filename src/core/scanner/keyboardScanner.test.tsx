@@ -17,6 +17,7 @@ test("the Enter of a scanner never presses a button, known code or not", () => {
     <>
       <button type="button">حفظ</button>
       <input aria-label="الكمية" />
+      <input type="radio" />
     </>,
   );
   const onCode = vi.fn<(code: string) => void>();
@@ -27,7 +28,9 @@ test("the Enter of a scanner never presses a button, known code or not", () => {
   ["5", "Tab"].map(press);
   document.querySelector("input")!.focus();
   expect([scan("99999"), scan("12"), scan("7")]).toEqual([true, false, true]);
-  expect(onCode.mock.calls).toEqual([["1234"], ["7"], ["12"]]);
+  document.querySelector<HTMLInputElement>("[type=radio]")!.focus();
+  expect(scan("7")).toBe(false);
+  expect(onCode.mock.calls).toEqual([["1234"], ["7"], ["12"], ["7"]]);
   stop();
 });
 

@@ -1,7 +1,7 @@
 // A scanner on a cable or radio types its code like a keyboard, only faster than any hand, and ends with Enter.
 
 const longestPauseMs = 50;
-// An amount and Enter roll off a quick hand almost as fast: there a short code has to come at a scanner's own pace.
+// Two digits and Enter roll off a quick hand almost as fast: in a field they have to come at a scanner's own pace.
 const ownPaceMs = 35;
 
 /** Reads keys with their times, and whether they go into a field: gives the code at the Enter that ends one. */
@@ -18,7 +18,7 @@ export function newKeyReader() {
     if (key !== "Enter") return undefined;
     const isScan =
       !isInField ||
-      code.length > 3 ||
+      code.length > 2 ||
       (code.length > 1 && (time - start) / code.length <= ownPaceMs);
     // A space that ticked a box is none.
     const done = (isScan && code.trim()) || undefined;
@@ -59,8 +59,10 @@ export function listenToScanner(
   return () => document.removeEventListener("keydown", onKey, true);
 }
 
+// Nobody types into a choice or a tick.
 const textBefore = (target: EventTarget | null) =>
-  target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement
+  target instanceof HTMLTextAreaElement ||
+  (target instanceof HTMLInputElement && !["radio", "checkbox"].includes(target.type))
     ? { field: target, text: target.value, start: target.selectionStart, end: target.selectionEnd }
     : undefined;
 
@@ -69,6 +71,6 @@ function putBack({ field, text, start, end }: NonNullable<ReturnType<typeof text
   const prototype = field instanceof HTMLInputElement ? HTMLInputElement : HTMLTextAreaElement;
   Object.getOwnPropertyDescriptor(prototype.prototype, "value")?.set?.call(field, text);
   field.dispatchEvent(new Event("input", { bubbles: true }));
-  // A date or a tick has no text to mark.
+  // A date has no text to mark.
   if (start !== null) field.setSelectionRange(start, end);
 }

@@ -44,10 +44,9 @@ function missingReceiver(read: ReadForm, { recipient }: DocumentForm): Missing |
 function missingInLines({ kind, lines, total }: ReadForm, form: DocumentForm): Missing | undefined {
   const unclear = form.lines.find(({ q, p }) => [q, p].some(isUnclearNumber));
   const first = form.lines.find(({ n }) => n.trim()) ?? form.lines[0];
-  // A supplier adds goods for nothing; who gives some away, or leaves some out, types 0.
-  const begun = form.lines.find(
-    ({ n, q, p }) =>
-      n.trim() && (!q.trim() || (kind !== "pinv" && typedAmount(q) > 0 && !p.trim())),
+  // Who gives some away, or leaves some out, types 0.
+  const begun = form.lines.find(({ n, q, p }) =>
+    n.trim() ? !q.trim() || (typedAmount(q) > 0 && !p.trim()) : (q + p).trim(),
   );
   const open = unclear ?? (lines.length === 0 ? first : begun);
   if (open && !open.n.trim()) return { text: "اكتب الصنف", field: lineFieldId(open, "n") };
