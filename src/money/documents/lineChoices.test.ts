@@ -16,6 +16,8 @@ const items = [
   "زيت موتور 5W30 1 لتر",
   "زيت موتور 5W30 4 لتر",
   "زيت موتور 5W30 5 لتر",
+  "قميص أبيض XL",
+  "قميص أحمر L",
 ].map((name) => item({ id: name, name }));
 
 // Nothing stands for the name as typed.
@@ -31,6 +33,9 @@ test.each([
   ["لاكيه", "دهان أبيض لاكيه"],
   ["زيت 5 لتر", "زيت موتور 5W30 5 لتر"],
   ["زيت 5w30 4", "زيت موتور 5W30 4 لتر"],
+  ["قميص L", "قميص أحمر L"],
+  ["قميص أبيض L", undefined],
+  ["قميص x", "قميص أبيض XL"],
   ["فلتر 3079", "فلتر 0451103079"],
 ])("Enter after «%s» takes %s", (typed, taken) => {
   expect(lineChoices(items, typed)[0]?.name).toBe(taken);

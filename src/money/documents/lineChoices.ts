@@ -32,9 +32,11 @@ export function itemsNamed(items: readonly StockItem[], text: string): StockItem
   return [...itemsWithCode(items, typed), ...(namesake ? [namesake] : [])];
 }
 
-/** "1 1/2" is one size, and so is the "5W30" of an oil. */
+/** "1 1/2" is one size, and so are the "5W30" of an oil and the "XL" of a shirt. */
 const sizesIn = (text: string): string[] =>
-  normalizeDigits(text.toLowerCase()).match(/(\d+ )?\d+\/\d+|\d+w-?\d+|\d+(\.\d+)?/g) ?? [];
+  normalizeDigits(text.toLowerCase()).match(
+    /(\d+ )?\d+\/\d+|\d+w-?\d+|\d?x+[ls]\b|\b[lms]\b|\d+(\.\d+)?/g,
+  ) ?? [];
 
 /** 0: an item has all typed sizes. 1: the last is still being typed. 2: they only look alike, as 2 does in 12 and in 1/2. */
 export function sizeFit(typed: string): (item: StockItem) => number {
