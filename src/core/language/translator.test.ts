@@ -47,7 +47,7 @@ test.each<[phrases: Record<string, string>, text: string, shown: string]>([
   [{ "بقى {} في {}": "{} left in {}", ج: "EGP" }, "بقى -1,250.5 ج في 7", "-1,250.5 EGP left in 7"],
   [{ "بقى {} في {}": "{} left in {}" }, "بقى 64 ر.س في 7", "64 \u2068ر.س\u2069 left in 7"],
   [
-    { ربح: "Profit", بال: "in" },
+    { ربح: "Profit", بال: "in " },
     "ربح بالريال 5 ر.س",
     "Profit in \u2068ريال\u2069 5 \u2068ر.س\u2069",
   ],

@@ -43,12 +43,10 @@ export function createTranslator(dictionary: Dictionary): (text: string) => stri
     const found = text.match(ownCurrencies)?.values();
     if (!found) return text;
     // A phrase keeps its slots in order.
-    return translatePhrase(text.replace(ownCurrencies, "\uE000"))
-      .replace(/(?<=[a-z])\uE000/g, " \uE000")
-      .replace(/\uE000/g, () => {
-        const currency = found.next().value ?? "";
-        return dictionary.get(currency) ?? `\u2068${currency}\u2069`;
-      });
+    return translatePhrase(text.replace(ownCurrencies, "\uE000")).replace(/\uE000/g, () => {
+      const currency = found.next().value ?? "";
+      return dictionary.get(currency) ?? `\u2068${currency}\u2069`;
+    });
   }
 
   /** What one rule says of a name may stand before another's advice, or in a list. */

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 
+import { applyCustomCurrencies } from "../../values/currencies.ts";
 import { arabicLetterPattern } from "../arabic.ts";
 import { inSingular } from "../inSingular.ts";
 import { createTranslator } from "../translator.ts";
@@ -55,4 +56,16 @@ test("of two patterns the one that says more is asked first", () => {
     mergePhrases([{ "{} يوم": "{} days" }, { "بعد {} يوم": "in {} days" }]),
   );
   expect(translate("بعد 3 يوم")).toBe("in 3 days");
+});
+
+test.each([
+  ["بالجنيه", "in pounds"],
+  ["بالريال", "in \u2068ريال\u2069"],
+  ["بالAED", "in AED"],
+])("a report %s says so %s", (arabic, english) => {
+  applyCustomCurrencies({ SAR: { n: "ريال", s: "ر.س" }, AED: {} });
+  const translate = createTranslator(englishDictionary());
+  const note = `كل المبالغ ${arabic} حسب آخر سعر صرف مسجل، إلا لو اتكتب غير كده. التواريخ بدون سنة بتتحسب على سنة تسجيلها.`;
+  expect(translate(note)).toContain(`All amounts ${english} at the latest recorded`);
+  expect(translate(`الملخص ${arabic}`)).toBe(`Summary ${english}`);
 });

@@ -323,7 +323,7 @@ export const partyScreensPhrases: Phrases = {
   "مفيش مستحقات للموردين دلوقتي": "Nothing owed to suppliers now",
   "إجمالي المستحق لنا": "Total owed to us",
   "إجمالي المستحق علينا": "Total owed by us",
-  بال: "in",
+  بال: "in ",
   "دفعات مقدمة": "advance payments",
   منها: "of which",
   "متأخرة أكتر من 60 يوم": "over 60 days overdue",

@@ -285,8 +285,6 @@ export const reportPhrases: Phrases = {
     "Not in the total above: pending cheques, receivable {} and payable {}.",
   "{} عميل · {} مورد عليهم حركة أو رصيد في الفترة":
     "{} customers · {} suppliers with entries or a balance in the period",
-  "كل المبالغ {} حسب آخر سعر صرف مسجل، إلا لو اتكتب غير كده. التواريخ بدون سنة بتتحسب على سنة تسجيلها.":
-    "All amounts {name} at the last recorded exchange rate unless stated otherwise. Dates without a year count in the year they were entered.",
   "ضريبة القيمة المضافة شهر {}/{}: مبيعات {} وضريبتها {}، مشتريات {} وضريبتها {}، الصافي {} {}":
     "VAT of {}/{}: sales {} with VAT {}, purchases {} with VAT {}, net {} {name}",
   "(حتى {})": "(up to {})",
