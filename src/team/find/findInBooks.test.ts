@@ -6,6 +6,7 @@ import {
   documentRecord,
   entry,
   item,
+  moment,
   party,
   stockMove,
 } from "../../../test/builders.ts";
@@ -68,7 +69,7 @@ const books: FoundBooks = {
 };
 
 const find = (text: string, closed = "") =>
-  findInBooks(text, books, (section) => section !== closed).map(({ count, hits }) => [
+  findInBooks(text, books, (section) => section !== closed, moment().now).map(({ count, hits }) => [
     count,
     ...hits.map(({ title, small, amount = [] }) =>
       [title, small, amount].map(piecesText).join(" | "),
@@ -114,6 +115,17 @@ test("a closed screen gives neither rows nor counts", () => {
   expect(find("أحمد", "ledger")).toHaveLength(1);
   expect(find("725", "docs")).toEqual([[1, "إيجار | الخزينة · 1/03 | خرج 725 ج"]]);
   expect(find("سكر", "inv")).toHaveLength(1);
+});
+
+test("a line of last year tells its year", () => {
+  const stamped = Date.UTC(2026, 2, 5);
+  const parties = [party({ e: [entry({ ts: stamped })] })];
+  const cash = [cashBox({ e: [cashEntry({ id: `ce-${stamped.toString(36)}aaaa`, t: "حركة" })] })];
+  const found = findInBooks("حركة", { ...books, parties, cash }, () => true, new Date(2027, 3, 5));
+  expect(found.map(({ hits }) => piecesText(hits[0]!.small))).toEqual([
+    "أحمد · 5/3/2026",
+    "الخزينة · 1/3/2026",
+  ]);
 });
 
 test("a kind of a newer version is found without its label", () => {

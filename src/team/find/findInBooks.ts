@@ -5,6 +5,7 @@ import type { WeighTicket } from "../../core/records/money.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import type { Assignment } from "../../core/records/trade.ts";
+import { shownDate } from "../../core/values/dates.ts";
 import { formatCount } from "../../core/values/numbers.ts";
 import { prepareFigures } from "../../core/values/prepareFigures.ts";
 import { remember } from "../../core/values/remember.ts";
@@ -90,6 +91,7 @@ export function findInBooks(
   text: string,
   { parties, docs, cash, wgh, asg, inv }: FoundBooks,
   canOpen: (section: SectionId) => boolean,
+  now = new Date(),
 ): FoundGroup[] {
   const query = normalizeArabicKey(text);
   if (!query) return [];
@@ -102,12 +104,14 @@ export function findInBooks(
           "حركات الحسابات (بيع وشراء وتوريد ودفعات)",
           { holders: parties, texts: entryTexts, hit: entryHit },
           query,
+          now,
         ),
     ],
     ["docs", () => group("الفواتير والسندات", lastOf(docs, documentText, query), documentHit)],
     [
       "cash",
-      () => lineGroup("حركات الخزينة", { holders: cash, texts: cashTexts, hit: cashHit }, query),
+      () =>
+        lineGroup("حركات الخزينة", { holders: cash, texts: cashTexts, hit: cashHit }, query, now),
     ],
     ["wgh", () => group("الميزان", lastOf(wgh, ticketText, query), ticketHit)],
     ["asg", () => group("التكليفات", lastOf(asg, assignmentText, query), assignmentHit)],
@@ -153,7 +157,7 @@ interface Lines<Holder, Line> {
   holders: readonly Holder[];
   /** Of all lines of a holder. */
   texts: (holder: Holder) => string;
-  hit: (line: Line, holder: Holder) => FindHit;
+  hit: (line: Line, holder: Holder, now: Date) => FindHit;
 }
 
 /**
@@ -164,6 +168,7 @@ function lineGroup<Line, Holder extends { name: string; e: readonly Line[] }>(
   title: string,
   { holders, texts, hit }: Lines<Holder, Line>,
   query: string,
+  now: Date,
 ): FoundGroup {
   const hits: FindHit[] = [];
   let count = 0;
@@ -175,7 +180,7 @@ function lineGroup<Line, Holder extends { name: string; e: readonly Line[] }>(
     if (found === 0 || hits.length === mostShown) continue;
     const lines = texts(holder).split(betweenLines);
     for (let k = holder.e.length - 1; k >= 0 && hits.length < mostShown; k--)
-      if (isNamed || lines[k]?.includes(query)) hits.push(hit(holder.e[k]!, holder));
+      if (isNamed || lines[k]?.includes(query)) hits.push(hit(holder.e[k]!, holder, now));
   }
   return { title, count, hits };
 }
@@ -198,18 +203,21 @@ const partyHit = (party: Party): FindHit => ({
   target: { party: party.id },
 });
 
-const entryHit = ({ id, t, d, db, cr, qi, qo }: LedgerEntry, party: Party): FindHit => ({
-  key: `e${party.id}${id}`,
-  title: [t ? name(t) : "حركة"],
-  small: dotted(
-    [name(party.name)],
-    [d],
-    qi ? ["توريد ", String(qi)] : [],
-    qo ? ["بيع ", String(qo)] : [],
-  ),
-  amount: [db > 0 ? "مدين" : "دائن", " ", money(db || cr, party.cur)],
-  target: { party: party.id },
-});
+const entryHit = (entry: LedgerEntry, party: Party, now: Date): FindHit => {
+  const { id, t, db, cr, qi, qo } = entry;
+  return {
+    key: `e${party.id}${id}`,
+    title: [t ? name(t) : "حركة"],
+    small: dotted(
+      [name(party.name)],
+      [shownDate(entry, now)],
+      qi ? ["توريد ", String(qi)] : [],
+      qo ? ["بيع ", String(qo)] : [],
+    ),
+    amount: [db > 0 ? "مدين" : "دائن", " ", money(db || cr, party.cur)],
+    target: { party: party.id },
+  };
+};
 
 const findLabels: Partial<Record<Document["kind"], string>> = {
   inv: "فاتورة بيع",
@@ -227,11 +235,11 @@ const documentHit = (document: Document): FindHit => ({
   target: { section: "docs" },
 });
 
-const cashHit = ({ id, t, d, inn, out }: CashEntry, box: CashBox): FindHit => ({
-  key: `c${box.id}${id}`,
-  title: [name(t)],
-  small: dotted([name(box.name)], [d]),
-  amount: [inn > 0 ? "دخل" : "خرج", " ", money(inn || out, box.cur)],
+const cashHit = (entry: CashEntry, box: CashBox, now: Date): FindHit => ({
+  key: `c${box.id}${entry.id}`,
+  title: [name(entry.t)],
+  small: dotted([name(box.name)], [shownDate(entry, now)]),
+  amount: [entry.inn > 0 ? "دخل" : "خرج", " ", money(entry.inn || entry.out, box.cur)],
   target: { section: "cash" },
 });
 
