@@ -77,7 +77,10 @@ export const suggestedSections = (sections: readonly SectionCount[], words: read
 /** More than one when two items carry the same barcode. A label of one's own may be typed in either kind of digits. */
 export function itemsWithCode(items: readonly StockItem[], code: string): StockItem[] {
   const wanted = normalizeDigits(code);
-  return items.filter((item) => item.bc && codeKey(item) === wanted);
+  // A letter in an invoice shall not read the codes of all goods.
+  return items.filter(
+    (item) => item.bc && item.bc.length === wanted.length && codeKey(item) === wanted,
+  );
 }
 
 const codeKey = remember<StockItem, string>(({ bc = "" }) => normalizeDigits(bc));

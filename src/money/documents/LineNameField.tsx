@@ -2,7 +2,9 @@ import { type KeyboardEvent, useEffect, useMemo, useState } from "react";
 
 import { prepareStockSearch } from "../../core/pickers/stockSearch.ts";
 import type { StockItem } from "../../core/records/stock.ts";
+import { prepareFigures } from "../../core/values/prepareFigures.ts";
 import { itemStock } from "../../core/values/stock.ts";
+import { nameKey } from "../../core/values/textKeys.ts";
 import { InStock } from "../InStock.tsx";
 import { lineChoices } from "./lineChoices.ts";
 
@@ -26,6 +28,7 @@ export function LineNameField(props: LineNameFieldProps) {
   const [isOpen, setIsOpen] = useState(false);
   const [marked, setMarked] = useState(0);
   useEffect(() => prepareStockSearch(items), [items]);
+  useEffect(() => prepareFigures(items, nameKey), [items]);
   const choices = useMemo(() => (isOpen ? lineChoices(items, value) : []), [isOpen, items, value]);
 
   const onKeyDown = (event: KeyboardEvent) => {
