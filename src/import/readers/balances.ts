@@ -1,6 +1,6 @@
 import type { ImportKind, ImportRow } from "../../core/records/imports.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
-import { normalizeArabicKey } from "../../core/values/textKeys.ts";
+import { normalizeArabicKey, normalizeSearchWords } from "../../core/values/textKeys.ts";
 import { isNear, netOf } from "../balanceCheck.ts";
 import { plainCell } from "./cellAmount.ts";
 
@@ -12,8 +12,8 @@ export const isBalance = (text: string) =>
 
 /** A last line of this kind closes a month or a year: it takes away what is still owed. */
 const isCarriedOver = (text: string) =>
-  /^(?:ال)?رصيد(?:\P{L}*$| (?:ال)?(?:مرحل|منقول|مدور|ختامي|اخر)(?!\p{L}))|^ترحيل (?:ال)?رصيد|^balance c(?:\/|arried)/u.test(
-    normalizeArabicKey(plainCell(text)),
+  /^(?!.*حساب)(?:رصيد(?: في| حتي)?\P{L}*$|(?:رصيد (?:ختامي|اخر|نهايه|نهايي|(?:مدين |داين )?(?:مرحل|منقول|مدور))|مرحل|ترحيل|تدوير|closing balance|(?:balance )?carried|balance c)(?!\p{L}))/u.test(
+    normalizeSearchWords(plainCell(text)),
   );
 
 /** Whether a line carries money or goods. */

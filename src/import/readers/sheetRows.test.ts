@@ -133,6 +133,25 @@ test("right balances settle what the file itself leaves open, but not for lines 
   expect((await parseLedgerRows({ rows: sums, doubt })).doubt).toBe(doubt);
 });
 
+test.each([
+  ["رصيد مرحل", 200],
+  ["الرصيد المدين المرحل", 200],
+  ["رصيد نهاية السنة", 200],
+  ["رصيد في ٣١/١٢/٢٠٢٦", 200],
+  ["مرحّل لسنة 2027", 200],
+  ["Closing Balance", 200],
+  ["سداد الرصيد المرحل", 0],
+  ["رصيد محفظة", 0],
+  ["ترحيل لحساب أخوه", 0],
+])("after a last line «%s» he owes %d", async (text, owed) => {
+  const { rows } = await ledgerOf(
+    plainHeadings,
+    ["1/2/2026", "بضاعة", "200", "", "200"],
+    ["31/12/2026", text, "", "200", "0"],
+  );
+  expect(sumBy(rows, ({ db, cr }) => db - cr)).toBe(owed);
+});
+
 test("finds the columns of a ledger by their words", async () => {
   const headings = ["م", "التاريخ", "البيان", "مدين", "دائن", "الرصيد"];
   const { info, rows } = await ledgerOf(["شركة النور"], ["رصيد العميل"], headings, [
