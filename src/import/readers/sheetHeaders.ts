@@ -146,15 +146,22 @@ export function findLedgerHeader(rows: readonly string[][]) {
 export const isOtherTable = (rows: readonly (readonly string[])[]) =>
   hasOtherHeadings(rows, ledgerFields);
 
-/** Prices without that word. Beside a balance they may be pieces that were bought and sold. */
+/** Prices without that word. */
 export const ofShortPrices = /^(?: ثمن)?(?: (?:شراء|بيع|قطاعي|مستهلك))+ $/;
-const fullHeadings = (cells: string[]) =>
-  cells.some((cell) => /رصيد|باقي|متبقي/.test(cell))
-    ? cells
-    : cells.map((cell) => {
-        const { name } = readHeading(cell);
-        return ofShortPrices.test(name) ? name.replace(/^(?: ثمن)?/, "سعر") : cell;
-      });
+function fullHeadings(cells: string[]): string[] {
+  const names = cells.map((cell) => readHeading(cell).name);
+  return names.map((name, column) => {
+    if (name === " اصناف ") return "صنف"; // as a part of a heading it counts them
+    const isOfPieces =
+      /^ (?:شراء|بيع) $/.test(name) &&
+      names.some((other, place) => (place < column ? / اول / : ofBalance).test(other));
+    return ofShortPrices.test(name) && !isOfPieces
+      ? name.replace(/^(?: ثمن)?/, "سعر")
+      : cells[column]!;
+  });
+}
+/** Before it, and after an opening one, stand the pieces that were bought and sold. */
+const ofBalance = / (?:رصيد|باقيه?|متبقيه?|صافي|اخر مده) /;
 
 export const findStockHeader = (rows: readonly string[][]) =>
   findHeader(
@@ -178,7 +185,7 @@ export const isOfTraders = (heading: string) => ofTraders.test(readHeading(headi
 
 /** Goods of one name may differ in these. */
 export const isOfVariant = (heading: string) =>
-  /^ (?:مقاس|نمره|حجم|عبوه|سعه|مساحه|لون|ماركه|(?:رقم )?موديل|رقم قطعه|size|colou?r|brand|model|part) /.test(
+  /^ (?:مقاس|نمره|حجم|عبوه|سعه|مساحه|لون|ماركه|(?:رقم )?(?:موديل|بارت)|(?:رقم|كود) قطعه|size|colou?r|brand|model|part)/.test(
     readHeading(heading).name,
   );
 

@@ -326,6 +326,12 @@ test.each([
     names: ["فلتر زيت YZZE1 تويوتا", "فلتر زيت OC-217 كوبي"],
   },
   {
+    list: "headings of many, and in a mechanic's words",
+    headings: ["بارت نمبر", "المقاسات"],
+    goods: ["سير,K1,S", "سير,K2,M"],
+    names: ["سير K1 S", "سير K2 M"],
+  },
+  {
     list: "sizes in the other digits",
     goods: ["حذاء,,٤١", "حذاء,,٤٢"],
     names: ["حذاء ٤١", "حذاء ٤٢"],
@@ -379,6 +385,8 @@ test("a stock list: names before codes, cost apart from sale price", async () =>
   expect(findStockHeader(bought)?.columns).toEqual({ n: 0, q: 1, c: 2 });
   expect(detectSheetKind([["البيان", "عليه", "له", "الرصيد"]])).toBe("led");
   expect(detectSheetKind([["الصنف", "الكمية", "مدين"]])).toBe("led");
+  expect(detectSheetKind([["الأصناف", "الكمية"]])).toBe("stk");
+  expect(detectSheetKind([["العميل", "عدد الأصناف", "الرصيد"]])).toBe("led");
   expect(detectSheetKind([["الاسم", "المنطقة", "الكمية"]])).toBe("stk");
   expect(detectSheetKind([["الصنف", "الكمية", "تاريخ الصلاحية"]])).toBe("stk");
   expect(detectSheetKind([["الصنف", "الكمية", "تاريخ الإنتاج", "تاريخ الانتهاء"]])).toBe("stk");
@@ -398,6 +406,9 @@ test.each([
   { prices: ["شراء", "جملة", "بيع قطاعي"], cost: 0, sale: 2 },
   { prices: ["ثمن الشراء", "البيع"], cost: 0, sale: 1 },
   { prices: ["سعر المورد"], cost: 0, sale: undefined },
+  { prices: ["الرصيد", "شراء", "بيع"], cost: 1, sale: 2 },
+  { prices: ["ثمن الشراء", "ثمن البيع", "الرصيد"], cost: 0, sale: 1 },
+  { prices: ["شراء", "بيع", "الرصيد"], cost: undefined, sale: undefined }, // pieces
 ])("of $prices the till takes number $sale", ({ prices, cost, sale }) => {
   const columns = findStockHeader([[...prices, "الصنف", "الكمية"]])?.columns;
   expect([columns?.c, columns?.sp]).toEqual([cost, sale]);
