@@ -57,8 +57,8 @@ export function isAboutUs(titles: string, business: string): boolean {
 }
 
 /**
- * Whether the account that the file is called after wrote the statement: its name stands above the title, and another one as
- * that of the customer. So the books know it before they know our own name.
+ * Whether the account that the file is called after wrote the statement: it is called a supplier or stands above the title,
+ * and another one stands there as the customer. So the books know it before they know our own name.
  */
 export function isByAccount(titles: string, account: string): boolean {
   const [head = "", ...rest] = normalizeForSearch(titles).split(/كشف حساب|statement/);
@@ -70,7 +70,7 @@ export function isByAccount(titles: string, account: string): boolean {
   return (
     customer !== undefined &&
     writer.length > 2 &&
-    nameKey(head).includes(writer) &&
+    (/مورد/.test(account) || nameKey(head).includes(writer)) &&
     !nameKey(customer).includes(writer)
   );
 }
