@@ -46,7 +46,8 @@ const notOfSale = new RegExp(`${notOfOne.source}| (?:شراء|صرف|مورد) `
 /** The till sells at these, and at the lowest that may be asked, only where it has no other price. */
 const ofTraders = /اقل|ادني|جمله|تاجر|تجار|توزيع|موزع|صيدلي/;
 /** What was counted, beside what the books say. */
-const ofCount = /^ (?:(?:كميه|عدد|رصيد|مخزون|جرد) )*(?:جرد|فعليه?) $/;
+const ofCount =
+  /^ (?:(?:كميه|عدد|رصيد|مخزون|جرد|نتيجه|عد) )*(?:ب?جرد|فعليه?|عد|معدوده?|موجوده?) (?:فعلا |\d+ )*$/;
 // No phrases: headings of files.
 const stockFields: readonly HeaderField<StockField>[] = [
   {
@@ -152,6 +153,7 @@ function fullHeadings(cells: string[]): string[] {
   const names = cells.map((cell) => readHeading(cell).name);
   return names.map((name, column) => {
     if (name === " اصناف ") return "صنف"; // as a part of a heading it counts them
+    if (name === " دفتري " || (ofCount.test(name) && !/\d/.test(name))) return `كميه${name}`;
     const isOfPieces =
       /^ (?:شراء|بيع) $/.test(name) &&
       names.some((other, place) => (place < column ? / اول / : ofBalance).test(other));

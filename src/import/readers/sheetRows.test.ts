@@ -353,6 +353,19 @@ test.each([
   expect((await parseStockRows({ rows })).rows.map(({ t }) => t)).toEqual(names);
 });
 
+test.each([
+  ["دفتري", "فعلي"],
+  ["الرصيد", "جرد 31/12/2026"],
+  ["رصيد البرنامج", "العد"],
+  ["الكمية", "الموجود فعلا"],
+])("of «%s» and «%s» the counted one comes in", async (booked, counted) => {
+  const rows = [
+    ["الصنف", booked, counted],
+    ["سكر", "40", "38"],
+  ];
+  expect(await parseStockRows({ rows })).toMatchObject({ rows: [{ qi: 38 }], doubt: undefined });
+});
+
 test("a stock list: names before codes, cost apart from sale price", async () => {
   const headings = ["م", "كود الصنف", "اسم الصنف", "الوحدة", "سعر الشراء", "سعر البيع", "الكمية"];
   const rows = [
