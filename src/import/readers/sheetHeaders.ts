@@ -148,7 +148,7 @@ export const isOtherTable = (rows: readonly (readonly string[])[]) =>
   hasOtherHeadings(rows, ledgerFields);
 
 /** Prices without that word. */
-export const ofShortPrices = /^(?: ثمن)?(?: (?:شراء|بيع|قطاعي|مستهلك))+ $/;
+export const ofShortPrices = /^(?: ثمن| س)?(?: (?:شراء|بيع|قطاعي|مستهلك|بعد زياده))+ $/;
 function fullHeadings(cells: string[]): string[] {
   const names = cells.map((cell) => readHeading(cell).name);
   return names.map((name, column) => {
@@ -158,12 +158,12 @@ function fullHeadings(cells: string[]): string[] {
       /^ (?:شراء|بيع) $/.test(name) &&
       names.some((other, place) => (place < column ? / اول / : ofBalance).test(other));
     return ofShortPrices.test(name) && !isOfPieces
-      ? name.replace(/^(?: ثمن)?/, "سعر")
+      ? name.replace(/^(?: ثمن| س)?/, "سعر")
       : cells[column]!;
   });
 }
 /** Before it, and after an opening one, stand the pieces that were bought and sold. */
-const ofBalance = / (?:رصيد|باقيه?|متبقيه?|صافي|اخر مده) /;
+const ofBalance = / (?:رصيد|باقيه?|متبقيه?) /;
 
 export const findStockHeader = (rows: readonly string[][]) =>
   findHeader(

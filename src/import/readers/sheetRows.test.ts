@@ -421,6 +421,7 @@ test.each([
   { prices: ["سعر المورد"], cost: 0, sale: undefined },
   { prices: ["الرصيد", "شراء", "بيع"], cost: 1, sale: 2 },
   { prices: ["ثمن الشراء", "ثمن البيع", "الرصيد"], cost: 0, sale: 1 },
+  { prices: ["س. شراء", "س. بيع"], cost: 0, sale: 1 },
   { prices: ["شراء", "بيع", "الرصيد"], cost: undefined, sale: undefined }, // pieces
 ])("of $prices the till takes number $sale", ({ prices, cost, sale }) => {
   const columns = findStockHeader([[...prices, "الصنف", "الكمية"]])?.columns;
