@@ -150,6 +150,7 @@ export const isOtherTable = (rows: readonly (readonly string[])[]) =>
 /** Prices without that word. */
 export const ofShortPrices = /^(?: ثمن| س)?(?: (?:شراء|بيع|قطاعي|مستهلك|بعد زياده))+ $/;
 /** Some headings leave out the word by which their column is known. */
+// No phrases: headings of files.
 function fullHeadings(cells: string[]): string[] {
   const names = cells.map((cell) => readHeading(cell).name);
   return names.map((name, column) => {
