@@ -36,6 +36,9 @@ test.each([
   ["أنا مديون لمين", "creditors"],
   ["مديونية الموردين", "creditors"],
   ["مستحقات الموردين", "creditors"],
+  ["مستحقات موردين متأخرة", "creditors over"],
+  ["المستحقات المتأخرة للموردين", "creditors over"],
+  ["متأخرات الموردين", "creditors over"],
   ["المستحقات اللي عليا", "creditors"],
   // Sold and bought
   ["بعت كام النهارده", "sales 2026-03-10"],
