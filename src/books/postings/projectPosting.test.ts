@@ -13,6 +13,7 @@ import {
 import { defaultSettings, type Project } from "../../core/records/settings.ts";
 import {
   linkCandidates,
+  linkedLine,
   newProject,
   projectTotals,
   projectWarnings,
@@ -67,6 +68,15 @@ test("of many lines the last forty of the books are offered, suppliers first, th
   const amounts = linkCandidates(project, [project], lines, "").map(({ amount }) => amount);
   expect([amounts.length, amounts[0], amounts[1], amounts.at(-1)]).toEqual([40, 4000, 60, 22]);
   expect(linkCandidates(project, [project], lines, "النُور")).toHaveLength(1);
+});
+
+test("a line of last year tells its year, offered and linked", () => {
+  const id = `e-${Date.UTC(2026, 3, 19).toString(36)}aaaa`;
+  const lines = { cash: [cashBox({ e: [cashEntry({ id, d: "19/4", out: 5 })] })], parties: [] };
+  const january = new Date(2027, 0, 5);
+  expect(linkCandidates(project, [project], lines, "", january)[0]?.place).toMatch(/ 19\/4\/2026$/);
+  const link = { id: "l-1", k: "c", ref: "k-1", eid: id } as const;
+  expect(linkedLine(link, lines, january)?.date).toBe("19/4/2026");
 });
 
 test("a passed delivery, a late task and an idle one are told", () => {

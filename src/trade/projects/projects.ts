@@ -7,7 +7,7 @@ import type {
   ProjectTask,
   Settings,
 } from "../../core/records/settings.ts";
-import { dayMs, isoDate } from "../../core/values/dates.ts";
+import { dayMs, isoDate, shownDate } from "../../core/values/dates.ts";
 import type { NewId } from "../../core/values/ids.ts";
 import { isoToDmy } from "../../core/values/isoDates.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
@@ -43,13 +43,18 @@ interface LinkedLine {
 export function linkedLine(
   { k, ref, eid }: ProjectLink,
   { cash, parties }: Lines,
+  now = new Date(),
 ): LinkedLine | undefined {
   if (k === "c") {
     const entry = findRecord(findRecord(cash, ref)?.e ?? [], eid);
-    return entry && entry.out > 0 ? { amount: entry.out, text: entry.t, date: entry.d } : undefined;
+    return entry && entry.out > 0
+      ? { amount: entry.out, text: entry.t, date: shownDate(entry, now) }
+      : undefined;
   }
   const entry = findRecord(findRecord(parties, ref)?.e ?? [], eid);
-  return entry && entry.cr > 0 ? { amount: entry.cr, text: entry.t, date: entry.d } : undefined;
+  return entry && entry.cr > 0
+    ? { amount: entry.cr, text: entry.t, date: shownDate(entry, now) }
+    : undefined;
 }
 
 /** Ids of the account lines that any project links. */
@@ -101,7 +106,7 @@ function taskWarning(
   return isIdle ? `واقفة من أكتر من أسبوع: ${t}` : "";
 }
 
-export interface LinkCandidate extends LinkedLine {
+export interface LinkCandidate extends Omit<LinkedLine, "date"> {
   link: Omit<ProjectLink, "id">;
   place: string;
 }
@@ -117,6 +122,7 @@ export function linkCandidates(
   projects: readonly Project[],
   { cash, parties }: Lines,
   search: string,
+  now = new Date(),
 ): LinkCandidate[] {
   const linked = new Set(projects.flatMap(({ items }) => items.flatMap(({ l }) => l.map(linkKey))));
   const wanted = normalizeArabic(search);
@@ -127,20 +133,22 @@ export function linkCandidates(
     found.push(candidate);
   };
   for (const { id, name, e } of backwards(parties.filter((p) => p.k === "s" && p.cur === cur)))
-    for (const { id: eid, d, t, cr } of backwards(e)) {
+    for (const entry of backwards(e)) {
+      const { id: eid, t, cr: amount } = entry;
       if (found.length === mostCandidates) return found;
       // The balance of archived years was bought long ago.
-      if (isCarried({ id: eid })) continue;
+      if (isCarried({ id: eid }) || !(amount > 0)) continue;
       const link = { k: "p", ref: id, eid } as const;
-      const place = `${name} (مورد) · ${d}`;
-      if (cr > 0) look({ link, amount: cr, text: t || "توريد", date: d, place });
+      const place = `${name} (مورد) · ${shownDate(entry, now)}`;
+      look({ link, amount, text: t || "توريد", place });
     }
   for (const { id, name, e } of backwards(cash.filter((box) => box.cur === cur)))
-    for (const { id: eid, d, t, out } of backwards(e)) {
+    for (const entry of backwards(e)) {
+      const { id: eid, t, out: amount } = entry;
       if (found.length === mostCandidates) return found;
+      if (!(amount > 0)) continue;
       const link = { k: "c", ref: id, eid } as const;
-      if (out > 0)
-        look({ link, amount: out, text: t || "مصروف", date: d, place: `${name} · ${d}` });
+      look({ link, amount, text: t || "مصروف", place: `${name} · ${shownDate(entry, now)}` });
     }
   return found;
 }
