@@ -76,10 +76,15 @@ test("what one presses or types into is no part of a row; of a choice the answer
     <li><b>1234</b> <label class="tx-field">الوزنة الثانية<input></label><div class="tx-field">الأولى 500</div></li>
     <li><b>منى</b> <fieldset class="tx-marks"><button aria-pressed="true">حاضر</button><button aria-pressed="false">غايب</button></fieldset></li>
   </ul>
-  <article class="tx-order-card"><header><b>كافيه</b></header><bdi>سكر 5</bdi>
+  <article class="tx-order-card"><header><b>شقة 12</b><b>500 ج</b></header><bdi>سكر 5</bdi>
     <fieldset class="tx-states"><button aria-pressed="true">جديد</button><button aria-pressed="false">اتشحن</button></fieldset>
   </article>`);
-  expect(rows).toEqual([["نقل 1"], ["1234 الأولى 500"], ["منى حاضر"], ["كافيه · سكر 5 · جديد"]]);
+  expect(rows).toEqual([
+    ["نقل 1"],
+    ["1234 الأولى 500"],
+    ["منى حاضر"],
+    ["شقة 12 · 500 ج · سكر 5 · جديد"],
+  ]);
 });
 
 test("a screen without data makes no file and says so", async () => {

@@ -49,9 +49,11 @@ function readElement(element: Element, capture: ScreenCapture): boolean {
   if (element instanceof HTMLTableElement) return readTable(element, capture);
   if (element.matches(headings)) return readHeading(textOf(element), capture);
   if (element.matches(pairs)) return readPair(element, capture);
-  // However long: an order that is missing in the list would not be delivered. What it is for may end in a number.
-  if (element.matches(".tx-order-card"))
-    return readParagraph([...element.children].map(textOf).filter(Boolean).join(" · "), capture);
+  // However long: an order that is missing in the list would not be delivered. Customer and goods may end in a number.
+  if (element.matches(".tx-order-card")) {
+    const parts = element.querySelectorAll(":scope > :not(header), :scope > header > *");
+    return readParagraph([...parts].map(textOf).filter(Boolean).join(" · "), capture);
+  }
   const text = textOf(element);
   return text.length < longestText && readParagraph(text, capture);
 }
