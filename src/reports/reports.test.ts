@@ -293,9 +293,15 @@ describe("the period", () => {
       cashBox({ id: "k-2", e: [cashEntry({ id: "e-1-i", inn: 30 })] }),
       cashBox({ id: "k-3", cur: "USD", e: [cashEntry({ id: "e-2-i", inn: 5 })] }),
     ];
-    const [pounds, dollars] = build("period", { cash }).bands;
+    const { bands, secs } = build("period", { cash });
+    const [pounds, dollars] = bands;
     expect(pounds?.parts?.map(({ value }) => value)).toEqual(["80", "30", "30", "50"]);
     expect(dollars?.parts).toHaveLength(3);
+    // A file that is handed on holds the tables alone.
+    expect(secs.flatMap(({ foot }) => foot?.[0] ?? [])).toEqual([
+      "الإجمالي (اتنقل 30 بين الحسابات)",
+      "الإجمالي",
+    ]);
   });
 
   test("empty books say so", () => {

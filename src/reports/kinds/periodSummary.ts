@@ -77,9 +77,8 @@ export const periodSummary: ReportBuilder = (frame, data) => {
       bands.push(band);
       continue;
     }
-    const { section, sums } = cashSection(frame, title("الخزينة والبنوك"), boxes);
+    const { section, sums, moved } = cashSection(frame, title("الخزينة والبنوك"), boxes);
     secs.push(section);
-    const moved = movedBetween(boxes, frame);
     bands.push({
       ...band,
       parts: [
@@ -181,14 +180,19 @@ function cashSection(frame: ReportFrame, h: string, boxes: readonly CashBox[]) {
     sums: turnover(box, "inn", "out", frame),
   }));
   const sums = addUp(rows.map((row) => row.sums));
+  const moved = movedBetween(boxes, frame);
   const section: ReportSection = {
     h,
     head: ["الحساب", "أول الفترة", "داخل", "خارج", "آخر الفترة"],
     rows: rows.map((row) => () => [row.name, ...turnoverCells(row.sums)]),
-    foot: ["الإجمالي", ...turnoverCells(sums)],
+    // Who gets the report as a file sees no key figures.
+    foot: [
+      moved ? `الإجمالي (اتنقل ${signed(moved)} بين الحسابات)` : "الإجمالي",
+      ...turnoverCells(sums),
+    ],
     cols: ["name", "sum", "sum", "sum", "key"],
   };
-  return { section, sums };
+  return { section, sums, moved };
 }
 
 /** Money that went from one of the boxes to another: it came into one and went out of the other. */

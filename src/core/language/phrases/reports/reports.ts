@@ -127,6 +127,7 @@ export const reportPhrases: Phrases = {
   "سندات صرف": "Payment vouchers",
   "حسابات العملاء والموردين": "Customer and supplier accounts",
   "منهم تحويلات بين الحسابات": "Of these, moved between accounts",
+  "الإجمالي (اتنقل {} بين الحسابات)": "Total ({} moved between accounts)",
   "في الخزينة آخر الفترة": "In cash at the end",
   "المصروفات حسب التصنيف": "Expenses by category",
   "مفيش بيانات": "No data",
