@@ -1,5 +1,5 @@
-import type { CashBox } from "../../core/records/cash.ts";
-import type { Party } from "../../core/records/party.ts";
+import type { CashBox, CashEntry } from "../../core/records/cash.ts";
+import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import type {
   Project,
   ProjectItem,
@@ -127,28 +127,32 @@ export function linkCandidates(
   const linked = new Set(projects.flatMap(({ items }) => items.flatMap(({ l }) => l.map(linkKey))));
   const wanted = normalizeArabic(search);
   const found: LinkCandidate[] = [];
-  const look = (candidate: LinkCandidate) => {
-    if (linked.has(linkKey(candidate.link))) return;
-    if (wanted && !normalizeArabic(`${candidate.text} ${candidate.place}`).includes(wanted)) return;
-    found.push(candidate);
+  const look = (
+    link: LinkCandidate["link"],
+    entry: CashEntry | LedgerEntry,
+    { amount, text, where }: { amount: number; text: string; where: string },
+  ) => {
+    if (!(amount > 0) || linked.has(linkKey(link))) return;
+    if (wanted && !normalizeArabic(`${text} ${where} · ${entry.d}`).includes(wanted)) return;
+    found.push({ link, amount, text, place: `${where} · ${shownDate(entry, now)}` });
   };
   for (const { id, name, e } of backwards(parties.filter((p) => p.k === "s" && p.cur === cur)))
     for (const entry of backwards(e)) {
-      const { id: eid, t, cr: amount } = entry;
       if (found.length === mostCandidates) return found;
       // The balance of archived years was bought long ago.
-      if (isCarried({ id: eid }) || !(amount > 0)) continue;
-      const link = { k: "p", ref: id, eid } as const;
-      const place = `${name} (مورد) · ${shownDate(entry, now)}`;
-      look({ link, amount, text: t || "توريد", place });
+      if (isCarried(entry)) continue;
+      const { id: eid, t, cr: amount } = entry;
+      look({ k: "p", ref: id, eid }, entry, {
+        amount,
+        text: t || "توريد",
+        where: `${name} (مورد)`,
+      });
     }
   for (const { id, name, e } of backwards(cash.filter((box) => box.cur === cur)))
     for (const entry of backwards(e)) {
-      const { id: eid, t, out: amount } = entry;
       if (found.length === mostCandidates) return found;
-      if (!(amount > 0)) continue;
-      const link = { k: "c", ref: id, eid } as const;
-      look({ link, amount, text: t || "مصروف", place: `${name} · ${shownDate(entry, now)}` });
+      const { id: eid, t, out: amount } = entry;
+      look({ k: "c", ref: id, eid }, entry, { amount, text: t || "مصروف", where: name });
     }
   return found;
 }
