@@ -84,7 +84,7 @@ test.each([
     </>,
   );
   await page.getByRole("textbox", { name: "الصنف" }).click();
-  await userEvent.keyboard(`سكر${keys}{Tab}7`);
+  await userEvent.keyboard(`سكر${keys}7`);
   await expect.element(page.getByRole("textbox", { name: "الصنف" })).toHaveValue(name);
   await expect.element(page.getByRole("textbox", { name: "الكمية" })).toHaveValue("7");
 });

@@ -72,6 +72,8 @@ export function ItemNameField({
       <button
         type="button"
         className="tx-link"
+        // Behind a typed name comes its quantity.
+        tabIndex={value ? -1 : undefined}
         aria-expanded={isChoosing}
         onClick={() => setIsChoosing(!isChoosing)}
       >
