@@ -16,6 +16,7 @@ export function findParties(parties: readonly Party[], query: string): readonly 
 /** The same for a choice. Who bears the whole name comes first: no further letter parts him from longer names. */
 export function findPartyChoices(parties: readonly Party[], query: string): readonly Party[] {
   const hits = findParties(parties, query);
+  if (hits === parties) return hits;
   const name = `${joined(normalizeArabic(query))}|`;
   const isNamed = (party: Party) => partyFindKey(party).startsWith(name);
   return [...hits.filter(isNamed), ...hits.filter((party) => !isNamed(party))];

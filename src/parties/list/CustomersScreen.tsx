@@ -1,6 +1,6 @@
 import { useCallback, useDeferredValue, useMemo } from "react";
 
-import { findParties } from "../../core/pickers/findParties.ts";
+import { findPartyChoices } from "../../core/pickers/findParties.ts";
 import type { Party } from "../../core/records/party.ts";
 import { formatCount } from "../../core/values/numbers.ts";
 import { usePrepared } from "../../core/values/usePrepared.ts";
@@ -26,7 +26,7 @@ export function CustomersScreen(props: CustomersScreenProps) {
   const { customers, totals, search, onSearch, onOpen, onAdd } = props;
   // The letter stands in its field before the list is drawn anew.
   const wanted = useDeferredValue(search);
-  const found = useMemo(() => findParties(customers, wanted), [customers, wanted]);
+  const found = useMemo(() => findPartyChoices(customers, wanted), [customers, wanted]);
   // An age depends on the day: a page left open overnight works it out anew.
   const day = useStartOfDay();
   const areDebtsRead = usePrepared(

@@ -1,7 +1,7 @@
 import { memo, type ReactNode, useState } from "react";
 
+import { findPartyChoices } from "../../core/pickers/findParties.ts";
 import type { Party } from "../../core/records/party.ts";
-import { nameKey, normalizeArabic } from "../../core/values/textKeys.ts";
 import { LongList } from "../../kit/LongList.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
@@ -22,8 +22,7 @@ export const PartyList = memo(function PartyList({ items, render }: PartyListPro
   const [query, setQuery] = useState("");
   const [rows, setRows] = useRowCount(firstRows);
   // A field that has gone with most of the rows searches no more.
-  const key = items.length >= searchedFrom ? normalizeArabic(query) : "";
-  const found = key ? items.filter((party) => nameKey(party).includes(key)) : items;
+  const found = items.length >= searchedFrom ? findPartyChoices(items, query) : items;
   const left = found.length - rows;
 
   const search = (text: string) => {
@@ -41,7 +40,7 @@ export const PartyList = memo(function PartyList({ items, render }: PartyListPro
         />
       )}
       {found.length > 0 && <LongList items={found.slice(0, rows)} render={render} />}
-      {key && found.length === 0 && <p>مفيش نتيجة.</p>}
+      {items.length > 0 && found.length === 0 && <p>مفيش نتيجة.</p>}
       {left > 0 && (
         <PlainButton variant="secondary" wide onClick={() => setRows(rows + moreRows)}>
           {`عرض المزيد (${left} متبقي)`}
