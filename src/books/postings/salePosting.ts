@@ -3,6 +3,7 @@ import {
   cashSaleText,
   type PosLogEntry,
   type PosSale,
+  tillDiscountText,
   tillText,
 } from "../../core/records/posSale.ts";
 import { todayShort } from "../../core/values/dates.ts";
@@ -75,7 +76,7 @@ function saleEntries({ lines, disc, vat, rate, paid, no }: PosSale, moment: Mome
     newEntry(moment, { t: tillText(name), db: round2(qty * price), qo: qty, p: price }),
   );
   if (disc > 0)
-    entries.push(newEntry(moment, { t: `خصم - كاشير${no ? ` رقم ${no}` : ""}`, cr: disc }));
+    entries.push(newEntry(moment, { t: `${tillDiscountText}${no ? ` رقم ${no}` : ""}`, cr: disc }));
   if (vat > 0) entries.push(newEntry(moment, { t: `ضريبة قيمة مضافة ${rate}% - كاشير`, db: vat }));
   if (paid > 0) entries.push(newEntry(moment, { t: "دفعة نقدية - كاشير", cr: paid }));
   return entries;

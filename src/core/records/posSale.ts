@@ -25,6 +25,7 @@ export interface PosLine {
 
 /** What the cashier writes in an account, with the goods, and in a cash box, with the customer. */
 export const tillText = (name: string) => `كاشير - ${name}`;
+export const tillDiscountText = "خصم - كاشير";
 export const cashSaleText = tillText("بيع نقدي");
 
 /** A sale in the cashier's own log. */

@@ -44,6 +44,7 @@ export interface DocumentDraft {
   boxes: readonly CashBox[];
   box: CashBox | undefined;
   wh: string;
+  returned: DocumentForm["returned"];
   /** Why saving needs an entitled user's word. */
   block: string;
   /** What it still lacks. */
@@ -80,7 +81,8 @@ export function readDocumentForm(
   const read = { kind, party, cur, lines, disc, vr, total, paid, rest, boxes, box, wh, block };
   const isDueValid = !isInvoice || rest === 0 || isDueFormValid(form.due);
   const missing = missingInDocument({ ...read, isDueValid }, form);
-  return { ...read, missing, canSave: !missing && (!block || form.acknowledged === block) };
+  const canSave = !missing && (!block || form.acknowledged === block);
+  return { ...read, returned: form.returned, missing, canSave };
 }
 
 /** Money that no cash box would record, though there is one for it. */

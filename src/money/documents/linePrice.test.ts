@@ -14,13 +14,15 @@ const atTill = (name: string, p: number) =>
 const byInvoice = entry({ id: "e-9", t: "فاتورة رقم ف-0001", db: 34 });
 const lines = [34, 0].map((p) => ({ id: "i-1", n: "سكر", q: 1, p })); // and a gift
 const invoice = documentRecord({ eids: ["e-9"], lines });
+const inSale = documentRecord({ id: "doc-2", eids: ["e-8"], lines, disc: 17 });
+const reduced = entry({ id: "e-8", t: "فاتورة رقم ف-0002", db: 17 });
 const ground: DocumentGround = {
   parties: [],
   boxes: [],
   items: [item({ sp: 40 }), item({ id: "i-2", name: "رز", sp: 25 })],
   whs: [],
   vatRate: 0,
-  documents: [invoice],
+  documents: [invoice, inSale],
 };
 const pricesOf = (kind: DocumentKind, customer = party(), typed: Partial<LineForm>[] = [{}]) => {
   const form = { ...emptyDocumentForm(), pid: customer.id };
@@ -31,10 +33,24 @@ const pricesOf = (kind: DocumentKind, customer = party(), typed: Partial<LineFor
 test.each([
   { bought: "at the till", e: [byInvoice, atTill("سكر", 28), atTill("شاي", 9)], price: "28" },
   { bought: "by invoice", e: [atTill("سكر", 28), byInvoice], price: "34" },
+  { bought: "in a sale", e: [atTill("سكر", 28), reduced], price: "17" },
+  {
+    bought: "at the till with a discount",
+    e: [reduced, atTill("شاي", 44), atTill("سكر", 28), entry({ t: "خصم - كاشير رقم 7", cr: 36 })],
+    price: "21",
+  },
   { bought: "elsewhere", e: [atTill("سكر نبات", 20)], price: "40" },
 ])("goods that were $bought come back at $price", ({ e, price }) => {
   expect(pricesOf("sret", party({ e }))).toEqual([price]);
   expect(pricesOf("inv", party({ e }))).toEqual(["40"]);
+});
+
+test("goods scanned into the return of an invoice leave its discount to the paper", () => {
+  const customer = party({ e: [reduced] });
+  const form = { ...convertedForm(emptyDocumentForm(), inSale), pid: customer.id };
+  form.lines = [{ ...blankLine(), n: "سكر" }];
+  const [line] = pricedLines("sret", form, { ...ground, parties: [customer] });
+  expect(line?.p).toBe("34");
 });
 
 test.each<[string, DocumentKind, Partial<LineForm>, string]>([

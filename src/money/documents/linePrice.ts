@@ -1,6 +1,7 @@
-import type { Document, DocumentKind } from "../../core/records/document.ts";
-import type { Party } from "../../core/records/party.ts";
-import { tillText } from "../../core/records/posSale.ts";
+import type { Document, DocumentKind, DocumentLine } from "../../core/records/document.ts";
+import type { LedgerEntry, Party } from "../../core/records/party.ts";
+import { tillDiscountText, tillText } from "../../core/records/posSale.ts";
+import { round2 } from "../../core/values/numbers.ts";
 import { RecordIndex } from "../../core/values/recordIndex.ts";
 import { rememberLast } from "../../core/values/remember.ts";
 import { salePriceIn } from "../../core/values/salePrices.ts";
@@ -8,8 +9,9 @@ import { findStockItem } from "../../core/values/stockPosting.ts";
 import { type DocumentDraft, type DocumentGround, readDocumentForm } from "./documentDraft.ts";
 import type { DocumentForm, LineForm } from "./documentForm.ts";
 import { isPurchaseDocument } from "./documentKinds.ts";
+import { documentTotals } from "./documentTotals.ts";
 
-type Deal = Pick<DocumentDraft, "kind" | "party" | "cur">;
+type Deal = Pick<DocumentDraft, "kind" | "party" | "cur" | "returned">;
 
 /** A line at the price of its goods, unless another one was typed. */
 export function pricedLine(line: LineForm, deal: Deal, ground: DocumentGround): LineForm {
@@ -32,26 +34,42 @@ export function pricedLines(
 /** What these goods were quoted or invoiced at, else what this customer paid, else the sale price; "" for none. */
 function ownPrice(
   { id, n, source }: LineForm,
-  { kind, party, cur }: Deal,
+  { kind, party, cur, returned }: Deal,
   { items, documents }: DocumentGround,
 ): string {
   if (source?.n === n && source.cur === cur) return source.p;
   const item = isPurchaseDocument({ kind }) ? undefined : findStockItem(items, id, n);
   if (!item) return "";
-  const paid = kind === "sret" && party && paidPrices(party, documents).get(item.name);
+  const paid = kind === "sret" && party && paidPrices(party, documents, !returned).get(item.name);
   return String(paid || salePriceIn(item, cur) || "");
 }
 
 const invoices = new RecordIndex<Document>(({ kind, eids }) => (kind === "inv" && eids[0]) || "");
 
 /** What a customer paid for each of his goods the last time: prices change, and not all pay the same. */
-const paidPrices = rememberLast(({ e }: Party, documents: readonly Document[]) => {
+const paidPrices = rememberLast((party: Party, documents: readonly Document[], isNet: boolean) => {
+  const { e } = party;
   const prices = new Map<string, number>();
-  for (const { id, t, qo, p } of e) {
-    // The till writes a line of the account for each item.
-    const atTill = qo > 0 ? [{ n: t.replace(tillText(""), ""), p }] : [];
-    for (const line of invoices.find(documents, id)?.lines ?? atTill)
-      if (line.p > 0) prices.set(line.n, line.p);
+  const keep = (lines: readonly DocumentLine[], discount: number) => {
+    const { sub, base } = documentTotals(lines, isNet ? discount : 0, 0);
+    for (const { n, p } of lines)
+      if (p > 0) prices.set(n, base < sub ? round2((p * base) / sub) : p);
+  };
+  // The till writes a line of the account for each item, then one for the discount, all at one time.
+  let first = 0;
+  for (const [place, entry] of e.entries()) {
+    if (entry.ts !== e[first]!.ts) first = place;
+    const invoice = invoices.find(documents, entry.id);
+    if (invoice) keep(invoice.lines, invoice.disc);
+    else if (entry.qo > 0) keep([soldLine(entry)], 0);
+    else if (entry.t.startsWith(tillDiscountText))
+      keep(e.slice(first, place).map(soldLine), entry.cr);
   }
   return prices;
+});
+
+const soldLine = ({ t, qo, p }: LedgerEntry): DocumentLine => ({
+  n: t.replace(tillText(""), ""),
+  q: qo,
+  p,
 });
