@@ -183,7 +183,7 @@ test("the list is printed whole, but does not grow behind an invoice that is pri
     .nth(0)
     .click();
   await expect.element(getByRole("article")).toBeVisible();
-  expect(printedRows()).toBe(100);
+  await expect.poll(printedRows).toBe(100);
   await getByRole("button", { name: "رجوع", exact: true }).click();
   await expect.poll(printedRows).toBe(300);
 });
