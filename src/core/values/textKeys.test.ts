@@ -20,6 +20,7 @@ import {
 const rows: [(text: string) => string, string, string][] = [
   [normalizeArabic, "  مكتبةُ   الأمل  ", "مكتبه الامل"],
   [normalizeArabic, "مـكتبة ٱلهدى ٢", "مكتبه ٱلهدي 2"],
+  [normalizeArabic, "فلتر ١٫٦", "فلتر 1.6"],
   [normalizeArabicBasic, " مـكتبةٌ  B ", "مـكتبه  b"],
   [normalizeCatalogText, " مـكتبةٌ  B ", "مكتبه  b"],
   [normalizeForSearch, "  الإجمالـي  ٢٠ ", "الاجمالي 20"],

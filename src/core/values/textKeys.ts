@@ -10,7 +10,7 @@ export const arabicCollator = new Intl.Collator("ar", { sensitivity: "base", num
 const foldEnds = (text: string) => text.replaceAll("ى", "ي").replaceAll("ة", "ه");
 const foldLetters = (text: string) => foldEnds(text.replace(/[أإآ]/g, "ا"));
 const asciiDigits = (text: string) =>
-  text.replace(/[٠-٩]/g, (digit) => String(digit.charCodeAt(0) - 0x660));
+  text.replace(/[٠-٩]/g, (digit) => String(digit.charCodeAt(0) - 0x660)).replaceAll("٫", ".");
 const singleSpaces = (text: string) => text.replace(/\s+/g, " ").trim();
 
 /** For party search and for item names that postings match. */
