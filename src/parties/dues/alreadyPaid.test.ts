@@ -136,6 +136,25 @@ test.each<[why: string, left: string, lines: Partial<LedgerEntry>[], first?: Par
     [{ db: 500, d: made }, { db: 300, d: "13/03" }, paid(300)],
     { ts: at(3, 13).getTime() },
   ],
+  [
+    "two prices in cash, each with dues of its own",
+    "300, 300, 300",
+    [
+      { db: 500, d: made },
+      { db: 200, d: "13/03" },
+    ],
+    { ts: at(3, 13).getTime() },
+  ],
+  [
+    "an older due closed by the due book",
+    "done, 300, 300",
+    [
+      { db: 300, d: "1/03" },
+      { db: 500, d: made },
+      { ...byDue, d: "12/03" },
+    ],
+    { st: "d", ts: at(3, 1).getTime() },
+  ],
   ["a closed one of a price in cash", "done, 300, 300", [inCash, paid(300)], { st: "d" }],
   ["one by the due book and one by voucher", "done, 0, 300", [sale, byDue, paid(300)], { st: "d" }],
   ["all goods came back", "0, 0, 0", [sale, { ...returned, cr: 900 }]],
