@@ -19,8 +19,8 @@ interface PayBarProps extends TillChoicesProps {
   total: number;
   /** What a customer pays of it now. */
   paid: number;
-  /** What is to be done with money that he gives beyond it. */
-  extra: string | undefined;
+  /** What is to be done with money that he gives beyond it, or gave before. */
+  paidNote: string | undefined;
   symbol: string;
   /** Per cent that the total holds; undefined in a shop without VAT. */
   vat: number | undefined;
@@ -38,7 +38,7 @@ const show = (id: string) => document.getElementById(id)?.scrollIntoView({ block
 
 /** What ends a sale, always in sight: who buys, where the money goes, what it comes to. */
 export function PayBar(props: PayBarProps) {
-  const { count, total, paid, extra, symbol, vat, missing, canComplete, ...choices } = props;
+  const { count, total, paid, paidNote, symbol, vat, missing, canComplete, ...choices } = props;
   const { isBehindReceipt, onHold, onPreview, onComplete } = props;
   return (
     <div className={classes("tx-paybar is-till", isBehindReceipt && "tx-only-till")}>
@@ -46,8 +46,8 @@ export function PayBar(props: PayBarProps) {
       {count > 0 &&
         (missing ? (
           <MissingNote {...missing} />
-        ) : extra ? (
-          <small className="tx-is-wait">{extra}</small>
+        ) : paidNote ? (
+          <small className="tx-is-wait">{paidNote}</small>
         ) : (
           choices.isBoxMissing && choices.customer && <NoBoxNote />
         ))}

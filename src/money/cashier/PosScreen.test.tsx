@@ -2,7 +2,7 @@ import type { ComponentProps } from "react";
 import { afterEach, expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 
-import { cashBox, item, party } from "../../../test/builders.ts";
+import { cashBox, entry, item, party } from "../../../test/builders.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import { forgetUserValues } from "../../core/live.ts";
 import { backStack } from "../../core/navigation/backStack.ts";
@@ -256,6 +256,20 @@ test("what a customer pays beyond the sale asks for a voucher", async () => {
   await press(/^البيع لمين؟/);
   await page.getByRole("radio", { name: "أحمد" }).click();
   await expect.element(note).toHaveTextContent("الزيادة 990 ");
+});
+
+test("a deposit that is typed as paid once more is told of", async () => {
+  const e = [entry({ d: "5/03/2026", cr: 4 })];
+  till({ customers: [party({ cur: baseCurrency, e })] });
+  await press(/سكر/);
+  await press(/^البيع لمين؟/);
+  await page.getByRole("radio", { name: "أحمد" }).click();
+  const note = page.getByText("فيه دفعة بنفس المبلغ متسجلة يوم 5/3/2026.");
+  const paid = page.getByLabelText(/^المدفوع الآن/);
+  await paid.fill("4");
+  await expect.element(note).toBeVisible();
+  await paid.fill("6");
+  expect(note.query()).toBeNull();
 });
 
 test.each([

@@ -90,7 +90,10 @@ export const lacksBox = (draft: DocumentDraft): boolean =>
   draft.boxes.length > 0 && !draft.box && documentCashAmount(draft) > 0;
 
 /** The day of a deposit that is just the sum typed as paid: mostly the same money, typed twice. */
-export function depositPaidOn({ kind, party, paid }: DocumentDraft, now = new Date()): string {
+export function depositPaidOn(
+  { kind, party, paid }: Pick<DocumentDraft, "kind" | "party" | "paid">,
+  now = new Date(),
+): string {
   const last = party?.e.at(-1);
   const isInvoice = documentKindRule({ kind }).family === "invoice";
   if (!party || !last || !isInvoice || paid === 0) return "";
