@@ -11,9 +11,9 @@ test.each([
   { who: "a quick hand on the number pad", text: "12", pauseMs: 40, code: undefined },
   { who: "a quicker one", text: "5", pauseMs: 20, code: undefined },
   {
-    who: "a slow scanner outside of a field",
+    who: "a very slow scanner outside of a field",
     text: "12",
-    pauseMs: 45,
+    pauseMs: 90,
     code: "12",
     isOutside: true,
   },

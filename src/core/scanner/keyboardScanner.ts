@@ -1,6 +1,8 @@
 // A scanner on a cable or radio types its code like a keyboard, only faster than any hand, and ends with Enter.
 
 const longestPauseMs = 50;
+// Outside of fields no hand types. There the Enter of a scanner that was not heard would press a button.
+const pauseOutsideMs = 200;
 // Two digits and Enter roll off a quick hand almost as fast: in a field they have to come at a scanner's own pace.
 const ownPaceMs = 35;
 
@@ -10,7 +12,7 @@ export function newKeyReader() {
   let start = 0;
   let last = 0;
   return (key: string, time: number, isInField: boolean): string | undefined => {
-    if (time - last > longestPauseMs || key === "Tab") code = "";
+    if (time - last > (isInField ? longestPauseMs : pauseOutsideMs) || key === "Tab") code = "";
     last = time;
     if (!code) start = time;
     // Shift and its like come between the letters of a code.
