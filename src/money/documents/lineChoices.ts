@@ -15,7 +15,9 @@ export function lineChoices(items: readonly StockItem[], text: string): (StockIt
   const typed = normalizeDigits(text.trim());
   if (!typed) return [];
   const fitOf = sizeFit(typed);
-  const found = groupBy(findItems(items, undefined, typed), fitOf);
+  // A size is as often written without a blank before its unit.
+  const words = typed.replace(/(?<=\d)(?=\p{L}{2})/gu, " ");
+  const found = groupBy(findItems(items, undefined, words), fitOf);
   const named = [0, 1, 2]
     .flatMap((fit) => firstItems(found.get(fit) ?? [], typed, shownAtOnce))
     .slice(0, shownAtOnce);
