@@ -20,8 +20,7 @@ import { baseCurrency, currencySymbol } from "../../core/values/currencies.ts";
 import { newId } from "../../core/values/ids.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { SelectField } from "../../kit/SelectField.tsx";
-import { depositPaidOn } from "../documents/documentDraft.ts";
-import { extraPaidText } from "../extraPaid.ts";
+import { paidNote } from "../paidNote.ts";
 import { BlockedAlert } from "./BlockedAlert.tsx";
 import {
   addItem,
@@ -160,10 +159,6 @@ export function PosScreen(props: PosScreenProps) {
   const isBlocked = block !== undefined && block.text !== override;
   const missing = missingInSale(cart, totals, { ...choice, customer, boxes, box, cur });
   const isReady = cart.length > 0 && !isBlocked && !missing;
-  const depositDay = depositPaidOn({ kind: "inv", party: customer, paid: totals.paid });
-  const paidNote = depositDay
-    ? `فيه دفعة بنفس المبلغ متسجلة يوم ${depositDay}.`
-    : customer && extraPaidText(totals, cur);
   const draft: SaleDraft = { cart, totals, customer, box, cur, vatRate };
 
   const quantities = useMemo(() => cartQuantities(cart), [cart]);
@@ -326,7 +321,7 @@ export function PosScreen(props: PosScreenProps) {
               count={cart.length}
               total={totals.total}
               paid={totals.paid}
-              paidNote={paidNote}
+              paidNote={paidNote({ kind: "inv", party: customer, ...totals, cur })}
               vat={vatRate > 0 ? rate : undefined}
               canComplete={isReady}
               missing={missing}

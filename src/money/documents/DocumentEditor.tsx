@@ -6,11 +6,10 @@ import type { DocumentKind } from "../../core/records/document.ts";
 import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Sum } from "../../kit/Sum.tsx";
-import { extraPaidText } from "../extraPaid.ts";
+import { paidNote } from "../paidNote.ts";
 import {
   type DocumentDraft,
   type DocumentGround,
-  depositPaidOn,
   lacksBox,
   readDocumentForm,
 } from "./documentDraft.ts";
@@ -44,9 +43,8 @@ export function DocumentEditor({
   onNewParty,
 }: DocumentEditorProps) {
   const draft = readDocumentForm(kind, form, ground);
-  const { block, total, paid, cur, missing, canSave } = draft;
-  const extra = extraPaidText({ given: typedAmount(form.paid), paid }, cur);
-  const depositDay = depositPaidOn(draft);
+  const { block, total, cur, missing, canSave } = draft;
+  const note = paidNote({ ...draft, given: typedAmount(form.paid) });
   const changeParty = (pid: string, newCur?: string) =>
     onChange({ pid, lines: pricedLines(kind, { ...form, pid }, ground, newCur) });
   return (
@@ -92,10 +90,8 @@ export function DocumentEditor({
           <div className="tx-paybar">
             {missing ? (
               <MissingNote {...missing} />
-            ) : extra ? (
-              <small className="tx-is-wait">{extra}</small>
-            ) : depositDay ? (
-              <small className="tx-is-wait">{`فيه دفعة بنفس المبلغ متسجلة يوم ${depositDay}.`}</small>
+            ) : note ? (
+              <small className="tx-is-wait">{note}</small>
             ) : (
               // The choice of the box is often out of sight.
               lacksBox(draft) && <NoBoxNote />

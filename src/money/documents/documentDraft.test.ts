@@ -10,11 +10,9 @@ import {
 } from "../../../test/builders.ts";
 import type { DocumentKind } from "../../core/records/document.ts";
 import { emptyDueForm } from "../../core/records/due.ts";
-import type { LedgerEntry } from "../../core/records/party.ts";
 import { mainWarehouse } from "../../core/records/settings.ts";
 import {
   buildDocument,
-  depositPaidOn,
   type DocumentGround,
   readDocumentForm,
   requestedDue,
@@ -171,19 +169,6 @@ test("half a ton at 1.500, 0.500 paid, leaves a quarter to be due", () => {
   const draft = readDocumentForm("inv", typed, ground);
   expect(draft).toMatchObject({ total: 0.75, paid: 0.5, canSave: true });
   expect(requestedDue(draft, typed)).toMatchObject({ amt: 0.25 });
-});
-
-test.each<[string, DocumentKind, Partial<LedgerEntry>[], string]>([
-  ["a deposit of that sum", "inv", [{ db: 50 }, { cr: 50 }, { cr: 30 }], "5/3/2026"],
-  ["an advance to a supplier", "pinv", [{ db: 30 }], "5/3/2026"],
-  ["another deposit", "inv", [{ cr: 20 }], ""],
-  ["a payment for older goods", "inv", [{ db: 30 }, { cr: 30 }], ""],
-  ["a refund", "inv", [{ db: 30 }], ""],
-])("30 are typed as paid after %s", (_, kind, e, day) => {
-  const who = party({ e: e.map(entry), ...(kind === "pinv" && { k: "s" }) });
-  const typed = form({ pid: who.id, paid: "30" });
-  const draft = readDocumentForm(kind, typed, { ...ground, parties: [who] });
-  expect(depositPaidOn(draft, new Date(2026, 2, 20))).toBe(day);
 });
 
 test("an expense without an account keeps none of the goods typed before", () => {

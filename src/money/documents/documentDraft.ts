@@ -6,7 +6,7 @@ import type { Party } from "../../core/records/party.ts";
 import { mainWarehouse, type Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { partyBalance } from "../../core/values/balances.ts";
-import { formatDayMonthYear, recordDate } from "../../core/values/dates.ts";
+import { formatDayMonthYear } from "../../core/values/dates.ts";
 import { dueFromForm, isDueFormValid } from "../../core/values/dues.ts";
 import { type NewId, newId } from "../../core/values/ids.ts";
 import { typedAmount, round2 } from "../../core/values/numbers.ts";
@@ -88,20 +88,6 @@ export function readDocumentForm(
 /** Money that no cash box would record, though there is one for it. */
 export const lacksBox = (draft: DocumentDraft): boolean =>
   draft.boxes.length > 0 && !draft.box && documentCashAmount(draft) > 0;
-
-/** The day of a deposit that is just the sum typed as paid: mostly the same money, typed twice. */
-export function depositPaidOn(
-  { kind, party, paid }: Pick<DocumentDraft, "kind" | "party" | "paid">,
-  now = new Date(),
-): string {
-  const last = party?.e.at(-1);
-  const isInvoice = documentKindRule({ kind }).family === "invoice";
-  if (!party || !last || !isInvoice || paid === 0) return "";
-  const side = kind === "pinv" ? -1 : 1;
-  const isUnused = (last.cr - last.db) * side === paid && partyBalance(party) * side <= -paid;
-  const day = isUnused && recordDate(last, now);
-  return day ? formatDayMonthYear(day) : "";
-}
 
 /** The record of a draft that can be saved; the posting adds what it wrote. */
 export function buildDocument(
