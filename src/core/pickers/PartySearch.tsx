@@ -35,8 +35,7 @@ export function PartySearch(props: PartySearchProps) {
   const [query, setQuery] = useState("");
   const isAsked = query.trim() !== "";
   const hits = isAsked ? findPartyChoices(parties, query) : [];
-  const shown = hits.slice(0, shownHits);
-  const hidden = hits.length - shown.length;
+  const hidden = hits.length - shownHits;
 
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key !== "Enter" && event.key !== "Escape") return;
@@ -62,18 +61,7 @@ export function PartySearch(props: PartySearchProps) {
             : "اكتب جزء من الاسم وهيظهر هنا، من غير ما نعرض كل الأسماء."
         }
       />
-      {hits.length > 0 && (
-        <Rows>
-          {shown.map((party) => (
-            <Row
-              key={party.id}
-              title={<PartyName party={party} sup={sup} marked />}
-              end={hasRight("parties") ? <Balance party={party} /> : phoneOfNamesake(party, shown)}
-              onClick={() => onChoose(party.id)}
-            />
-          ))}
-        </Rows>
-      )}
+      {hits.length > 0 && <PartyHits hits={hits} sup={sup} onChoose={onChoose} />}
       {hidden > 0 && (
         <small className="tx-soft">{`فيه ${formatCount(hidden)} كمان. اكتب أكتر عشان تضيّق.`}</small>
       )}
@@ -93,6 +81,27 @@ export function PartySearch(props: PartySearchProps) {
         </PlainButton>
       </div>
     </div>
+  );
+}
+
+interface PartyHitsProps extends Pick<PartySearchProps, "sup" | "onChoose"> {
+  hits: readonly Party[];
+}
+
+/** The first hits, to be pressed. */
+export function PartyHits({ hits, sup, onChoose }: PartyHitsProps) {
+  const shown = hits.slice(0, shownHits);
+  return (
+    <Rows>
+      {shown.map((party) => (
+        <Row
+          key={party.id}
+          title={<PartyName party={party} sup={sup} marked />}
+          end={hasRight("parties") ? <Balance party={party} /> : phoneOfNamesake(party, shown)}
+          onClick={() => onChoose(party.id)}
+        />
+      ))}
+    </Rows>
   );
 }
 

@@ -2,7 +2,10 @@ import { useMemo, useState } from "react";
 
 import { hasRight } from "../../core/access/rights.ts";
 import { DateField } from "../../core/forms/DateField.tsx";
+import { findPartyChoices } from "../../core/pickers/findParties.ts";
+import { NameWithOffers } from "../../core/pickers/NameWithOffers.tsx";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
+import { PartyHits } from "../../core/pickers/PartySearch.tsx";
 import type { Party } from "../../core/records/party.ts";
 import type { Warehouse } from "../../core/records/settings.ts";
 import { partyBalance } from "../../core/values/balances.ts";
@@ -42,6 +45,7 @@ export function DocumentPartySection(props: DocumentPartySectionProps) {
   const fitting = useMemo(() => partiesFor(kind, parties), [kind, parties]);
   const isPurchase = isPurchaseDocument(draft);
   const isExpense = kind === "pay";
+  const named = form.recipient.trim() ? findPartyChoices(fitting, form.recipient) : [];
   const title = isExpense
     ? "الصرف لمين؟"
     : isPurchase
@@ -89,13 +93,21 @@ export function DocumentPartySection(props: DocumentPartySectionProps) {
         />
       )}
       {isExpense && !party && (
-        <TextField
-          id={documentPlaces.recipient}
-          label="اسم المستلم / نوع المصروف"
-          placeholder="مثال: إيجار المحل، كهرباء، مصاريف شحن"
-          value={form.recipient}
-          onChange={(recipient) => onChange({ recipient })}
-        />
+        <NameWithOffers>
+          <TextField
+            id={documentPlaces.recipient}
+            label="اسم المستلم / نوع المصروف"
+            placeholder="مثال: إيجار المحل، كهرباء، مصاريف شحن"
+            value={form.recipient}
+            onChange={(recipient) => onChange({ recipient })}
+          />
+          {/* Paid as an expense, a supplier would still be owed it. */}
+          {named.length > 0 && (
+            <div className="tx-suggest">
+              <PartyHits hits={named} sup="suffix" onChoose={onParty} />
+            </div>
+          )}
+        </NameWithOffers>
       )}
       <div className="tx-fields">
         <DateField label="التاريخ" value={form.d} onChange={(d) => onChange({ d })} />

@@ -133,6 +133,14 @@ test.each([
   await expect.element(getByRole("textbox", { name: "السعر 1" })).toHaveValue(price);
 });
 
+test("who is paid by name is offered by his account", async () => {
+  const parties = [party({ name: "منى" }), party({ id: "c-2", name: "منى", k: "s" })];
+  draw(<Shop start="pay" parties={parties} />);
+  await getByRole("textbox", { name: "اسم المستلم" }).fill("مني");
+  await getByRole("button", { name: "منى (مورد)" }).click();
+  await expect.element(getByRole("radio", { name: "منى (مورد)" })).toBeChecked();
+});
+
 test("a blocked customer needs an entitled user's word, once", async () => {
   draw(<Shop start="inv" />);
   const save = getByRole("button", { name: "حفظ الفاتورة" });

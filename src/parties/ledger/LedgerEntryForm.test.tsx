@@ -1,3 +1,4 @@
+import { cloneElement } from "react";
 import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 
@@ -52,6 +53,14 @@ test("a refused entry keeps its text; the phone typed for one party is not store
   await press("إضافة الحركة");
   expect(onAdd.mock.lastCall?.[3]).toMatchObject({ ph: "" });
   await expect.element(field("الكمية")).toHaveValue("");
+});
+
+test("a payment chosen for a customer is no refund from the supplier opened next", async () => {
+  const customer = form("c-1", () => true);
+  draw(customer);
+  await page.getByText("حوالة / دفعة منه").click();
+  draw(cloneElement(customer, { partyId: "s-1", supplier: true }));
+  await expect.element(page.getByRole("radio", { name: "شراء منه" })).toBeChecked();
 });
 
 test("goods chosen by mistake go with their price, a typed price stays", async () => {

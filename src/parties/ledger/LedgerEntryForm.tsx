@@ -46,10 +46,13 @@ export interface LedgerEntryFormProps {
 export function LedgerEntryForm(props: LedgerEntryFormProps) {
   const { partyId, cur, supplier, phone, boxes, items, onAdd } = props;
   const [form, setForm] = useFormOfDay(() => emptyEntryForm(supplier));
-  const [account, setAccount] = useState({ partyId, cur });
+  const [account, setAccount] = useState({ partyId, cur, supplier });
   if (account.partyId !== partyId || account.cur !== cur) {
-    setAccount({ partyId, cur });
-    setForm(carriedEntryForm(form, account.cur === cur));
+    setAccount({ partyId, cur, supplier });
+    const carried = carriedEntryForm(form, account.cur === cur);
+    // What a customer pays would be a refund from a supplier.
+    const isSameSide = account.supplier === supplier;
+    setForm(isSameSide ? carried : { ...carried, kind: emptyEntryForm(supplier).kind });
   }
   const itemNames = useMemo(() => items.map(({ name }) => name), [items]);
   const set = (fields: Partial<EntryForm>) => setForm({ ...form, ...fields });
