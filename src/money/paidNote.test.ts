@@ -1,9 +1,11 @@
 import { expect, test } from "vitest";
 
-import { entry, party } from "../../test/builders.ts";
+import { cashBox, cashEntry, entry, party } from "../../test/builders.ts";
+import type { CashBox, CashEntry } from "../core/records/cash.ts";
 import type { DocumentKind } from "../core/records/document.ts";
-import type { LedgerEntry } from "../core/records/party.ts";
-import { paidNote } from "./paidNote.ts";
+import type { Cheque } from "../core/records/money.ts";
+import type { LedgerEntry, Party } from "../core/records/party.ts";
+import { chequeNote, paidNote } from "./paidNote.ts";
 
 const told = "فيه دفعة بنفس المبلغ متسجلة يوم 5/3/2026.";
 test.each<[string, DocumentKind, Partial<LedgerEntry>[], string | undefined]>([
@@ -22,4 +24,27 @@ test("what is given beyond the total is told first", () => {
   const payment = { kind: "inv", party: party({ e: [entry({ cr: 30 })] }), cur: "EGP" } as const;
   expect(paidNote({ ...payment, given: 80, paid: 30 })).toContain("الزيادة 50 ");
   expect(paidNote({ ...payment, given: 80, paid: 0 })).toBeUndefined();
+});
+
+type Place = [Party | undefined, CashBox | undefined];
+const inAccount = (line: Partial<LedgerEntry>): Place => [
+  party({ e: [entry({ cr: 30, ...line })] }),
+  undefined,
+];
+const inBox = (line: Partial<CashEntry>, ty: CashBox["ty"] = "bank"): Place => [
+  undefined,
+  cashBox({ ty, e: [cashEntry({ d: "6/4/2026", ...line })] }),
+];
+test.each<[string, Place, string | undefined]>([
+  ["a voucher for it", inAccount({}), told],
+  ["another cheque of that sum", inAccount({ id: "chq-e-q-7" }), undefined],
+  ["the payment of another month", inAccount({ d: "5/2/2026" }), undefined],
+  ["what the bank's file brought", inBox({ inn: 30 }), told.replace("5/3", "6/4")],
+  ["what the bank took in when it came", inBox({ d: "5/3/2026", inn: 30 }), undefined],
+  ["what the bank paid out", inBox({ out: 30 }), undefined],
+  ["what others paid into the drawer", inBox({ inn: 30 }, "cash"), undefined],
+])("30 came as a cheque for April beside %s", (_, place, note) => {
+  const id = `q-${Date.UTC(2026, 2, 5).toString(36)}0000`;
+  const cheque = { id, dir: "in", amt: 30, due: "4/4/2026" } as Cheque;
+  expect(chequeNote(cheque, ...place)).toBe(note);
 });

@@ -1,8 +1,13 @@
+import type { CashBox, CashEntry } from "../core/records/cash.ts";
 import type { DocumentKind } from "../core/records/document.ts";
+import type { Cheque } from "../core/records/money.ts";
 import type { LedgerEntry, Party } from "../core/records/party.ts";
 import { partyBalance } from "../core/values/balances.ts";
 import { moneyText } from "../core/values/currencies.ts";
 import { formatDayMonthYear, recordDate } from "../core/values/dates.ts";
+import { timeInId } from "../core/values/ids.ts";
+import { dayNumber, dayOfRecord } from "../core/values/recordDays.ts";
+import { chequeDate } from "./cheques/cheques.ts";
 
 interface Payment {
   kind: DocumentKind;
@@ -20,7 +25,34 @@ export function paidNote(payment: Payment, now = new Date()): string | undefined
   // Change, or meant for an old debt. Less than 1 is a sum rounded up.
   if (given - paid >= 1) return `الزيادة ${moneyText(given - paid, cur)} محتاجة سند لو مش هترجع.`;
   const last = party.e.at(-1);
-  const day = last && isDeposit(last, payment, party) && recordDate(last, now);
+  return last && isDeposit(last, payment, party) ? sameSumNote(last, now) : undefined;
+}
+
+/** For a cheque whose money was entered by a voucher, or by a file of the bank: collected too, it would count twice. */
+export function chequeNote(
+  cheque: Cheque,
+  party: Party | undefined,
+  box: CashBox | undefined,
+  now = new Date(),
+): string | undefined {
+  const isIn = cheque.dir === "in";
+  const came = dayNumber(new Date(timeInId(cheque.id) ?? NaN));
+  const due = dayNumber(chequeDate(cheque, now) ?? now);
+  const isSame = (line: LedgerEntry | CashEntry, sum: number, day: number, days: number) =>
+    sum === cheque.amt &&
+    // Another cheque of the same sum.
+    !line.id.startsWith("chq-") &&
+    Math.abs(day - (dayOfRecord(line, dayNumber(now)) ?? NaN)) <= days;
+  // Into a drawer others pay the same sum too.
+  const bank = box?.ty === "cash" ? undefined : box;
+  const same =
+    party?.e.find((line) => isSame(line, isIn ? line.cr : line.db, came, 1)) ??
+    bank?.e.find((line) => isSame(line, isIn ? line.inn : line.out, due, 7));
+  return same && sameSumNote(same, now);
+}
+
+function sameSumNote(line: LedgerEntry | CashEntry, now: Date): string | undefined {
+  const day = recordDate(line, now);
   return day ? `فيه دفعة بنفس المبلغ متسجلة يوم ${formatDayMonthYear(day)}.` : undefined;
 }
 

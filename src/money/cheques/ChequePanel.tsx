@@ -9,9 +9,10 @@ import { useRowInSight } from "../../core/forms/useRowInSight.ts";
 import type { Cheque } from "../../core/records/money.ts";
 import { currencySymbol, moneyText } from "../../core/values/currencies.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
-import { changeRecord } from "../../core/values/recordIndex.ts";
+import { changeRecord, findRecord } from "../../core/values/recordIndex.ts";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { Sum } from "../../kit/Sum.tsx";
+import { chequeNote } from "../paidNote.ts";
 import { BoxChoice } from "../treasury/BoxChoice.tsx";
 import type { ChequeRowProps } from "./ChequeRow.tsx";
 import { chequeStateLabels } from "./cheques.ts";
@@ -33,12 +34,14 @@ const bounceQuestion = "الشيك رجع من البنك؟ هيتقفل كمر�
 
 /** What can be done about a cheque: it was paid, it came back, or it should not be there. */
 export function ChequePanel(props: ChequePanelProps) {
-  const { cheque, name, boxes, onToggle, onChange, onClear, onMsg } = props;
+  const { cheque, name, parties, boxes, onToggle, onChange, onClear, onMsg } = props;
   const { id, no, dir, amt, cur, st, note } = cheque;
   const panel = useRowInSight<HTMLElement>();
   const [boxId, setBoxId] = useState("");
   const [isDeleting, setIsDeleting] = useState(false);
   const fitting = boxes.filter((box) => box.cur === cur);
+  const party = findRecord(parties, cheque.party);
+  const paidNote = chequeNote(cheque, party, findRecord(fitting, boxId));
   const close = () => onToggle(id);
 
   const bounce = () => {
@@ -95,8 +98,8 @@ export function ChequePanel(props: ChequePanelProps) {
             onChange={setBoxId}
           />
           {/* Its place stays when it goes: else "returned" would come under the finger meant for the button above. */}
-          <div style={{ visibility: boxId ? "hidden" : undefined }}>
-            <NoBoxNote />
+          <div style={{ visibility: boxId && !paidNote ? "hidden" : undefined }}>
+            {paidNote ? <small className="tx-is-wait">{paidNote}</small> : <NoBoxNote />}
           </div>
           <div className="tx-actions">
             <PlainButton

@@ -17,7 +17,7 @@ import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import type { ChequesScreenProps } from "./ChequesScreen.tsx";
 
 const emptyTexts = { no: "", bank: "", amount: "", due: "", note: "" };
-const emptyForm = { ...emptyTexts, dir: "in" as Cheque["dir"], partyId: "" };
+const emptyForm = { ...emptyTexts, dir: undefined as Cheque["dir"] | undefined, partyId: "" };
 
 /** The next cheque. Kind and party stay: a customer often brings several, one for each month. */
 export function NewCheque({
@@ -27,8 +27,10 @@ export function NewCheque({
 }: Pick<ChequesScreenProps, "parties" | "onChange" | "onMsg">) {
   const [form, setForm] = useState(emptyForm);
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
-  const { dir, partyId } = form;
+  const { partyId } = form;
   const party = findRecord(parties, partyId);
+  const usualDir = party?.k === "s" ? "out" : "in";
+  const dir = form.dir ?? usualDir;
 
   const add = () => {
     const amt = typedAmount(form.amount);
@@ -50,7 +52,8 @@ export function NewCheque({
       d: formatDayDate(Date.now()).slice(0, 5),
     };
     const done = `اتسجل الشيك: ${moneyText(amt, party.cur)}، ${party.name}.`;
-    if (onChange((cheques) => [...cheques, cheque], { done })) set(emptyTexts);
+    if (onChange((cheques) => [...cheques, cheque], { done }))
+      set({ ...emptyTexts, dir: dir === usualDir ? undefined : dir });
   };
   return (
     <>
