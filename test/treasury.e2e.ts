@@ -109,14 +109,14 @@ test("a quick batch waits on the device until it is posted, and a deletion asks 
   const { page, go } = app;
   const press = (name: string) => page.getByRole("button", { name }).first().click();
   const balance = () => page.locator(".tx-hero-fig bdi").first().textContent();
-  const openBatch = async () => {
+  const openBox = async () => {
     await go("cash");
     await page.getByRole("tab", { name: "الحسابات والتحويلات" }).click();
     await page.locator(".tx-rows button").first().click();
-    await press("إدخال سريع لدفعة حركات");
   };
 
-  await openBatch();
+  await openBox();
+  await press("إدخال سريع لدفعة حركات");
   await page.getByLabel("البيان", { exact: true }).fill("نولون");
   await page.getByLabel("المبلغ", { exact: true }).first().fill("100");
   await page.keyboard.press("Enter");
@@ -124,9 +124,10 @@ test("a quick batch waits on the device until it is posted, and a deletion asks 
   await page.getByLabel("البيان", { exact: true }).and(page.locator(":focus")).waitFor();
   await page.getByLabel("لصق دفعة").fill("عمال: 1,200\nمن غير مبلغ");
   await press("تحويل السطور لحركات");
+  await expect.poll(() => page.getByLabel("لصق دفعة").inputValue()).toBe("من غير مبلغ\n");
   await app.reload();
 
-  await openBatch();
+  await openBox();
   await press("ترحيل الكل (2)");
   await expect.poll(balance).toBe("1,300");
   await expect.poll(() => page.locator(".tx-hero").textContent()).toContain("بالسالب");

@@ -290,6 +290,7 @@ const money = [
   row(
     "+ أضف, ترحيل الكل (1)",
     <QuickBatch
+      isOpen
       box={boxes[0]!}
       draft={{ d: "5/3", k: "in", t: "ن", a: 5, c: "" } as never}
       texts={{ text: "ن", amount: "5" }}

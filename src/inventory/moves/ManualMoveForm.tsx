@@ -67,8 +67,9 @@ export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
   const add = () => {
     const now = Date.now();
     const move = manualMove({ ...form, w: warehouse }, now, newId);
-    if (onChange((items) => withItem(items, item.id, (old) => withMoves(old, [move], now))))
-      startNext();
+    const withMove = (items: StockItem[]) =>
+      withItem(items, item.id, (old) => withMoves(old, [move], now));
+    if (onChange(withMove, { done: "اتسجلت الحركة." })) startNext();
   };
   return (
     <Group label={moveWords.add} heading>

@@ -63,7 +63,7 @@ export function CashEntryForm({ box, onChange, onMsg }: CashEntryFormProps) {
     const phone = form.phone.trim();
     const t = phone ? `${draft.t} · موبايل ${phone}` : draft.t;
     const entry = typedEntry({ ...draft, t }, newId);
-    if (onChange((boxes) => withEntries(boxes, box.id, [entry])))
+    if (onChange((boxes) => withEntries(boxes, box.id, [entry]), { done: "اتسجلت الحركة." }))
       set({ text: "", amount: "", phone: "" });
   };
   return (
@@ -135,16 +135,15 @@ export function CashEntryForm({ box, onChange, onMsg }: CashEntryFormProps) {
         </Button>
         {!isBatchOpen && <MissingNote text={missing} />}
       </div>
-      {isBatchOpen && (
-        <QuickBatch
-          box={box}
-          draft={draft}
-          texts={form}
-          onTexts={set}
-          onChange={onChange}
-          onMsg={onMsg}
-        />
-      )}
+      <QuickBatch
+        box={box}
+        isOpen={isBatchOpen}
+        draft={draft}
+        texts={form}
+        onTexts={set}
+        onChange={onChange}
+        onMsg={onMsg}
+      />
     </Group>
   );
 }

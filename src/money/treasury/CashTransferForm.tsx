@@ -38,8 +38,8 @@ export function CashTransferForm({ boxes, rates, onChange }: CashTransferFormPro
 
   const send = () => {
     const transfer = { from: form.from, to: form.to, sent, received };
-    if (onChange((list) => withTransfer(list, transfer, todayShort(), newId)))
-      set({ sent: "", received: "" });
+    const move = (list: CashBox[]) => withTransfer(list, transfer, todayShort(), newId);
+    if (onChange(move, { done: "اتسجلت الحركة." })) set({ sent: "", received: "" });
   };
   return (
     <Group label="تحويل بين الحسابات" heading>

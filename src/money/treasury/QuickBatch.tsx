@@ -19,6 +19,8 @@ import { type ChangeBoxes, withEntries } from "./cashBoxes.ts";
 
 interface QuickBatchProps {
   box: CashBox;
+  /** Closed, it still shows what waits: those entries are in no balance yet. */
+  isOpen: boolean;
   /** What the entry form holds: kind, date and category stay, text and amount are shared with it. */
   draft: Omit<QuickBatchRow, "id">;
   texts: { text: string; amount: string };
@@ -30,7 +32,8 @@ interface QuickBatchProps {
 const noBatches: Readonly<Record<string, QuickBatchRow[]>> = {};
 
 /** Many movements behind each other, kept on the device until they are posted in one go. */
-export function QuickBatch({ box, draft, texts, onTexts, onChange, onMsg }: QuickBatchProps) {
+export function QuickBatch(props: QuickBatchProps) {
+  const { box, isOpen, draft, texts, onTexts, onChange, onMsg } = props;
   const [batches, setBatches] = useStoredState("acct.batch.v1", noBatches);
   const [pasted, setPasted] = useState("");
   const descriptionInput = useRef<HTMLInputElement>(null);
@@ -55,7 +58,9 @@ export function QuickBatch({ box, draft, texts, onTexts, onChange, onMsg }: Quic
       return;
     }
     setRows((current) => [...current, ...read]);
-    setPasted("");
+    // "شاي 15 ج" ends in no number: it waits to be mended.
+    const isUnread = (line: string) => line.trim() && !pastedRows(line, draft, newId)[0];
+    setPasted([...pasted.split("\n").filter(isUnread), ""].join("\n"));
     onMsg(good(`اتضافت ${read.length} حركة للدفعة. راجعها وبعدين رحّلها.`));
   };
   const post = () => {
@@ -69,43 +74,47 @@ export function QuickBatch({ box, draft, texts, onTexts, onChange, onMsg }: Quic
   const { inn, out } = batchTotals(rows);
   return (
     <>
-      <p>
-        سجّل حركات كتير ورا بعض: اكتب البيان والمبلغ واضغط Enter. التاريخ والنوع يفضلوا زي ما هم.
-        وبعدين رحّل الكل مرة واحدة.
-      </p>
-      <div className="tx-fields is-pair">
-        <TextField
-          ref={descriptionInput}
-          label="البيان"
-          value={texts.text}
-          onChange={(text) => onTexts({ text })}
-        />
-        <NumberField
-          label="المبلغ"
-          value={texts.amount}
-          onChange={(amount) => onTexts({ amount })}
-          onKeyDown={addOnEnter}
-        />
-      </div>
-      <div className="tx-actions">
-        <PlainButton variant="secondary" disabled={!canAdd} onClick={add}>
-          + أضف
-        </PlainButton>
-        {!canAdd && <MissingNote text={draft.t ? "اكتب المبلغ." : "اكتب البيان الأول."} />}
-      </div>
-      <TextField
-        label="لصق دفعة"
-        rows={3}
-        placeholder={"أو الصق عدة سطور (كل حركة في سطر):\nنولون شحن 500\nعمال 1200"}
-        value={pasted}
-        onChange={setPasted}
-      />
-      {pasted.trim() && (
-        <div className="tx-actions">
-          <PlainButton variant="secondary" onClick={addPasted}>
-            تحويل السطور لحركات
-          </PlainButton>
-        </div>
+      {isOpen && (
+        <>
+          <p>
+            سجّل حركات كتير ورا بعض: اكتب البيان والمبلغ واضغط Enter. التاريخ والنوع يفضلوا زي ما هم.
+            وبعدين رحّل الكل مرة واحدة.
+          </p>
+          <div className="tx-fields is-pair">
+            <TextField
+              ref={descriptionInput}
+              label="البيان"
+              value={texts.text}
+              onChange={(text) => onTexts({ text })}
+            />
+            <NumberField
+              label="المبلغ"
+              value={texts.amount}
+              onChange={(amount) => onTexts({ amount })}
+              onKeyDown={addOnEnter}
+            />
+          </div>
+          <div className="tx-actions">
+            <PlainButton variant="secondary" disabled={!canAdd} onClick={add}>
+              + أضف
+            </PlainButton>
+            {!canAdd && <MissingNote text={draft.t ? "اكتب المبلغ." : "اكتب البيان الأول."} />}
+          </div>
+          <TextField
+            label="لصق دفعة"
+            rows={3}
+            placeholder={"أو الصق عدة سطور (كل حركة في سطر):\nنولون شحن 500\nعمال 1200"}
+            value={pasted}
+            onChange={setPasted}
+          />
+          {pasted.trim() && (
+            <div className="tx-actions">
+              <PlainButton variant="secondary" onClick={addPasted}>
+                تحويل السطور لحركات
+              </PlainButton>
+            </div>
+          )}
+        </>
       )}
       {rows.length > 0 && (
         <>

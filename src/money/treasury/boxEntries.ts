@@ -2,7 +2,7 @@ import type { CashBox, CashEntry } from "../../core/records/cash.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { normalizeDigits } from "../../core/values/dates.ts";
 import type { NewId } from "../../core/values/ids.ts";
-import { formatSigned, parseAmount, sumBy } from "../../core/values/numbers.ts";
+import { formatSigned, sumBy, typedAmount } from "../../core/values/numbers.ts";
 import { openingEntry, withBox, withEntries } from "./cashBoxes.ts";
 
 export type EntryKind = "in" | "out";
@@ -44,8 +44,8 @@ export function pastedRows(
 ): QuickBatchRow[] {
   return text.split(/\r?\n/).flatMap((line) => {
     const [, description = "", number = ""] =
-      /^(.+?)[\s:–-]+(\d[\d.,]*)$/.exec(normalizeDigits(line).trim()) ?? [];
-    const amount = parseAmount(number);
+      /^(.+?)[\s:–-]+(\d[\d.,]*?),*$/.exec(normalizeDigits(line).trim()) ?? [];
+    const amount = typedAmount(number);
     const row = { id: newId("b"), ...shared, t: description.trim(), a: amount };
     return row.t && amount !== 0 ? [row] : [];
   });

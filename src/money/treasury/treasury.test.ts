@@ -133,13 +133,15 @@ test("a transfer books each side in its own currency, or nothing", () => {
 });
 
 test("pasted lines become movements", () => {
-  const text = "نولون شحن 500\r\nعمال: 1,200\n٥٠٠\n\nكهربا - ٣٥٫٥\nشقة 12 - 900\nمن غير مبلغ";
+  const text =
+    "نولون شحن 500\r\nعمال: 1,200\n٥٠٠\n\nكهربا - ٣٥٫٥\nشقة 12 - 900\nشاي 12,5\nشحن 70,\nمن غير مبلغ";
   const rows = pastedRows(text, { k: "out", d: "5/03", cat: "" }, countingIds());
   expect(rows.map(({ t, a }) => [t, a])).toEqual([
     ["نولون شحن", 500],
     ["عمال", 1200],
     ["كهربا", 35.5],
     ["شقة 12", 900],
+    ["شحن", 70],
   ]);
 });
 
