@@ -1,9 +1,10 @@
-import { useId, useState } from "react";
+import { useId, useRef, useState } from "react";
 
 import { Glyph } from "../icons/Glyph.tsx";
 import {
   type DateFormat,
   dateInputValue,
+  pastValue,
   shownDate,
   storedDateText,
   todayValue,
@@ -17,7 +18,7 @@ interface DateFieldProps {
   fmt?: DateFormat | undefined;
   /** The input alone, named by `label` for screen readers. */
   bare?: boolean | undefined;
-  /** How a date without year is understood. A ledger reads it as the past, all else as this year. */
+  /** How a date without year is understood: as the past where it tells what happened, else as this year. */
   read?: ((text: string) => Date | null) | undefined;
 }
 
@@ -25,6 +26,7 @@ export function DateField({ label, value, onChange, fmt = "dmy", bare, read }: D
   const id = useId();
   // A year is typed digit by digit: until the field is left its own value stands, not the one read back.
   const [typed, setTyped] = useState<string>();
+  const entered = useRef({ from: "", digits: 0 });
   const isTyping = typed !== undefined && storedDateText(typed, fmt) === value;
   const picked = isTyping ? typed : dateInputValue(value, fmt, read);
   const isUnreadable = value.trim() !== "" && picked === "";
@@ -34,7 +36,19 @@ export function DateField({ label, value, onChange, fmt = "dmy", bare, read }: D
       setTyped(event.target.value);
       onChange(storedDateText(event.target.value, fmt));
     },
-    onBlur: () => setTyped(undefined),
+    onFocus: () => {
+      entered.current = { from: picked, digits: 0 };
+    },
+    onKeyDown: ({ key }: { key: string }) => {
+      if (/^\p{Nd}$/u.test(key)) entered.current.digits += 1;
+    },
+    onBlur: () => {
+      setTyped(undefined);
+      const { from, digits } = entered.current;
+      // Up to four are day and month, before the year that stood there.
+      if (isTyping && read && digits > 0 && digits < 5)
+        onChange(storedDateText(pastValue(typed, from), fmt));
+    },
   };
   const shown = <bdi>{shownDate(picked)}</bdi>;
   if (bare) {

@@ -1,7 +1,9 @@
 import { dayMonthYear, isDayTypedFirst } from "../language/dayTexts.ts";
 import {
+  daysBetween,
   formatDayMonthYear,
   isoDate,
+  monthsLater,
   normalizeDigits,
   parseDateThisYear,
   parseIsoDate,
@@ -31,6 +33,18 @@ export function dateInputValue(
 export function storedDateText(picked: string, format: DateFormat = "dmy"): string {
   const date = format === "dmy" && parseIsoDate(picked);
   return date ? formatDayMonthYear(date) : picked;
+}
+
+/**
+ * Day and month of what happened, typed before the year of an earlier date: in January a slip of December is last year's,
+ * and one of January after it is this year's.
+ */
+export function pastValue(picked: string, earlier: string, now = new Date()): string {
+  const [date, from] = [parseIsoDate(picked), parseIsoDate(earlier)];
+  if (!date || !from || date.getFullYear() !== from.getFullYear()) return picked;
+  const days = daysBetween(from, date);
+  const near = monthsLater(date, days > 0 ? -12 : 12);
+  return Math.abs(days) > 270 && near <= now ? isoDate(near) : picked;
 }
 
 /**

@@ -12,6 +12,7 @@ import {
 } from "../access/deletePin.ts";
 import { good, showMessage } from "../messages.ts";
 import type { UserRecord } from "../records/access.ts";
+import { parseDayMonth } from "../values/dates.ts";
 import { Button } from "./Button.tsx";
 import { DateField } from "./DateField.tsx";
 import { DeleteInTwo } from "./DeleteInTwo.tsx";
@@ -88,10 +89,16 @@ test.each([
   expect(document.querySelectorAll("section")).toHaveLength(groups);
 });
 
-function DateForm({ first, onStored }: { first: string; onStored: (text: string) => void }) {
+interface DateFormProps {
+  first: string;
+  onStored: (text: string) => void;
+  read?: typeof parseDayMonth | undefined;
+}
+
+function DateForm({ first, onStored, read }: DateFormProps) {
   const [date, setDate] = useState(first);
   onStored(date);
-  return <DateField label="التاريخ" value={date} onChange={setDate} />;
+  return <DateField label="التاريخ" value={date} onChange={setDate} read={read} />;
 }
 
 test("a date typed digit by digit is stored whole; one nobody can read stays until then", async () => {
@@ -107,6 +114,22 @@ test("a date typed digit by digit is stored whole; one nobody can read stays unt
   expect(document.body.textContent).not.toContain("القيمة الحالية");
   await press("مسح");
   expect(stored).toHaveBeenLastCalledWith("");
+});
+
+test.each([
+  { first: "9/1/2027", keys: "1212", read: parseDayMonth, day: "12/12/2026" },
+  { first: "12/12/2026", keys: "0101", read: parseDayMonth, day: "1/1/2027" },
+  { first: "9/1/2027", keys: "{Tab}{Tab}2025", read: parseDayMonth, day: "9/1/2025" },
+  { first: "9/1/2027", keys: "12122027", read: parseDayMonth, day: "12/12/2027" },
+  { first: "9/1/2027", keys: "1212", read: undefined, day: "12/12/2027" },
+])("$keys, typed over $first in January, is $day", async ({ first, keys, read, day }) => {
+  vi.useFakeTimers({ toFake: ["Date"], now: new Date(2027, 0, 9) });
+  const stored = vi.fn<(text: string) => void>();
+  draw(<DateForm first={first} onStored={stored} read={read} />);
+  (page.getByLabelText("التاريخ").element() as HTMLElement).focus();
+  await userEvent.keyboard(`${keys}{Tab}{Tab}`);
+  expect(stored).toHaveBeenLastCalledWith(day);
+  vi.useRealTimers();
 });
 
 /** Three deleted records, a stepper, a save that stays open and a tick, as screens have them. */

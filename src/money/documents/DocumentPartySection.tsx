@@ -10,6 +10,7 @@ import type { Party } from "../../core/records/party.ts";
 import type { Warehouse } from "../../core/records/settings.ts";
 import { partyBalance } from "../../core/values/balances.ts";
 import { currencyName } from "../../core/values/currencies.ts";
+import { parseDayMonth } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { isOwnWarehouse } from "../../core/values/stock.ts";
 import { Group } from "../../kit/Group.tsx";
@@ -110,7 +111,12 @@ export function DocumentPartySection(props: DocumentPartySectionProps) {
         </NameWithOffers>
       )}
       <div className="tx-fields">
-        <DateField label="التاريخ" value={form.d} onChange={(d) => onChange({ d })} />
+        <DateField
+          label="التاريخ"
+          value={form.d}
+          onChange={(d) => onChange({ d })}
+          read={parseDayMonth}
+        />
         {isStockDocument(draft) && whs.length > 1 && (
           <SelectField
             label="المخزن"
