@@ -19,6 +19,7 @@ const due: Due = {
 };
 const made = "11/03";
 const sold = at(3, 20).getTime();
+const newSale = [{ db: 300 }, { cr: 300 }].map((line) => ({ ...line, d: "20/03", ts: sold }));
 
 test.each<[paidOn: string, why: string, lines: Partial<LedgerEntry>[], closed?: Date]>([
   ["14/3/2026", "a voucher of the sum", [{ cr: 300, d: "14/03", ts: sold }]],
@@ -44,7 +45,14 @@ test.each<[paidOn: string, why: string, lines: Partial<LedgerEntry>[], closed?: 
   ["", "another sum", [{ cr: 290, d: "20/03" }]],
   ["", "last week's instalment, corrected since", [{ cr: 300, d: "13/03", ts: sold }]],
   ["", "another due", [{ id: "due-e-d-0", cr: 300, d: "20/03" }]],
-  ["", "a new sale", [{ db: 300 }, { cr: 300 }].map((line) => ({ ...line, d: "20/03", ts: sold }))],
+  ["", "a new sale", newSale],
+  ["20/3/2026", "a new sale, where nothing else is owed", [{ cr: 1000 }, ...newSale]],
+  [
+    "",
+    "the sale before it, where nothing else is owed",
+    [{ cr: 1000 }, ...newSale.map((line) => ({ ...line, d: made, ts: due.ts - 1 }))],
+    at(3, 15),
+  ],
 ])("a due is already paid on «%s» by %s", (paidOn, _, lines, closed = at(3, 28)) => {
   const paid = [{ db: 1000 }, ...lines];
   expect(alreadyPaidOn(due, party({ e: paid.map(entry) }), closed)).toBe(paidOn);
@@ -142,6 +150,15 @@ test.each<[why: string, left: string, lines: Partial<LedgerEntry>[], first?: Par
     [
       { db: 500, d: made },
       { db: 200, d: "13/03" },
+    ],
+    { ts: at(3, 13).getTime() },
+  ],
+  [
+    "a down payment on other goods, sold by a plan of their own",
+    "300, 300, 300",
+    [
+      { db: 500, d: made },
+      ...[{ db: 350 }, { cr: 100 }].map((l) => ({ ...l, d: "13/03", ts: sold })),
     ],
     { ts: at(3, 13).getTime() },
   ],

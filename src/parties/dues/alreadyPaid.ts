@@ -71,8 +71,12 @@ function paidSince(day: number, dues: readonly Due[], party: Party, today: numbe
     const due = dueOfLine(id);
     return due ? ids.has(due) : (days[i] ?? 0) > day;
   });
-  const came = sumBy(lines, ({ cr }) => cr);
-  const sold = sumBy(lines, ({ db }) => db);
+  // What is paid with new goods has their time, and pays no older due.
+  const debts = [...groupBy(lines, (line) => line.ts ?? line).values()].map((at) =>
+    sumBy(at, ({ db, cr }) => db - cr),
+  );
+  const came = sumBy(debts, (debt) => Math.max(0, -debt));
+  const sold = sumBy(debts, (debt) => Math.max(0, debt));
   const closed = made.filter(({ st }) => st === "d");
   // Who owed nothing on that day got the goods of the plan itself later.
   const hadGoods = round2(partyBalance(party) + came - sold) > 0;
@@ -98,11 +102,12 @@ export function alreadyPaidOn(due: DueNow, party: Party, now = new Date()): stri
 
   const days = ledgerDays(party, today);
   const later = party.e.filter((_, i) => (days[i] ?? 0) > since);
-  // What paid for new goods at once has their time.
+  // What paid for new goods at once has their time. They may be what was due: the next month of a subscription, say.
   const newDebts = new Set(later.filter((line) => line[owed] > 0).map(({ ts }) => ts));
+  const isOwed = owedNow(due, party) >= due.amt;
   const payment = later
     .filter((line) => line[paid] === asked && !dueOfLine(line.id))
-    .filter(({ ts }) => !(ts && newDebts.has(ts)))
+    .filter(({ ts }) => !ts || !newDebts.has(ts) || (ts > due.ts && !isOwed))
     .at(-1);
   const day = payment && recordDate(payment, now);
   return day ? formatDayMonthYear(day) : "";
