@@ -1,6 +1,7 @@
 import { useEffect, useReducer } from "react";
 
 import { type LangPrefs, readLangPrefs, saveLangPrefs } from "../core/language/language.ts";
+import { reloadWhenStored } from "../core/storage/flushAll.ts";
 import { ChoiceRow } from "../kit/ChoiceRow.tsx";
 import { Group } from "../kit/Group.tsx";
 
@@ -18,7 +19,7 @@ interface LanguagePanelProps {
 }
 
 /** The language of the interface, and the one in which documents start. */
-export function LanguagePanel({ reload = () => location.reload() }: LanguagePanelProps) {
+export function LanguagePanel({ reload = reloadWhenStored }: LanguagePanelProps) {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   useEffect(() => {
     window.addEventListener("tx-lang", redraw);

@@ -11,4 +11,7 @@ export async function flushAll(): Promise<boolean> {
   return !isAnythingUnsaved();
 }
 
+/** A browser may lose what a page stores while it is left, and the next start would take such a change back. */
+export const reloadWhenStored = (reload = () => location.reload()) => void flushAll().then(reload);
+
 export const isAnythingUnsaved = () => hasUnsavedStores() || (hasWaitingTexts() && !keepsTexts());

@@ -45,6 +45,15 @@ test("what an event changed is one transaction, whichever stores it touched", as
   expect(page.storeStatus.writes).toBe(1);
 });
 
+test("the page opens anew when its last change is stored", async () => {
+  const page = await openWindow();
+  await page.flushAll();
+  page.localStore.set(duesKey, "[]");
+  const isUnsaved = vi.fn<(answer: boolean) => void>();
+  page.reloadWhenStored(() => isUnsaved(page.isAnythingUnsaved()));
+  await expect.poll(() => isUnsaved.mock.calls).toEqual([[false]]);
+});
+
 test.each([
   {
     name: "local storage came to the disk before the database had the event",

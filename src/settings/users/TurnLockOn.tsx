@@ -1,12 +1,13 @@
 import { lockSkipKey } from "../../core/access/users.ts";
 import { Button } from "../../core/forms/Button.tsx";
+import { reloadWhenStored } from "../../core/storage/flushAll.ts";
 import { localStore } from "../../core/storage/localStore.ts";
 
 /** While nobody has an account: the way to the first one, which is the admin's. */
 export function TurnLockOn() {
   const turnOn = () => {
     localStore.del(lockSkipKey);
-    location.reload();
+    reloadWhenStored();
   };
   return (
     <>

@@ -14,6 +14,7 @@ import { AppLogo } from "../../core/forms/AppLogo.tsx";
 import { isEnglishUi, saveLangPrefs } from "../../core/language/language.ts";
 import { useLive } from "../../core/live.ts";
 import type { UserRecord } from "../../core/records/access.ts";
+import { reloadWhenStored } from "../../core/storage/flushAll.ts";
 import { keepText, localStore } from "../../core/storage/localStore.ts";
 import { areBooksShut, shutText, storageTrouble } from "../../core/storage/storageTrouble.ts";
 import { Callout } from "../../kit/Callout.tsx";
@@ -166,5 +167,5 @@ const LockFrame = ({ isFirst, children }: LockFrameProps) => (
 function changeLanguage(): void {
   const language = isEnglishUi ? "ar" : "en";
   saveLangPrefs({ app: language, doc: language });
-  setTimeout(() => location.reload(), 100); // once it is stored
+  reloadWhenStored();
 }
