@@ -3,7 +3,7 @@ import type { StockItem } from "../records/stock.ts";
 import { firstSorted } from "../values/longLists.ts";
 import { prepareFigures } from "../values/prepareFigures.ts";
 import { remember } from "../values/remember.ts";
-import { arabicCollator, normalizeSearchWords } from "../values/textKeys.ts";
+import { arabicCollator, normalizeSearchWords, withOneSign } from "../values/textKeys.ts";
 
 export const sectionOf = ({ sec }: StockItem) => sec || noSectionLabel;
 
@@ -12,7 +12,7 @@ export interface SectionCount {
   count: number;
 }
 
-const nameKey = remember<StockItem, string>(({ name }) => normalizeSearchWords(name));
+const nameKey = remember<StockItem, string>(({ name }) => withOneSign(normalizeSearchWords(name)));
 /** The name and the item's own section. */
 const fullKey = remember<StockItem, string>((item) =>
   item.sec ? `${nameKey(item)} ${normalizeSearchWords(item.sec)}` : nameKey(item),
@@ -105,6 +105,7 @@ export function searchStock(items: readonly StockItem[], search: string): StockM
   return { sections, groups, count };
 }
 
-const searchWords = (search: string) => normalizeSearchWords(search).split(" ").filter(Boolean);
+const searchWords = (search: string) =>
+  withOneSign(normalizeSearchWords(search)).split(" ").filter(Boolean);
 const holdsAll = (key: string, words: readonly string[]) =>
   words.every((word) => key.includes(word));

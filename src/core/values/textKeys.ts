@@ -45,6 +45,9 @@ export const normalizeForSearch = (text: string | null | undefined) =>
     ),
   );
 
+/** In a search form of goods 60*60, 60×60 and 60 x 60 are one size; the x of "8X 128" belongs to the 8. */
+export const withOneSign = (text: string) => text.replace(/(?<=\d)(?: ?[*×] ?| x (?=\d))/g, "x");
+
 /** The search form without the article at the start of a word. */
 export const normalizeSearchWords = (text: string | null | undefined) =>
   normalizeForSearch(text).replace(/(^| )ال/g, "$1");

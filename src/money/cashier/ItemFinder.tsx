@@ -205,7 +205,8 @@ export const ItemFinder = memo(function ItemFinder(props: ItemFinderProps) {
 
 /** Of a single hit. What only looks like the typed size or label, as 12 looks like 2, is left to the cashier's finger. */
 const isMeant = (item: StockItem, text: string) =>
-  itemsWithCode([item], text.trim()).length > 0 || sizeFit(normalizeDigits(text.trim()))(item) < 2;
+  itemsWithCode([item], text.trim()).length > 0 ||
+  sizeFit(normalizeDigits(text.trim()))(item) !== undefined;
 
 function FoundCount({ found, text }: { found: readonly StockItem[]; text: string }) {
   const [item] = found;

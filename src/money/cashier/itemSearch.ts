@@ -3,7 +3,7 @@ import { normalizeDigits } from "../../core/values/dates.ts";
 import { prepareFigures } from "../../core/values/prepareFigures.ts";
 import { remember } from "../../core/values/remember.ts";
 import { itemStock } from "../../core/values/stock.ts";
-import { arabicCollator, normalizeForSearch } from "../../core/values/textKeys.ts";
+import { arabicCollator, normalizeForSearch, withOneSign } from "../../core/values/textKeys.ts";
 import { itemsByName } from "../../inventory/stockItems.ts";
 
 export interface ItemFilter {
@@ -31,7 +31,8 @@ export function findItemsToSell(
   return byScore.flat();
 }
 
-export const searchWords = (text: string) => normalizeForSearch(text).split(" ").filter(Boolean);
+export const searchWords = (text: string) =>
+  withOneSign(normalizeForSearch(text)).split(" ").filter(Boolean);
 
 /** 100: its barcode; 3: the name begins with the first word; 2: a word of the name does; 1: all words are found; else 0. */
 export function posSearchScore(item: StockItem, code: string, words: readonly string[]): number {
@@ -47,7 +48,7 @@ export function posSearchScore(item: StockItem, code: string, words: readonly st
 
 /** Name and section, each word of the name behind a blank. */
 const searchKey = remember<StockItem, string>(
-  ({ name, sec }) => ` ${normalizeForSearch(name)}|${normalizeForSearch(sec)}`,
+  ({ name, sec }) => ` ${withOneSign(normalizeForSearch(name))}|${normalizeForSearch(sec)}`,
 );
 
 /** Works the keys out before the first letter is typed. Returns the way to stop. */

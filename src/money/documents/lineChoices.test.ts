@@ -18,6 +18,16 @@ const items = [
   "زيت موتور 5W30 5 لتر",
   "قميص أبيض XL",
   "قميص أحمر L",
+  "عدسة HMC -0.50/-1.25",
+  "عدسة HMC -1.25/-0.50",
+  "عدسة HMC +1.25",
+  "كابل Samsung 5M",
+  "سوداني جيزة 5 11/13",
+  "كاجو SW320",
+  "كاجو W320",
+  "Cola 1L",
+  "كمون 12×100 جم",
+  "Honor 8X 128",
 ].map((name) => item({ id: name, name }));
 
 // Nothing stands for the name as typed.
@@ -39,6 +49,15 @@ test.each([
   ["قميص أبيض L", undefined],
   ["قميص x", "قميص أبيض XL"],
   ["فلتر 3079", "فلتر 0451103079"],
+  ["عدسة -1.25 -0.50", "عدسة HMC -1.25/-0.50"],
+  ["عدسة 1.25", "عدسة HMC +1.25"],
+  ["كابل s", "كابل Samsung 5M"],
+  ["كابل 5 m", "كابل Samsung 5M"],
+  ["سوداني 5 11", "سوداني جيزة 5 11/13"],
+  ["كاجو w", "كاجو W320"],
+  ["co 1 l", "Cola 1L"],
+  ["كمون 12x100", "كمون 12×100 جم"],
+  ["honor 8x", "Honor 8X 128"],
 ])("Enter after «%s» takes %s", (typed, taken) => {
   expect(lineChoices(items, typed)[0]?.name).toBe(taken);
 });

@@ -10,7 +10,7 @@ import { pricedLines } from "./linePrice.ts";
 setBaseCurrency("EGP");
 
 const atTill = (name: string, p: number) =>
-  entry({ id: `e-${name}-${p}`, t: `كاشير - ${name}`, qo: 2, db: 2 * p, p });
+  entry({ id: `e-${name}-${p}`, ts: 7, t: `كاشير - ${name}`, qo: 2, db: 2 * p, p });
 const byInvoice = entry({ id: "e-9", t: "فاتورة رقم ف-0001", db: 34 });
 const lines = [34, 0].map((p) => ({ id: "i-1", n: "سكر", q: 1, p })); // and a gift
 const invoice = documentRecord({ eids: ["e-9"], lines });
@@ -36,7 +36,7 @@ test.each([
   { bought: "in a sale", e: [atTill("سكر", 28), reduced], price: "17" },
   {
     bought: "at the till with a discount",
-    e: [reduced, atTill("شاي", 44), atTill("سكر", 28), entry({ t: "خصم - كاشير رقم 7", cr: 36 })],
+    e: [reduced, atTill("شاي", 44), atTill("سكر", 28), entry({ ts: 7, t: "خصم - كاشير", cr: 36 })],
     price: "21",
   },
   { bought: "elsewhere", e: [atTill("سكر نبات", 20)], price: "40" },

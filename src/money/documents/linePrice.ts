@@ -1,6 +1,7 @@
 import type { Document, DocumentKind, DocumentLine } from "../../core/records/document.ts";
 import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import { tillDiscountText, tillText } from "../../core/records/posSale.ts";
+import { groupBy } from "../../core/values/groupBy.ts";
 import { round2 } from "../../core/values/numbers.ts";
 import { RecordIndex } from "../../core/values/recordIndex.ts";
 import { rememberLast } from "../../core/values/remember.ts";
@@ -48,22 +49,16 @@ const invoices = new RecordIndex<Document>(({ kind, eids }) => (kind === "inv" &
 
 /** What a customer paid for each of his goods the last time: prices change, and not all pay the same. */
 const paidPrices = rememberLast((party: Party, documents: readonly Document[], isNet: boolean) => {
-  const { e } = party;
   const prices = new Map<string, number>();
-  const keep = (lines: readonly DocumentLine[], discount: number) => {
-    const { sub, base } = documentTotals(lines, isNet ? discount : 0, 0);
+  // The till writes a line of the account for each item, then one for the discount, all at one time.
+  for (const sale of groupBy(party.e, ({ id, ts }) => ts ?? id).values()) {
+    const { lines, disc } = invoices.find(documents, sale[0]!.id) ?? {
+      lines: sale.filter(({ qo }) => qo > 0).map(soldLine),
+      disc: sale.find(({ t }) => t.startsWith(tillDiscountText))?.cr ?? 0,
+    };
+    const { sub, base } = documentTotals(lines, isNet ? disc : 0, 0);
     for (const { n, p } of lines)
       if (p > 0) prices.set(n, base < sub ? round2((p * base) / sub) : p);
-  };
-  // The till writes a line of the account for each item, then one for the discount, all at one time.
-  let first = 0;
-  for (const [place, entry] of e.entries()) {
-    if (entry.ts !== e[first]!.ts) first = place;
-    const invoice = invoices.find(documents, entry.id);
-    if (invoice) keep(invoice.lines, invoice.disc);
-    else if (entry.qo > 0) keep([soldLine(entry)], 0);
-    else if (entry.t.startsWith(tillDiscountText))
-      keep(e.slice(first, place).map(soldLine), entry.cr);
   }
   return prices;
 });
