@@ -5,7 +5,7 @@ import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import { SectionItemSearch } from "../../core/pickers/SectionItemSearch.tsx";
 import type { WeighTicket } from "../../core/records/money.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
-import { typedAmount } from "../../core/values/numbers.ts";
+import { round6, typedAmount } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { findStockItem } from "../../core/values/stockPosting.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
@@ -43,6 +43,8 @@ const otherUnitTexts = {
   kg: "السعر اللي كتبته كان للطن. اكتب سعر الكيلو.",
 } satisfies Record<WeighUnit, string>;
 
+const kilosIn = { t: 1000, kg: 1 } satisfies Record<WeighUnit, number>;
+
 export function NewWeighingForm({
   tickets,
   parties,
@@ -60,6 +62,9 @@ export function NewWeighingForm({
   const item = chosen ?? (name ? findStockItem(items, undefined, name) : undefined);
   const itemUnit = useMemo(() => item && unitOfItem(item, tickets), [item, tickets]);
   const unit = form.ownUnit ?? itemUnit ?? lastUnit;
+  // Three tons of what lies there in kilos are not 3: only the price may be for the other unit.
+  const stockUnit = (item && unitOfItem(item, [])) ?? unit;
+  const unitLabel = stockUnit === unit ? "الكمية في المخزن بتتسجل بـ" : "السعر لكل";
   const weight = typedAmount(form.w1);
   // A price for a ton is none for a kilo.
   const isForOtherUnit = form.price !== "" && form.pricedUnit !== unit;
@@ -84,8 +89,8 @@ export function NewWeighingForm({
       item: name,
       ...(chosen && { iid: chosen.id }),
       w1: weight,
-      unit,
-      price,
+      unit: stockUnit,
+      price: round6((price * kilosIn[stockUnit]) / kilosIn[unit]),
       note: form.note.trim(),
     });
     if (!isStored) return;
@@ -152,9 +157,9 @@ export function NewWeighingForm({
       <div className="tx-fields is-pair">
         <NumberField label="الوزنة الأولى (كجم)" value={form.w1} onChange={(w1) => set({ w1 })} />
         <div className="tx-field">
-          <span>الكمية في المخزن بتتسجل بـ</span>
+          <span>{unitLabel}</span>
           <Segments
-            label="الكمية في المخزن بتتسجل بـ"
+            label={unitLabel}
             value={unit}
             onChange={(ownUnit) => set({ ownUnit })}
             options={weighUnits}

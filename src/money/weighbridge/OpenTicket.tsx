@@ -5,7 +5,7 @@ import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import type { WeighTicket } from "../../core/records/money.ts";
 import { currencySymbol } from "../../core/values/currencies.ts";
 import { dmyToIsoDate } from "../../core/values/isoDates.ts";
-import { formatMoney, formatQuantity, typedAmount } from "../../core/values/numbers.ts";
+import { formatPrice, formatQuantity, typedAmount } from "../../core/values/numbers.ts";
 import { useToday } from "../../core/values/useToday.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -40,7 +40,7 @@ export function OpenTicket(props: OpenTicketProps) {
       {ticket.price > 0 && (
         <small className="tx-soft">
           <span>السعر</span>{" "}
-          <Sum value={formatMoney(ticket.price)} unit={currencySymbol(ticket.cur)} />{" "}
+          <Sum value={formatPrice(ticket.price)} unit={currencySymbol(ticket.cur)} />{" "}
           <span>{perUnit[ticket.unit]}</span>
         </small>
       )}

@@ -25,8 +25,8 @@ test("goods stay in the unit in which the stock holds them", () => {
   expect(["كيلو", "كيلو جرام", "كجم", "كج", "KG", "Kg."].map(unitOf)).toEqual(Array(6).fill("kg"));
   expect([" طن", "Ton", "tons"].map(unitOf)).toEqual(["t", "t", "t"]);
   const others = ["كيس", "كيلومتر", "كجم/كرتونة", "50 كجم", "طنجرة", "tonic"];
-  expect(others.map(unitOf)).toEqual(Array(6).fill(undefined));
-  expect(unitOf("")).toBe("kg");
+  expect(others.map((unit) => unitOfItem(item({ unit }), []))).toEqual(Array(6).fill(undefined));
+  expect(["", "شوال"].map(unitOf)).toEqual(["kg", "kg"]);
 });
 
 test.each([

@@ -21,17 +21,14 @@ const unitWords: readonly [RegExp, WeighUnit][] = [
   [/^(طن|tons?)(?=[\s.]|$)/i, "t"],
 ];
 
-/**
- * In which unit an item's stock is kept, as far as one can tell. An item that the weighbridge itself made has no unit:
- * its last weighing says it.
- */
+/** In which unit an item's stock is kept, as far as one can tell: sacks are weighed as they were the last time. */
 export function unitOfItem(
   { id, unit }: StockItem,
   tickets: readonly WeighTicket[],
 ): WeighUnit | undefined {
-  const name = unit.trim();
-  if (name) return unitWords.find(([word]) => word.test(name))?.[1];
-  return [...tickets].reverse().find(({ iid, nit }) => iid === id || nit?.includes(id))?.unit;
+  const known = unitWords.find(([word]) => word.test(unit.trim()))?.[1];
+  const isOfItem = ({ iid, nit }: WeighTicket) => iid === id || nit?.includes(id);
+  return known ?? [...tickets].reverse().find(isOfItem)?.unit;
 }
 
 /** What the stock holds of a net weight: a ton of whole kilograms. */
