@@ -1,8 +1,7 @@
 import { expect, test, vi } from "vitest";
 
-import { cashBox, item } from "../../test/builders.ts";
+import { cashBox } from "../../test/builders.ts";
 import { buttonOf, fillForm } from "../../test/fillForm.ts";
-import { ManualMoveForm } from "../inventory/moves/ManualMoveForm.tsx";
 import { draw } from "../kit/testPage.tsx";
 import { CashEntryForm } from "../money/treasury/CashEntryForm.tsx";
 import { CashTransferForm } from "../money/treasury/CashTransferForm.tsx";
@@ -12,13 +11,20 @@ const onChange = vi.fn<() => boolean>(() => true);
 
 // The new balance lies out of sight on a phone: a form that only asks for the next amount gets the same one again.
 test.each([
-  ["إضافة الحركة", <CashEntryForm key="" {...{ box: boxes[0]!, onChange }} onMsg={() => {}} />],
-  ["تنفيذ التحويل", <CashTransferForm key="" {...{ boxes, onChange }} rates={null} />],
-  ["إضافة الحركة", <ManualMoveForm key="" {...{ item: item(), onChange }} whs={[]} />],
-])("«%s» tells what its emptied form does not: that it is stored", (label, form) => {
+  [
+    "إضافة الحركة",
+    "اتسجلت الحركة: صرف 5 ج.",
+    <CashEntryForm key="" {...{ box: boxes[0]!, onChange }} onMsg={() => {}} />,
+  ],
+  [
+    "تنفيذ التحويل",
+    "اتسجلت الحركة.",
+    <CashTransferForm key="" {...{ boxes, onChange }} rates={null} />,
+  ],
+])("«%s» tells what its emptied form does not: that it is stored", (label, done, form) => {
   onChange.mockClear();
   draw(form);
   fillForm();
   buttonOf(label).click();
-  expect(onChange).toHaveBeenCalledWith(expect.any(Function), { done: "اتسجلت الحركة." });
+  expect(onChange).toHaveBeenCalledWith(expect.any(Function), { done });
 });

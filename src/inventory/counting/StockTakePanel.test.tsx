@@ -15,3 +15,31 @@ test("Tab and Enter behind the last count record it and wipe nothing", async () 
   await userEvent.keyboard("7{Tab}{Enter}");
   expect(onCount).toHaveBeenCalledOnce();
 });
+
+test("the same number typed anew is a new count", async () => {
+  const onCount = vi.fn<() => boolean>();
+  const drawStock = (qi: number) => {
+    const rice = item({ name: "أرز", m: [{ id: "m", d: "1/1", t: "", qi, qo: 0 }] });
+    draw(<StockTakePanel items={[rice]} whs={[mainWarehouse]} onCount={onCount} onMsg={onCount} />);
+  };
+  drawStock(9);
+  await page.getByLabelText("عد أرز").fill("7");
+  drawStock(8);
+  await userEvent.keyboard("{Control>}a{/Control}7");
+  await expect.element(page.getByRole("button", { name: "تسجيل 1 فرق" })).toBeEnabled();
+});
+
+test("a count that was left for a customer goes on in its warehouse", async () => {
+  const shop = { id: "w-1", name: "المحل" };
+  const sugar = item({ m: [{ id: "m", d: "1/1", t: "", qi: 5, qo: 0, w: shop.id }] });
+  const visit = (key: string) => {
+    const unused = () => true;
+    const props = { items: [sugar], whs: [mainWarehouse, shop], onCount: unused, onMsg: unused };
+    draw(<StockTakePanel key={key} {...props} />);
+  };
+  visit("before");
+  await page.getByRole("radio", { name: shop.name }).click();
+  await page.getByLabelText(`عد ${sugar.name}`).fill("4");
+  visit("after");
+  await expect.element(page.getByLabelText(`عد ${sugar.name}`)).toHaveValue("4");
+});

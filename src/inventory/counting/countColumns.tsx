@@ -79,8 +79,9 @@ function CountField({ item, warehouseId }: CountProps) {
       aria-label={`عد ${item.name}`}
       aria-invalid={isUnreadable || undefined}
       value={text}
-      onChange={({ target }) =>
-        stockCounts.type(warehouseId, item.id, typedCount(target.value, item, warehouseId))
+      // Unlike `onChange`, also for the same number typed anew: it is a new count.
+      onInput={({ currentTarget: { value } }) =>
+        stockCounts.type(warehouseId, item.id, typedCount(value, item, warehouseId))
       }
     />
   );

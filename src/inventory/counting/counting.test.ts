@@ -88,7 +88,9 @@ test("an adjustment holds what was counted, also after a sale made meanwhile", (
 const purchase = stockMove({ id: "mv-doc-1-0", qi: 10 });
 test.each([
   { since: "nothing", m: [purchase], isOld: false },
-  { since: "a sale", m: [purchase, stockMove({ id: "m-1", qo: 2 })], isOld: false },
+  { since: "a till sale", m: [purchase, stockMove({ t: "كاشير", qo: 3 })], isOld: false },
+  { since: "what was gone before it", m: [purchase, stockMove({ t: "تالف", qo: 3 })], isOld: true },
+  { since: "a delivery", m: [purchase, stockMove({ t: "فاتورة", qi: 5 })], isOld: false },
   { since: "another text", m: [{ ...purchase, t: "فاتورة" }], isOld: false },
   { since: "a corrected quantity", m: [{ ...purchase, qi: 7 }], isOld: true },
   { since: "a purchase written anew", m: [{ ...purchase, id: "mv-doc-2-0", qi: 7 }], isOld: true },

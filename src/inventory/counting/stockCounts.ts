@@ -1,4 +1,5 @@
 import { currentUser } from "../../core/access/currentUser.ts";
+import { mainWarehouse, type Warehouse } from "../../core/records/settings.ts";
 import { openStore } from "../../core/storage/storedState.ts";
 import type { Counts, TypedCount } from "./stockTake.ts";
 
@@ -13,6 +14,7 @@ type StockCounts = Readonly<Record<string, StockCount>>;
 
 /** Over a free day. What was given up before that is not recorded with the next count. */
 const keptMs = 48 * 60 * 60_000;
+const pauseMs = 12 * 60 * 60_000;
 
 const none: StockCounts = {};
 /** Two hours of counting outlast a visit to another section, a login that ended and a page that the phone closed. */
@@ -27,6 +29,15 @@ export const stockCounts = {
   of: (warehouseId: string): Counts => {
     const { counts = noCounts, at = 0 } = openCounts().get()[placeOf(warehouseId)] ?? {};
     return Date.now() - at < keptMs ? counts : noCounts;
+  },
+  /** Where a count of today was only interrupted, or the main warehouse. */
+  place: (warehouses: readonly Warehouse[]): Warehouse => {
+    const typedAt = ({ id }: Warehouse) => {
+      const { counts = noCounts, at = 0 } = openCounts().get()[placeOf(id)] ?? {};
+      return Date.now() - at < pauseMs && Object.keys(counts).length > 0 ? at : 0;
+    };
+    const later = (one: Warehouse, next: Warehouse) => (typedAt(next) > typedAt(one) ? next : one);
+    return warehouses.reduce(later, mainWarehouse);
   },
   type: (warehouseId: string, itemId: string, count: TypedCount) =>
     setCounts(warehouseId, { ...stockCounts.of(warehouseId), [itemId]: count }),

@@ -54,19 +54,26 @@ export const typedCount = (text: string, item: StockItem, warehouseId: string): 
 const lastMoveId = ({ m }: StockItem) => m.at(-1)?.id ?? "";
 
 /**
- * A movement behind the count was corrected since, or another count of the shelf was recorded: its difference would
- * correct the stock a second time. Other movements that came later change nothing.
+ * Its difference would correct the stock a second time: a movement behind the count was corrected since, another count of
+ * the shelf was recorded, or what was entered since explains it, such as an invoice for goods that were gone before. What
+ * the till sold since still lay there.
  */
 export function isOutdated(
-  { sys, last }: TypedCount,
+  { text, sys, last }: TypedCount,
   item: StockItem,
   warehouseId: string,
 ): boolean {
   if (last === lastMoveId(item)) return warehouseStock(item, warehouseId) !== sys;
   const end = item.m.findIndex(({ id }) => id === last);
   if (last && end < 0) return true;
-  const then = item.m.filter(({ id }, i) => i <= end || id.startsWith("tk-"));
-  return warehouseStock({ ...item, m: then }, warehouseId) !== sys;
+  const stockWith = (isBehind: (move: StockMove) => boolean) => {
+    const m = item.m.filter((move, i) => i <= end || isBehind(move));
+    return warehouseStock({ ...item, m }, warehouseId);
+  };
+  if (stockWith(({ id }) => id.startsWith("tk-")) !== sys) return true;
+  const counted = readCount(text) ?? sys;
+  const entered = stockWith(({ t }) => !t.startsWith("كاشير"));
+  return Math.abs(counted - entered) < Math.abs(counted - sys);
 }
 
 /** Undefined while nothing readable was typed. */

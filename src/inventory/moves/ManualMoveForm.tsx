@@ -9,6 +9,7 @@ import { currencyOptions } from "../../core/values/currencies.ts";
 import { parseDayMonth, todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { typedAmount } from "../../core/values/numbers.ts";
+import { itemStock, warehouseStock } from "../../core/values/stock.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
@@ -16,7 +17,7 @@ import { PlainButton } from "../../kit/PlainButton.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
 import { isUnclearNumber } from "../../kit/unclearNumber.ts";
-import { type ChangeItems, withItem } from "../stockItems.ts";
+import { type ChangeItems, quantityText, withItem } from "../stockItems.ts";
 import { WarehouseChoice } from "../WarehouseChoice.tsx";
 import { moveWords } from "./moveWords.ts";
 import { QuantityLabel } from "./QuantityLabel.tsx";
@@ -39,7 +40,7 @@ const directions: { value: Direction; label: string }[] = [
 ];
 
 const emptyForm = (): Form => ({
-  w: mainWarehouse.id,
+  w: "",
   dir: "in",
   d: todayShort(),
   t: "",
@@ -59,17 +60,20 @@ export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
     setShownId(item.id);
     startNext();
   }
+  // Until one is chosen, nothing leaves a warehouse where none of it lies.
+  const source = form.dir === "out" && whs.find(({ id }) => warehouseStock(item, id) > 0);
   // The chosen one may have been deleted meanwhile, here or on another device.
-  const warehouse = whs.some(({ id }) => id === form.w) ? form.w : mainWarehouse.id;
+  const warehouse = whs.some(({ id }) => id === form.w) ? form.w : (source || mainWarehouse).id;
 
   const missing =
     (!form.t.trim() && "اكتب البيان الأول.") || (typedAmount(form.q) === 0 ? "اكتب الكمية" : "");
   const add = () => {
     const now = Date.now();
     const move = manualMove({ ...form, w: warehouse }, now, newId);
-    const withMove = (items: StockItem[]) =>
-      withItem(items, item.id, (old) => withMoves(old, [move], now));
-    if (onChange(withMove, { done: "اتسجلت الحركة." })) startNext();
+    const withMove = (old: StockItem) => withMoves(old, [move], now);
+    const stock = quantityText(itemStock(withMove(item)), item.unit);
+    const done = `اتسجلت الحركة. الرصيد الحالي ${stock}.`;
+    if (onChange((items) => withItem(items, item.id, withMove), { done })) startNext();
   };
   return (
     <Group label={moveWords.add} heading>

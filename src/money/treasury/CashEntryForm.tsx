@@ -6,8 +6,8 @@ import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { useFormOfDay } from "../../core/forms/useFormOfDay.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { Tell } from "../../core/messages.ts";
-import type { CashBox } from "../../core/records/cash.ts";
-import { currencyName } from "../../core/values/currencies.ts";
+import type { CashBox, CashEntry } from "../../core/records/cash.ts";
+import { currencyName, moneyText } from "../../core/values/currencies.ts";
 import { parseDayMonth, todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { typedAmount } from "../../core/values/numbers.ts";
@@ -63,7 +63,8 @@ export function CashEntryForm({ box, onChange, onMsg }: CashEntryFormProps) {
     const phone = form.phone.trim();
     const t = phone ? `${draft.t} · موبايل ${phone}` : draft.t;
     const entry = typedEntry({ ...draft, t }, newId);
-    if (onChange((boxes) => withEntries(boxes, box.id, [entry]), { done: "اتسجلت الحركة." }))
+    const done = storedText(entry, box);
+    if (onChange((boxes) => withEntries(boxes, box.id, [entry]), { done }))
       set({ text: "", amount: "", phone: "" });
   };
   return (
@@ -147,3 +148,9 @@ export function CashEntryForm({ box, onChange, onMsg }: CashEntryFormProps) {
     </Group>
   );
 }
+
+/** Names the side: who collects money may have left the form at "paid out". */
+const storedText = ({ inn, out }: CashEntry, { cur }: CashBox) =>
+  inn > out
+    ? `اتسجلت الحركة: وارد ${moneyText(inn - out, cur)}.`
+    : `اتسجلت الحركة: صرف ${moneyText(out - inn, cur)}.`;

@@ -78,6 +78,8 @@ export const treasuryPhrases: Phrases = {
   "ابحث في البيان": "Search the details",
   "بيان المعاملة": "Details",
   "اتسجلت الحركة.": "Saved.",
+  "اتسجلت الحركة: وارد {}.": "Saved: {} in.",
+  "اتسجلت الحركة: صرف {}.": "Saved: {} out.",
   "مفيش حركات هنا لسه. اضغط حركة جديدة.": "No entries here yet. Tap New entry.",
   "اضغط على أي صف لتمييزه بنجمة. السندات والفواتير والتحويلات بتظهر هنا لوحدها لما تختار الحساب وقت التسجيل، فمفيش داعي تكتبها مرتين.":
     "Tap any line to star it. Vouchers, invoices and transfers appear here automatically when you choose the account while recording them, so there is no need to write them twice.",
