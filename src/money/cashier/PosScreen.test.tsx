@@ -137,7 +137,11 @@ test.each([
   await page.getByRole("radio", { name: "درج كريم" }).click();
   await leave(row.isHeld);
   logIn("u-1");
-  await comeBack(row.isHeld, { cash: drawers });
+  till({ cash: drawers });
+  // Another's goods wait by themselves: they are not for the next customer.
+  const waits = row.isHeld || row.by !== "u-1";
+  await expect.poll(cart).toBe(waits ? 0 : 1);
+  if (waits) await takeUp();
   const sell = page.getByRole("button", { name: "إتمام البيع", exact: true });
   await expect.element(sell).toHaveProperty("disabled", !row.ready);
 });

@@ -101,6 +101,12 @@ function choiceOfCart(
   return { ...choice, cust: "", cur: kept?.priced ?? choice.cur, box };
 }
 
+/** Put aside with who pays what, but for VAT: that stays as the till has it. */
+function heldCart(cart: CartLine[], choice: CartChoice): HeldCart {
+  const { vat: _, ...own } = choice;
+  return { id: newId("h"), at: Date.now(), cart, ...own };
+}
+
 /** The counter: from the scanned item to the receipt. */
 export function PosScreen(props: PosScreenProps) {
   const {
@@ -123,7 +129,17 @@ export function PosScreen(props: PosScreenProps) {
   // Who pays what, and in which currency, belongs to the cart: without it the same prices would be another sale.
   const [cartChoice, setCartChoice] = useStoredState("acct.pos.pay.v1", noChoice);
   const hasGoods = cart.length > 0;
-  const [choice, setChoice] = useState(() => choiceOfCart(hasGoods ? cartChoice : null, customers));
+  // With the next cashier comes another customer, who would buy these goods too.
+  const isOfAnother = hasGoods && cartChoice?.by && cartChoice.by !== currentUser()?.id;
+  const [left] = useState(() => isOfAnother && heldCart(cart, cartChoice));
+  useEffect(() => {
+    if (!left) return;
+    setHeld((now) => (now.includes(left) ? now : [left, ...now].slice(0, keptCarts)));
+    setCart(emptyCart);
+  }, [left, setHeld, setCart]);
+  const [choice, setChoice] = useState(() =>
+    choiceOfCart(hasGoods && !left ? cartChoice : null, customers),
+  );
   // What was typed for a cart goes with its last good: the next cart is somebody else's.
   if (!hasGoods && (choice.paid || choice.disc)) setChoice({ ...choice, paid: "", disc: "" });
   const [unknown, setUnknown] = useState<{ code: string; matches: readonly StockItem[] }>();
@@ -210,8 +226,7 @@ export function PosScreen(props: PosScreenProps) {
   };
 
   const hold = () => {
-    const { vat: _, ...own } = { ...choice, priced: cur, by: currentUser()?.id };
-    const parked = { id: newId("h"), at: Date.now(), cart, ...own };
+    const parked = heldCart(cart, { ...choice, priced: cur, by: currentUser()?.id });
     setHeld((now) => [parked, ...now].slice(0, keptCarts));
     setCart(emptyCart);
     change({ cust: "", box: lastBox.get() });
