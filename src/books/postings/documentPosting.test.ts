@@ -136,7 +136,8 @@ test("items made by name are remembered, and the user who saved", () => {
   const document = documentRecord({ lines: [{ n: "شاي", q: 1, p: 12 }] });
   const next = after(shop, postDocument(shop, { document }, moment({ user: { name: "منى" } })));
   expect(next.items[1]).toMatchObject({ name: "شاي", sp: 12 });
-  expect(next.documents[0]).toMatchObject({ by: "منى", nit: [next.items[1]?.id] });
+  const id = next.items[1]?.id;
+  expect(next.documents[0]).toMatchObject({ by: "منى", nit: [id], lines: [{ n: "شاي", id }] });
   expect(post({}).documents[0]).not.toHaveProperty("nit");
 });
 

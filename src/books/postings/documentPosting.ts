@@ -162,7 +162,9 @@ function postGoods({ items }: Books, document: Document, { now, newId }: Moment)
   if (!goods || document.lines.length === 0) return undefined;
   const moves = documentMoves(document, goods, postingDate(document.d, now));
   const posted = postStockMoves(items, moves, newId);
-  return { stored: { nit: posted.created }, changes: { items: posted.items } };
+  // Also of goods that were typed by name: profit is told by item.
+  const lines = document.lines.map((line, i) => ({ ...line, id: posted.moved[i]! }));
+  return { stored: { lines, nit: posted.created }, changes: { items: posted.items } };
 }
 
 const documentMoves = (document: Document, goods: "qi" | "qo", d: string) => {

@@ -214,3 +214,15 @@ test("goods that come back in part take their part of the discount, until anothe
   const typed = changedForm(part, { disc: "7" });
   expect(changedForm(typed, { lines: lines("2") }).disc).toBe("7");
 });
+
+test("a quotation delivered in two parts gives its discount once, whatever the price becomes", () => {
+  const lines = [
+    { n: "سرير", q: 1, p: 100 },
+    { n: "مكتب", q: 1, p: 300 },
+  ];
+  const whole = convertedForm(form({}), documentRecord({ kind: "qt", lines, disc: 40 }));
+  const discount = (...left: typeof whole.lines) => changedForm(whole, { lines: left }).disc;
+  const [bed, desk] = [whole.lines[0]!, whole.lines[1]!];
+  expect([discount(bed), discount(desk)]).toEqual(["10", "30"]);
+  expect(discount({ ...bed, p: "80" }, desk)).toBe("40");
+});

@@ -39,7 +39,7 @@ export interface DocumentForm {
   acknowledged: string;
   /** Tells it from others that wait; an untouched form has none. */
   begunAt?: number;
-  /** Of the invoice that comes back: its discount and its goods' value, until another discount is typed. */
+  /** Discount and goods' value of the document that this one is made from, until another discount is typed. */
   returned: { disc: number; sub: number } | undefined;
 }
 
@@ -67,13 +67,17 @@ export const emptyDocumentForm = (): DocumentForm => ({
   returned: undefined,
 });
 
-/** The form with what was typed. Of goods that come back in part, so does the invoice's discount. */
+/** The form with what was typed. Goods that are delivered or come back in part take their part of the discount. */
 export function changedForm(form: DocumentForm, fields: Partial<DocumentForm>): DocumentForm {
   const next = { ...form, ...fields };
   if (fields.disc !== undefined) return { ...next, returned: undefined };
   if (!fields.lines || !next.returned) return next;
   const { disc, sub } = next.returned;
-  const value = sumBy(next.lines, ({ q, p }) => typedAmount(q) * typedAmount(p));
+  // At the price of then: who gets a piece cheaper keeps the discount too.
+  const value = sumBy(
+    next.lines,
+    ({ q, p, source }) => typedAmount(q) * typedAmount(source?.p ?? p),
+  );
   return { ...next, disc: String(round2(disc * Math.min(1, value / sub)) || "") };
 }
 
@@ -99,7 +103,7 @@ export const convertedForm = (form: DocumentForm, source: Document): DocumentFor
   })),
   disc: source.disc > 0 ? String(source.disc) : "",
   returned:
-    source.kind !== "qt" && source.disc > 0
+    source.disc > 0
       ? { disc: source.disc, sub: sumBy(source.lines, ({ q, p }) => q * p) }
       : undefined,
   hasVat: source.vr > 0,
