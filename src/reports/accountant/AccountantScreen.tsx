@@ -89,6 +89,9 @@ export function AccountantScreen(props: AccountantScreenProps) {
   );
   const toReview = checklist.filter(({ ok }) => !ok).length;
   const gaps = bookGaps({ isIncomplete, otherSales });
+  // Accounts, boxes and stock hold what was sold without an invoice too.
+  const isOfInvoices = view === "sum" || view === "cu" || view === "vat";
+  const gapsInView = isOfInvoices ? gaps : bookGaps({ isIncomplete, otherSales: "" });
 
   const pack = { data, scope, notes, gaps };
   const fileName = (name: string) => pdfFileName(name, code, scope.start, scope.end);
@@ -107,7 +110,11 @@ export function AccountantScreen(props: AccountantScreenProps) {
     );
   const sendStatements = () =>
     hand(() =>
-      shareDocumentPdf(statementsDocument(pack), fileName("القوائم-المالية"), "القوائم المالية"),
+      shareDocumentPdf(
+        statementsDocument({ ...pack, gaps: gapsInView }),
+        fileName("القوائم-المالية"),
+        "القوائم المالية",
+      ),
     );
   const saveCustomers = async () =>
     onMsg(await saveFile("تحليل-العملاء.csv", "text/csv", customerCsv(pack)));
@@ -180,7 +187,7 @@ export function AccountantScreen(props: AccountantScreenProps) {
       )}
       {view !== "chk" &&
         view !== "nt" &&
-        gaps.map((gap) => (
+        gapsInView.map((gap) => (
           <p key={gap} className="tx-soft">
             {gap}
           </p>
