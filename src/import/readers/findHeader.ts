@@ -1,3 +1,4 @@
+import { remember } from "../../core/values/remember.ts";
 import { normalizeArabicKey } from "../../core/values/textKeys.ts";
 
 /** What a column may hold. Headings that name a date or a price serve nothing else. */
@@ -8,11 +9,11 @@ export interface HeaderField<Field extends string> {
   field: Field;
   /** Its heading holds one of these, best as a whole word. */
   words: readonly string[];
-  /** Further words that count only as whole ones. */
+  /** Further ones that other words hold too, as "city" holds "debit": they count only as whole words. */
   whole?: readonly string[];
   /** Names of headings that hold a word and yet mean something else. */
   never?: RegExp;
-  /** Names of headings that count only where no other one does. */
+  /** Names of headings that serve only where no other one does. */
   lastly?: RegExp;
   content?: Content;
   /** The earliest word that any heading holds decides, not the first heading. */
@@ -21,7 +22,7 @@ export interface HeaderField<Field extends string> {
   not?: Field;
 }
 
-type Words = Pick<HeaderField<string>, "words" | "whole" | "never">;
+type Words = Pick<HeaderField<string>, "words" | "whole" | "never" | "byWord">;
 
 /** The column of each field that was found. */
 export type Columns<Field extends string> = Partial<Record<Field, number>>;
@@ -62,7 +63,7 @@ export function findHeader<Field extends string>(
     const isLower = places.length > 0 && !hasNumber;
     const upper = isLower ? above.filter((_, column) => !own[column]?.text) : [];
     above = hasNumber ? [] : own;
-    if (isSummary || own.some((heading) => headingRank(heading, ruledOut) !== undefined)) continue;
+    if (isSummary || headingOf(allowedOf(own, ruledOut), ruledOut)) continue;
     const all = { ...columnsOf(upper, fields), ...columns };
     if (isHeader(all, [...own, ...upper])) return { row, columns: all };
   }
@@ -113,56 +114,38 @@ function columnsOf<Field extends string>(
 ): Columns<Field> {
   const columns: Columns<Field> = {};
   for (const field of fields) {
-    const taken = field.not && columns[field.not];
-    const better = field.lastly ? headings.filter(({ name }) => !field.lastly?.test(name)) : [];
-    const column = columnOf(better, field, taken) ?? columnOf(headings, field, taken);
-    if (column !== undefined) columns[field.field] = column;
+    const { content = "other", not, lastly } = field;
+    const taken = not && columns[not];
+    const own = allowedOf(headings, field).filter(
+      (heading) => heading.column !== taken && heading.content === content,
+    );
+    const better = own.filter(({ name }) => !lastly?.test(name));
+    const found = headingOf(better, field) ?? own.find(({ name }) => lastly?.test(name));
+    if (found) columns[field.field] = found.column;
   }
   return columns;
 }
 
-/** The best column: the heading that is the word, then one with the whole word, then one that contains it. */
-function columnOf<Field extends string>(
-  headings: readonly Heading[],
-  field: HeaderField<Field>,
-  taken: number | undefined,
-): number | undefined {
-  const { words, content = "other", byWord = false } = field;
-  for (const list of byWord ? words.map((word) => ({ ...field, words: [word] })) : [field]) {
-    let best: { column: number; rank: number } | undefined;
-    for (const heading of headings) {
-      const { column } = heading;
-      if (column === taken || heading.content !== content) continue;
-      const rank = headingRank(heading, list);
-      if (rank !== undefined && (!best || rank < best.rank)) best = { column, rank };
-    }
-    if (best) return best.column;
+const allowedOf = (headings: readonly Heading[], { never }: Words) =>
+  headings.filter(({ name }) => !never?.test(name));
+
+/** The best heading: the one that is the word, then one with the whole word, then one that contains it. */
+function headingOf(headings: readonly Heading[], sought: Words): Heading | undefined {
+  for (const keys of keysOf(sought)) {
+    const found =
+      headings.find(({ name }) => keys.some(({ whole }) => name === whole)) ??
+      headings.find(({ name }) => keys.some(({ whole }) => name.includes(whole))) ??
+      headings.find(({ text }) => keys.some(({ part }) => part && text.includes(part)));
+    if (found) return found;
   }
   return undefined;
 }
 
 /** Every cell of the first rows is held against all of them. */
-const wordKeys = new Map<string, { key: string; wholeKey: string }>();
-
-function keysOfWord(word: string) {
-  let keys = wordKeys.get(word);
-  if (!keys) {
+const keysOf = remember(({ words, whole = [], byWord = false }: Words) => {
+  const keys = [...words, ...whole].map((word, place) => {
     const key = normalizeArabicKey(word);
-    wordKeys.set(word, (keys = { key, wholeKey: wholeWords(key) }));
-  }
-  return keys;
-}
-
-/** 0 is the word itself, 1 holds it whole, 2 contains it; undefined does not. */
-function headingRank(heading: Heading, { words, whole = [], never }: Words): number | undefined {
-  if (never?.test(heading.name)) return undefined;
-  let rank: number | undefined;
-  const note = (found: number) => (rank = Math.min(rank ?? found, found));
-  for (const [index, word] of [...words, ...whole].entries()) {
-    const { key, wholeKey } = keysOfWord(word);
-    if (heading.name === wholeKey) note(0);
-    else if (heading.name.includes(wholeKey)) note(1);
-    else if (index < words.length && heading.text.includes(key)) note(2);
-  }
-  return rank;
-}
+    return { whole: wholeWords(key), part: place < words.length && key };
+  });
+  return byWord ? keys.map((one) => [one]) : [keys];
+});

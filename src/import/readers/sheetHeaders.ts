@@ -12,8 +12,6 @@ import {
 /** A price is today's, of one piece: no old one, total or "value of …", but "price with value added tax" is one. */
 const notOfOne = / (?:اجماليه?|مجموع|قديمه?|سابقه?) |^ قيمه /;
 
-/** The supplier and the city hold the words for "came in" and "debit". */
-const ofSupplier = /^(?!.*(?:وارد|توريد)).* (?:لل)?مورد(?:ين)? /;
 const ofTowns = / (?:مدينه|منطقه|محافظه) /;
 /** Until this day goods keep. */
 const ofExpiry = / (?:صلاحيه|انتهاء) /;
@@ -30,10 +28,10 @@ const ledgerFields: readonly HeaderField<LedgerField>[] = [
     words: ["بيان", "تفاصيل", "وصف", "الصنف"],
     whole: ["الشرح", "description", "details", "particulars"],
   },
-  { field: "qi", words: ["وارد", "ورد", "داخل", "توريد"], never: ofSupplier },
+  { field: "qi", words: ["وارد", "داخل", "توريد"], whole: ["ورد"] },
   { field: "qo", words: ["صادر", "منصرف", "خارج"] },
   { field: "p", words: ["سعر"], whole: ["price"], never: notOfOne, content: "price" },
-  { field: "db", words: ["مدين"], whole: ["عليه", "debit"], never: ofTowns },
+  { field: "db", words: [], whole: ["مدين", "عليه", "debit"] },
   { field: "cr", words: ["دائن"], whole: ["له", "credit"] },
   { field: "bal", words: ["رصيد"], whole: ["balance", "الباقي", "المتبقي"], never: balanceBefore },
 ];
@@ -41,8 +39,9 @@ const ledgerFields: readonly HeaderField<LedgerField>[] = [
 export type StockField = "n" | "q" | "u" | "c" | "sp";
 /** Of the names only those of goods: a list of customers has names and balances too. */
 const notOfGoods =
-  / اسم (?!(?:صنف|منتج|سلع|ماد|خام|دوا|مستحضر|بضاع|قطع|كتاب|تجاري|علمي|(?:بال)?(?:عربي|انجليزي))|$)| (?:عميل|عملاء|حساب|موظف|منتجه) /;
-const notOfSale = new RegExp(`${notOfOne.source}| (?:شراء|صرف|مورد) `);
+  / اسم (?!(?:صنف|منتج|سلع|ماد|خام|دوا|مستحضر|بضاع|قطع|كتاب|تجاري|علمي|(?:بال)?(?:عربي|انجليزي))|$)| (?:عدد|عميل|عملاء|حساب|موظف|منتجه) /;
+// No phrases: headings of files.
+const notOfSale = new RegExp(`${notOfOne.source}| (?:شراء|تكلفه|صرف|مورد) `);
 /** The till sells at these, and at the lowest that may be asked, only where it has no other price. */
 const ofTraders = /اقل|ادني|جمله|تاجر|تجار|توزيع|موزع|صيدلي/;
 /** What was counted, beside what the books say. */
@@ -53,17 +52,19 @@ const stockFields: readonly HeaderField<StockField>[] = [
   {
     field: "n",
     words: ["اسم الصنف", "اسم المنتج", "الصنف", "المنتج", "الاسم", "صنف", "بيان"],
+    whole: ["أصناف"],
     never: notOfGoods,
     byWord: true,
   },
   {
     field: "q",
-    words: ["الكمية", "كمية", "الرصيد", "رصيد", "العدد", "المخزون"],
+    words: ["كمية", "رصيد", "العدد", "المخزون"],
+    whole: ["دفتري"],
     never: /^ قيمه | (?:حد|اقل|ادني|دنيا|محجوزه?) /,
     lastly: ofCount,
     byWord: true,
   },
-  { field: "u", words: ["الوحدة", "وحدة"] },
+  { field: "u", words: ["وحدة"] },
   {
     field: "c",
     words: ["تكلفة", "سعر الشراء", "سعر المورد", "سعر الصيدلي", "سعر الجملة"],
@@ -102,16 +103,12 @@ const ownCashFields: readonly HeaderField<CashField>[] = [
 ];
 
 // No phrases: headings of an account, which is neither a stock list nor a cash book.
-const accountSides = {
-  words: ["مدين", "دائن"],
-  whole: ["عليه", "له", "debit", "credit"],
-  never: ofTowns,
-};
+const accountSides = { words: ["دائن"], whole: ["مدين", "عليه", "له", "debit", "credit"] };
 // No phrases: headings of files.
 const notOfStock = {
   words: [...accountSides.words, "تاريخ", "وارد", "منصرف", "مقبوض"],
   whole: accountSides.whole,
-  never: / (?:مدينه|صلاحيه|انتهاء|انتاج) /,
+  never: / (?:صلاحيه|انتهاء|انتاج) /,
 };
 
 const allFields = [...ledgerFields, ...stockFields, ...cashFields];
@@ -154,8 +151,6 @@ export const ofShortPrices = /^(?: ثمن| س)?(?: (?:شراء|بيع|قطاعي
 function fullHeadings(cells: string[]): string[] {
   const names = cells.map((cell) => readHeading(cell).name);
   return names.map((name, column) => {
-    if (name === " اصناف ") return "صنف"; // as a part of a heading it counts them
-    if (name === " دفتري " || (ofCount.test(name) && !/\d/.test(name))) return `كميه${name}`;
     const isOfPieces =
       /^ (?:شراء|بيع) $/.test(name) &&
       names.some((other, place) => (place < column ? / اول / : ofBalance).test(other));

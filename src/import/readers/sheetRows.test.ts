@@ -401,6 +401,7 @@ test("a stock list: names before codes, cost apart from sale price", async () =>
   expect(detectSheetKind([["الأصناف", "الكمية"]])).toBe("stk");
   expect(detectSheetKind([["العميل", "عدد الأصناف", "الرصيد"]])).toBe("led");
   expect(detectSheetKind([["الاسم", "المنطقة", "الكمية"]])).toBe("stk");
+  expect(findStockHeader([["بيان المخزون"], ["الصنف", "الكمية"]])?.row).toBe(1);
   expect(detectSheetKind([["الصنف", "الكمية", "تاريخ الصلاحية"]])).toBe("stk");
   expect(detectSheetKind([["الصنف", "الكمية", "تاريخ الإنتاج", "تاريخ الانتهاء"]])).toBe("stk");
   expect(detectSheetKind([["الصنف", "الكمية", "تاريخ الإنتاج"]])).toBe("led");
@@ -419,6 +420,7 @@ test.each([
   { prices: ["شراء", "جملة", "بيع قطاعي"], cost: 0, sale: 2 },
   { prices: ["ثمن الشراء", "البيع"], cost: 0, sale: 1 },
   { prices: ["سعر المورد"], cost: 0, sale: undefined },
+  { prices: ["سعر الجملة"], cost: 0, sale: undefined },
   { prices: ["الرصيد", "شراء", "بيع"], cost: 1, sale: 2 },
   { prices: ["ثمن الشراء", "ثمن البيع", "الرصيد"], cost: 0, sale: 1 },
   { prices: ["س. شراء", "س. بيع"], cost: 0, sale: 1 },

@@ -72,9 +72,9 @@ export function newTotals(namesItems = false) {
     if (isReadableDate(d)) return undefined;
     if (isTotalLine(t)) return t;
     // "Total" is an oil as well: an item has a price, or stands in the column of items.
-    if (!namesItems && !p && beginsWithTotal(t)) return t;
-    const other = cells.find((cell) => cell.trim() !== t && beginsWithTotal(cell));
-    if (other) return other.trim();
+    const isItem = namesItems || p !== 0;
+    const named = cells.find((cell) => !(isItem && cell.trim() === t) && beginsWithTotal(cell));
+    if (named) return named.trim();
     const isNameless = !t && !/\p{L}/u.test(d);
     const isSum = addsUp(row);
     const isNamed = cells.some(beginsWithRest);
@@ -103,7 +103,7 @@ export function newTotals(namesItems = false) {
       const isSum =
         (addsUp(row, { isLine: true }) ||
           (sums.whole.lines > 1 && isRest(row, isBalance(row.t)))) &&
-        (!isReadableDate(row.d) || isTotalLine(row.t) || isOnBothSides(row));
+        (!isReadableDate(row.d) || isTotalLine(row.t));
       isBalanced &&= row.bal !== undefined;
       for (const sum of Object.values(sums)) addTo(sum, row);
       return { isSum };
