@@ -3,6 +3,8 @@ import type { Doubt } from "./readers/doubts.ts";
 import type { ReadTable } from "./readers/ledgerRows.ts";
 import { currencyOfName, withoutTime } from "./sheetName.ts";
 
+export const otherSideText = "الكشف ده عنك، كتبه الطرف التاني: المدين فيه دائن عندك";
+
 /** What speaks against the statement of an account, first of all that it is none: a bank writes to us too. */
 export function statementDoubt(
   {
@@ -17,8 +19,7 @@ export function statementDoubt(
   // A sheet's own name stands behind the file's.
   if (isNew && isAboutMoney(`${titles} الحساب: ${name.split(" - ").at(-1)}`))
     return { text: "ده شكله كشف خزنة أو بنك أو مصروف، مش عميل ولا مورد. لو كده، ما تحفظهوش." };
-  if (isAboutUs(titles, business) || isByAccount(titles, name))
-    return { text: "الكشف ده عنك، كتبه الطرف التاني: المدين فيه دائن عندك" };
+  if (isAboutUs(titles, business) || isByAccount(titles, name)) return { text: otherSideText };
   // Firms are named after money too.
   return isNew && !doubt && !isCurrencyRead && currencyOfName(name)
     ? { text: "المبالغ بعملة أو وحدة تانية:", of: name }

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 
 import { cashBox, cashEntry, entry, importRow, party } from "../../test/builders.ts";
+import { accountDoubt } from "./batch/accountDoubt.ts";
 import { changedDoubt } from "./repeatDoubts.ts";
 
 const rent = (month: number) => ({ d: `1/${month}/2026`, t: "إيجار", db: 300 });
@@ -93,6 +94,25 @@ test.each([
     isAlike: false,
   },
   {
+    why: "two bills that the supplier has on his side",
+    held: [
+      { t: "عدسة -1.25", cr: 120 },
+      { t: "عدسة +2.00", cr: 90 },
+      { t: "إطار", d: "9/3/2026", cr: 600 },
+    ],
+    file: [
+      { t: "فاتورة 15", db: 210 },
+      { t: "فاتورة 18", d: "9/3/2026", db: 600 },
+    ],
+    isAlike: true,
+  },
+  {
+    why: "the goods that were paid on their day",
+    held: [{ t: "بضاعة", db: 900 }],
+    file: [{ t: "سداد", cr: 900 }],
+    isAlike: false,
+  },
+  {
     why: "the last line under a new date",
     held: [rent(1), rent(2)],
     file: [rent(1), { ...rent(2), d: "3/2/2026" }],
@@ -109,6 +129,16 @@ test.each([
 ])("a sum that stands in the box as «%s» may be that of a new row: %s", (t, isAlike) => {
   const box = cashBox({ e: [cashEntry({ d: "5/3/2026", t, inn: 500 })] });
   expect(changedDoubt([importRow({ qi: 500 })], box, "cash") !== undefined).toBe(isAlike);
+});
+
+test.each([
+  ["typed since", 900, true],
+  ["of the month before", 400, false],
+])("500 that left the bank are no new 500 a day later when they were %s", (_, held, isAlike) => {
+  const transfer = cashEntry({ d: "4/3/2026", t: "دفعة للمورد", out: 500 });
+  const box = cashBox({ e: [cashEntry({ inn: 900 }), transfer] });
+  const doubt = accountDoubt([importRow({ qo: 500 })], box, "cash", importRow({ qi: held }));
+  expect(doubt !== undefined).toBe(isAlike);
 });
 
 test("what may be the same is named with its sum: a day has many entries of one text", () => {

@@ -2,7 +2,8 @@ import type { CashBox } from "../core/records/cash.ts";
 import type { ImportKind, ImportRow } from "../core/records/imports.ts";
 import { cashSaleText } from "../core/records/posSale.ts";
 import { firstNames } from "../core/values/firstNames.ts";
-import { formatMoney } from "../core/values/numbers.ts";
+import { groupBy } from "../core/values/groupBy.ts";
+import { formatMoney, round2, sumBy } from "../core/values/numbers.ts";
 import { dayNumber, dayOfRecord } from "../core/values/recordDays.ts";
 import { normalizeArabicKey } from "../core/values/textKeys.ts";
 import { netOf } from "./balanceCheck.ts";
@@ -16,6 +17,7 @@ import {
   rowKey,
   withRows,
 } from "./knownRows.ts";
+import { otherSideText } from "./ownName.ts";
 import { isBalance } from "./readers/balances.ts";
 import type { Doubt } from "./readers/doubts.ts";
 
@@ -32,15 +34,20 @@ export function otherYearDoubt(rows: readonly ImportRow[], known: KeyCounts): Do
     : undefined;
 }
 
-/** What was corrected in the file or in the account, or typed here too, would count twice. */
+/**
+ * What was corrected in the file or in the account, or typed here too, would count twice. After the line at `begin` the
+ * account held what the file begins with.
+ */
 export function changedDoubt(
   rows: readonly ImportRow[],
   account: Account,
   kind: ImportKind,
+  begin?: number,
 ): Doubt | undefined {
-  const known = knownRows(rows, keysOf(account, kind));
   const lines = linesOf(account, kind);
-  return olderDoubt(rows, known, lines, kind) ?? alikeDoubt(rows, known, lines, kind);
+  if (kind === "led" && isTurned(rows, lines)) return { text: otherSideText };
+  const known = knownRows(rows, keysOf(account, kind));
+  return olderDoubt(rows, known, lines, kind) ?? alikeDoubt(rows, known, lines, kind, begin);
 }
 
 type Doubting = (
@@ -48,7 +55,23 @@ type Doubting = (
   known: ReadonlySet<ImportRow>,
   lines: readonly ImportRow[],
   kind: ImportKind,
+  begin?: number,
 ) => Doubt | undefined;
+
+/** Most days come to the same on the account's other side, there perhaps with a line for each good. */
+function isTurned(rows: readonly ImportRow[], lines: readonly ImportRow[]): boolean {
+  const today = dayNumber(new Date());
+  const netsOf = (list: readonly ImportRow[]) =>
+    Array.from(
+      groupBy(list, (row) => dayOfRecord(row, today)),
+      ([day, ofDay]) => [day, round2(sumBy(ofDay, ({ db, cr }) => db - cr))] as const,
+    );
+  const held = new Map(netsOf(lines));
+  const days = netsOf(rows).filter(([, net]) => net !== 0);
+  const turned = days.filter(([day, net]) => held.get(day) === -net);
+  // One alone may be paid on the day of the sale.
+  return turned.length > Math.max(1, days.length / 2);
+}
 
 /** New rows from before the balance that the account begins with. */
 const olderDoubt: Doubting = (rows, known, lines, kind) => {
@@ -68,7 +91,7 @@ const olderDoubt: Doubting = (rows, known, lines, kind) => {
 };
 
 /** The account has a line that the file lacks, and a new row is like it in two of day, text and sum. */
-const alikeDoubt: Doubting = (rows, known, lines, kind) => {
+const alikeDoubt: Doubting = (rows, known, lines, kind, begin = Infinity) => {
   const today = dayNumber(new Date());
   const knownDays = Array.from(known, (row) => dayOfRecord(row, today) ?? 0);
   knownDays.sort((a, b) => a - b); // some files begin with the newest line
@@ -81,13 +104,17 @@ const alikeDoubt: Doubting = (rows, known, lines, kind) => {
     const until = known.size > 0 ? knownDays.find((next) => next > day) : day;
     return [`${day} ${text} ${sum > 0}`, `${day} = ${sum}`, `${until} ${text} = ${sum}`];
   };
-  const wanted = new Set(rows.filter((row) => !known.has(row)).flatMap(traits));
+  const fresh = rows.filter((row) => !known.has(row));
+  const wanted = new Set(fresh.flatMap(traits));
+  const sums = new Set(fresh.map((row) => sumOf(row, kind)));
   const inFile = withRows(undefined, rows);
   const changed = lines.filter(
-    (line) =>
+    (line, place) =>
       // Of a hundred sales a day one always has the sum of something else.
       line.t !== cashSaleText &&
-      traits(line).some((trait) => wanted.has(trait)) &&
+      // The file holds all that came since: a bank has a transfer days before or after it is typed here.
+      ((place > begin && sums.has(sumOf(line, kind))) ||
+        traits(line).some((trait) => wanted.has(trait))) &&
       !isHeld(line, inFile),
   );
   return changed.length > 0

@@ -201,7 +201,7 @@ function CardNotes({ group, check, accounts }: CardProps) {
       )}
       {doubt && <DoubtNote doubt={doubt} />}
       {warnings
-        .filter(({ text }) => !doubt || text !== moreText)
+        .filter(({ text }) => !doubt || (text !== moreText && text !== doubt.text))
         .map((one) => (
           <DoubtNote key={one.text} doubt={one} />
         ))}

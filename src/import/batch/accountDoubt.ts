@@ -21,13 +21,13 @@ export const accountDoubt = rememberLast(
       (kind === "cash" ? undatedDoubt(rows, account as CashBox) : undefined);
     if (doubled) return doubled;
     let balance = 0;
-    const hadBalance =
-      !opening ||
-      linesOf(account, kind).some(
-        (line) => (balance = round2(balance + netOf(line, kind))) === netOf(opening, kind),
-      );
-    return hadBalance
-      ? changedDoubt(rows, account, kind)
-      : { text: "الحساب ده عمره ما كان رصيده زي الرصيد السابق في الملف" };
+    const begin =
+      opening &&
+      linesOf(account, kind)
+        .map((line) => (balance = round2(balance + netOf(line, kind))))
+        .lastIndexOf(netOf(opening, kind));
+    return begin === -1
+      ? { text: "الحساب ده عمره ما كان رصيده زي الرصيد السابق في الملف" }
+      : changedDoubt(rows, account, kind, begin);
   },
 );

@@ -276,6 +276,13 @@ function priceDoubt(
   // The books hold sale prices in their own currency alone.
   if (otherCurrencyIn(price)) return unreadText(price);
   if (!(cost || price) || otherCurrencyIn(cost)) return undefined;
+  // Bought by the box or the ton, sold by the piece or the kilo: no clearance leaves such a gap.
+  const isOfMore = (row: readonly string[]) => {
+    const sold = cellAmount(row[sp ?? -1]);
+    return sold > 0 && cellAmount(row[c ?? -1]) > 2 * sold;
+  };
+  if (items.filter(isOfMore).length > items.length / 2)
+    return { text: "المبالغ بعملة أو وحدة تانية:", of: cost };
   const cells = items.flatMap((row) => [row[c ?? -1] ?? "", row[sp ?? -1] ?? ""]);
   return unitDoubt([...titles.flat(), ...cells]);
 }

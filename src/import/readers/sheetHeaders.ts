@@ -184,7 +184,7 @@ export const isOfTraders = (heading: string) => ofTraders.test(readHeading(headi
 
 /** Goods of one name may differ in these. */
 export const isOfVariant = (heading: string) =>
-  /^ (?:مقاس|نمره|حجم|عبوه|سعه|مساحه|لون|ماركه|(?:رقم )?(?:موديل|بارت)|(?:رقم|كود) قطعه|size|colou?r|brand|model|part)/.test(
+  /^ (?:مقاس|نمره|حجم|عبوه|سعه|مساحه|لون|ماركه|(?:رقم )?(?:موديل|بارت)|(?:رقم|كود) قطعه|قوه|قدره|تركيز|قطر|سمك|size|colou?r|brand|model|part|power|sph|cyl)/.test(
     readHeading(heading).name,
   );
 

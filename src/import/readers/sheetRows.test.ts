@@ -332,6 +332,12 @@ test.each([
     names: ["سير K1 S", "سير K2 M"],
   },
   {
+    list: "powers of lenses",
+    headings: ["SPH", "CYL"],
+    goods: ["عدسة,-1.25,-0.5", "عدسة,+1.25,-0.5"],
+    names: ["عدسة -1.25 -0.5", "عدسة +1.25 -0.5"],
+  },
+  {
     list: "sizes in the other digits",
     goods: ["حذاء,,٤١", "حذاء,,٤٢"],
     names: ["حذاء ٤١", "حذاء ٤٢"],

@@ -206,7 +206,7 @@ export function StatementReview(props: StatementReviewProps) {
             />
           )}
           {doubled && <DoubtNote doubt={doubled} />}
-          {changed && <DoubtNote doubt={changed} />}
+          {changed && changed.text !== doubt?.text && <DoubtNote doubt={changed} />}
           <LongList items={marked} render={card} waits />
           {refusal && (
             <Callout title="مشكلة" alert>
