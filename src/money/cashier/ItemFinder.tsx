@@ -14,7 +14,6 @@ import { useBackClose } from "../../core/navigation/useBackClose.ts";
 import type { PosConfig } from "../../core/records/posSale.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { BarcodeScanner } from "../../core/scanner/BarcodeScanner.tsx";
-import { normalizeDigits } from "../../core/values/dates.ts";
 import { Empty } from "../../kit/Empty.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { sizeFit } from "../documents/lineChoices.ts";
@@ -205,8 +204,7 @@ export const ItemFinder = memo(function ItemFinder(props: ItemFinderProps) {
 
 /** Of a single hit. What only looks like the typed size or label, as 12 looks like 2, is left to the cashier's finger. */
 const isMeant = (item: StockItem, text: string) =>
-  itemsWithCode([item], text.trim()).length > 0 ||
-  sizeFit(normalizeDigits(text.trim()))(item) !== undefined;
+  itemsWithCode([item], text.trim()).length > 0 || sizeFit(text)(item) !== undefined;
 
 function FoundCount({ found, text }: { found: readonly StockItem[]; text: string }) {
   const [item] = found;

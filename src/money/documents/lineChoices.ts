@@ -3,6 +3,7 @@ import type { StockItem } from "../../core/records/stock.ts";
 import { normalizeDigits } from "../../core/values/dates.ts";
 import { groupBy } from "../../core/values/groupBy.ts";
 import { findStockItem } from "../../core/values/stockPosting.ts";
+import { nameKey, normalizeArabic } from "../../core/values/textKeys.ts";
 import { itemsWithCode } from "../cashier/itemSearch.ts";
 
 const shownAtOnce = 6;
@@ -16,7 +17,7 @@ export function lineChoices(items: readonly StockItem[], text: string): (StockIt
   if (!typed) return [];
   const fitOf = sizeFit(typed);
   // A size is as often written without a blank before its unit.
-  const words = typed.replace(/(?<=\d)(?=\p{L}{2})/gu, " ");
+  const words = typed.replace(/(?<=\d)(?=\p{L}{2}|[a-wyz]\b)/giu, " ");
   const found = groupBy(findItems(items, undefined, words), fitOf);
   const named = [0, 1, 2, undefined]
     .flatMap((fit) => firstItems(found.get(fit) ?? [], typed, shownAtOnce))
@@ -34,29 +35,40 @@ export function itemsNamed(items: readonly StockItem[], text: string): StockItem
   return [...itemsWithCode(items, typed), ...(namesake ? [namesake] : [])];
 }
 
-/** Numbers and Latin words tell goods apart. "1 1/2" is one size, and so are an oil's "5W30" and a shirt's "2XL". */
+/**
+ * Numbers and Latin words tell goods apart. "1 1/2" is one size, and so are an oil's "5W30" and a shirt's "2XL"; a lens of
+ * -1.25 is none of 1.25.
+ */
 const sizesIn = (text: string): string[] =>
-  normalizeDigits(text.toLowerCase()).match(/\d+( \d\/\d\b|[./]\d+|w-?\d+|xl)?|[a-z]+/g) ?? [];
-/** A lens of -1.25 is none of 1.25. */
-const numbersIn = (text: string): string[] => normalizeDigits(text).match(/-?\d+(\.\d+)?/g) ?? [];
+  text.match(/((?<![^ /])-)?\d+( \d\/\d\b|[./]\d+|w-?\d+|xl)?|[a-z]+/g) ?? [];
+/** Of -1.25/-0.50 and -0.50/-1.25 the order tells. */
+const minusesIn = (text: string) => String(text.match(/(?<![^ /])-[\d.]+/g) ?? "");
 
 /**
- * 0: an item's sizes begin with the typed ones. 1: it has them elsewhere. 2: the last is still being typed. None: they
- * only look alike, as 2 does in 12 and in 1/2.
+ * 0: an item holds the typed sizes as they stand. 1: it has them all. 2: the last is still being typed. None: they only
+ * look alike, as 2 does in 12 and in 1/2.
  */
-export function sizeFit(typed: string): (item: StockItem) => number | undefined {
-  const lower = typed.toLowerCase();
-  const numbers = numbersIn(typed);
+export function sizeFit(text: string): (item: StockItem) => number | undefined {
+  const typed = normalizeArabic(text);
+  const minuses = minusesIn(typed);
+  const [asTyped = ""] = /\S*\d.*/.exec(typed) ?? [];
   // What is longer is a code or a name, which some know by a part.
-  const sizes = sizesIn(lower).filter((size) => !/\d{4}|[a-z]{3}|^x$/.test(size));
-  return ({ name }) => {
+  const sizes = sizesIn(typed).filter((size) => !/\d{4}|[a-z]{3}|^x$/.test(size));
+  return (item) => {
     if (sizes.length === 0) return 0;
+    const name = nameKey(item);
+    if (!minusesIn(name).startsWith(minuses)) return undefined;
     const own = sizesIn(name);
-    const isBegun = (text: string) => own.some((size) => size.startsWith(text));
-    // Any word may be shortened, of the numbers only the last.
-    const other = sizes.find((size) => !(/^[a-z]/.test(size) ? isBegun(size) : own.includes(size)));
-    if (other) return isBegun(lower.slice(lower.lastIndexOf(other))) ? 2 : undefined;
-    const ownNumbers = numbersIn(name);
-    return numbers.every((number, place) => number === ownNumbers[place]) ? 0 : 1;
+    for (const size of sizes) {
+      // Any word may be shortened, of the numbers only the last.
+      const isWord = /^[a-z]/.test(size);
+      const place = own.findIndex((one) => (isWord ? one.startsWith(size) : one === size));
+      if (place < 0) {
+        const begun = typed.slice(typed.lastIndexOf(size));
+        return own.some((one) => one.startsWith(begun)) ? 2 : undefined;
+      }
+      own.splice(place, 1);
+    }
+    return ` ${name}`.includes(` ${asTyped}`) ? 0 : 1;
   };
 }
