@@ -8,7 +8,7 @@ import { formatMoney } from "../../core/values/numbers.ts";
 import { dayNumber, dayOfText } from "../../core/values/recordDays.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { warehouseList } from "../../core/values/stock.ts";
-import { postStockMoves } from "../../core/values/stockPosting.ts";
+import { findStockItem, postStockMoves } from "../../core/values/stockPosting.ts";
 import { otherExpense } from "../../core/values/vocabulary.ts";
 import {
   documentKindRule,
@@ -162,8 +162,11 @@ function postGoods({ items }: Books, document: Document, { now, newId }: Moment)
   if (!goods || document.lines.length === 0) return undefined;
   const moves = documentMoves(document, goods, postingDate(document.d, now));
   const posted = postStockMoves(items, moves, newId);
-  // Also of goods that were typed by name: profit is told by item.
-  const lines = document.lines.map((line, i) => ({ ...line, id: posted.moved[i]! }));
+  // Goods that were typed by name are made by now: profit is told by item.
+  const lines = document.lines.map((line) => ({
+    ...line,
+    id: findStockItem(posted.items, line.id, line.n)!.id,
+  }));
   return { stored: { lines, nit: posted.created }, changes: { items: posted.items } };
 }
 

@@ -35,12 +35,12 @@ export const findStockItem = (
   name: string,
 ): StockItem | undefined => findRecord(items, id) ?? byName.find(items, normalizeArabic(name));
 
-/** The list with the movements posted, the item that each row moved, and those made for one, which stand at its end. */
+/** The list with the movements posted; `created` names the items made for a row, which stand at its end. */
 export function postStockMoves(
   items: StockItem[],
   rows: readonly StockMoveInput[],
   newId: NewId,
-): { items: StockItem[]; moved: string[]; created: string[] } {
+): { items: StockItem[]; created: string[] } {
   const created = new Map<string, StockItem>();
   const prices = new Map<string, number>();
   const moves = rows.map((row) => {
@@ -55,11 +55,7 @@ export function postStockMoves(
     return { itemId: item.id, move: stockMove(row) };
   });
   const made = [...created.values()];
-  return {
-    items: appendMoves(items, moves, { made, prices }),
-    moved: moves.map(({ itemId }) => itemId),
-    created: made.map(({ id }) => id),
-  };
+  return { items: appendMoves(items, moves, { made, prices }), created: made.map(({ id }) => id) };
 }
 
 export const newItem = (name: string, newId: NewId): StockItem => ({
