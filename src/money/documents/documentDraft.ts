@@ -44,7 +44,7 @@ export interface DocumentDraft {
   boxes: readonly CashBox[];
   box: CashBox | undefined;
   wh: string;
-  returned: DocumentForm["returned"];
+  madeFrom: DocumentForm["madeFrom"];
   /** Why saving needs an entitled user's word. */
   block: string;
   /** What it still lacks. */
@@ -82,7 +82,7 @@ export function readDocumentForm(
   const isDueValid = !isInvoice || rest === 0 || isDueFormValid(form.due);
   const missing = missingInDocument({ ...read, isDueValid }, form);
   const canSave = !missing && (!block || form.acknowledged === block);
-  return { ...read, returned: form.returned, missing, canSave };
+  return { ...read, madeFrom: form.madeFrom, missing, canSave };
 }
 
 /** Money that no cash box would record, though there is one for it. */

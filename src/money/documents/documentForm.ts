@@ -39,8 +39,8 @@ export interface DocumentForm {
   acknowledged: string;
   /** Tells it from others that wait; an untouched form has none. */
   begunAt?: number;
-  /** Discount and goods' value of the document that this one is made from, until another discount is typed. */
-  returned: { disc: number; sub: number } | undefined;
+  /** The document that this one is made from, with the value of its goods, until another discount is typed. */
+  madeFrom: (Pick<Document, "kind" | "disc"> & { sub: number }) | undefined;
 }
 
 /** Of a line's name, quantity or price. */
@@ -64,19 +64,19 @@ export const emptyDocumentForm = (): DocumentForm => ({
   d: formatDayMonthYear(new Date()),
   due: emptyDueForm,
   acknowledged: "",
-  returned: undefined,
+  madeFrom: undefined,
 });
 
 /** The form with what was typed. Goods that are delivered or come back in part take their part of the discount. */
 export function changedForm(form: DocumentForm, fields: Partial<DocumentForm>): DocumentForm {
   const next = { ...form, ...fields };
-  if (fields.disc !== undefined) return { ...next, returned: undefined };
-  if (!fields.lines || !next.returned) return next;
-  const { disc, sub } = next.returned;
-  // At the price of then: who gets a piece cheaper keeps the discount too.
+  if (fields.disc !== undefined) return { ...next, madeFrom: undefined };
+  if (!fields.lines || !next.madeFrom) return next;
+  const { kind, disc, sub } = next.madeFrom;
+  // Who gets a quoted piece cheaper keeps its discount; who gives half the price back gives half of what was paid.
   const value = sumBy(
     next.lines,
-    ({ q, p, source }) => typedAmount(q) * typedAmount(source?.p ?? p),
+    ({ q, p, source }) => typedAmount(q) * typedAmount((kind === "qt" && source?.p) || p),
   );
   return { ...next, disc: String(round2(disc * Math.min(1, value / sub)) || "") };
 }
@@ -102,9 +102,9 @@ export const convertedForm = (form: DocumentForm, source: Document): DocumentFor
     ...(id && { id }),
   })),
   disc: source.disc > 0 ? String(source.disc) : "",
-  returned:
+  madeFrom:
     source.disc > 0
-      ? { disc: source.disc, sub: sumBy(source.lines, ({ q, p }) => q * p) }
+      ? { kind: source.kind, disc: source.disc, sub: sumBy(source.lines, ({ q, p }) => q * p) }
       : undefined,
   hasVat: source.vr > 0,
   note: "",

@@ -12,7 +12,7 @@ import type { DocumentForm, LineForm } from "./documentForm.ts";
 import { isPurchaseDocument } from "./documentKinds.ts";
 import { documentTotals } from "./documentTotals.ts";
 
-type Deal = Pick<DocumentDraft, "kind" | "party" | "cur" | "returned">;
+type Deal = Pick<DocumentDraft, "kind" | "party" | "cur" | "madeFrom">;
 
 /** A line at the price of its goods, unless another one was typed. */
 export function pricedLine(line: LineForm, deal: Deal, ground: DocumentGround): LineForm {
@@ -35,13 +35,13 @@ export function pricedLines(
 /** What these goods were quoted or invoiced at, else what this customer paid, else the sale price; "" for none. */
 function ownPrice(
   { id, n, source }: LineForm,
-  { kind, party, cur, returned }: Deal,
+  { kind, party, cur, madeFrom }: Deal,
   { items, documents }: DocumentGround,
 ): string {
   if (source?.n === n && source.cur === cur) return source.p;
   const item = isPurchaseDocument({ kind }) ? undefined : findStockItem(items, id, n);
   if (!item) return "";
-  const paid = kind === "sret" && party && paidPrices(party, documents, !returned).get(item.name);
+  const paid = kind === "sret" && party && paidPrices(party, documents, !madeFrom).get(item.name);
   return String(paid || salePriceIn(item, cur) || "");
 }
 
