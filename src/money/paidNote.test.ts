@@ -37,6 +37,7 @@ const inBox = (line: Partial<CashEntry>, ty: CashBox["ty"] = "bank"): Place => [
 ];
 test.each<[string, Place, string | undefined]>([
   ["a voucher for it", inAccount({}), told],
+  ["one written when the bank paid", inAccount({ d: "6/4/2026" }), told.replace("5/3", "6/4")],
   ["another cheque of that sum", inAccount({ id: "chq-e-q-7" }), undefined],
   ["the payment of another month", inAccount({ d: "5/2/2026" }), undefined],
   ["what the bank's file brought", inBox({ inn: 30 }), told.replace("5/3", "6/4")],

@@ -28,14 +28,17 @@ export function paidNote(payment: Payment, now = new Date()): string | undefined
   return last && isDeposit(last, payment, party) ? sameSumNote(last, now) : undefined;
 }
 
-/** For a cheque whose money was entered by a voucher, or by a file of the bank: collected too, it would count twice. */
+/**
+ * For a cheque whose money was entered by a voucher, or by a file of the bank: collected too, it would count twice. The
+ * voucher is written when the cheque comes or when the bank pays it.
+ */
 export function chequeNote(
   cheque: Cheque,
   party: Party | undefined,
   box: CashBox | undefined,
   now = new Date(),
 ): string | undefined {
-  const isIn = cheque.dir === "in";
+  const [paid, moved] = cheque.dir === "in" ? (["cr", "inn"] as const) : (["db", "out"] as const);
   const came = dayNumber(new Date(timeInId(cheque.id) ?? NaN));
   const due = dayNumber(chequeDate(cheque, now) ?? now);
   const isSame = (line: LedgerEntry | CashEntry, sum: number, day: number, days: number) =>
@@ -46,8 +49,9 @@ export function chequeNote(
   // Into a drawer others pay the same sum too.
   const bank = box?.ty === "cash" ? undefined : box;
   const same =
-    party?.e.find((line) => isSame(line, isIn ? line.cr : line.db, came, 1)) ??
-    bank?.e.find((line) => isSame(line, isIn ? line.inn : line.out, due, 7));
+    party?.e.find(
+      (line) => isSame(line, line[paid], came, 1) || isSame(line, line[paid], due, 7),
+    ) ?? bank?.e.find((line) => isSame(line, line[moved], due, 7));
   return same && sameSumNote(same, now);
 }
 

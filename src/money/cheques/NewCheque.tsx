@@ -52,6 +52,7 @@ export function NewCheque({
       d: formatDayDate(Date.now()).slice(0, 5),
     };
     const done = `اتسجل الشيك: ${moneyText(amt, party.cur)}، ${party.name}.`;
+    // Only a kind that was chosen against his usual one stays for the next party too.
     if (onChange((cheques) => [...cheques, cheque], { done }))
       set({ ...emptyTexts, dir: dir === usualDir ? undefined : dir });
   };
