@@ -93,7 +93,7 @@ export function PayrollCard(props: PayrollCardProps) {
               {/* Without its mark it was paid on another device, by the figures typed there. */}
               {hasChanged && row.px && (
                 <p className="tx-is-wait">
-                  {`اتدفع ${formatMoney(paid)} ج من الخزينة، والصافي اتغير بعدها. اكتبه عن الشهر كله والغي التسجيل وسجّل تاني.`}
+                  {`اتدفع ${formatMoney(paid)} ج من الخزينة، والصافي اتغير بعدها. خلّيه كل اللي أخده عن الشهر، والغي التسجيل وسجّل تاني.`}
                 </p>
               )}
               {isLost && (

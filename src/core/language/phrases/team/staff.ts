@@ -188,8 +188,8 @@ export const staffPhrases: Phrases = {
   التوقيع: "Signature",
   "اتسجل في الخزينة": "Paid",
   "اتسجل في الخزينة: {} ج": "Paid: EGP {}",
-  "اتدفع {} ج من الخزينة، والصافي اتغير بعدها. اكتبه عن الشهر كله والغي التسجيل وسجّل تاني.":
-    "EGP {} was paid, and the net has changed since. Enter it for the whole month, undo the payment and pay again.",
+  "اتدفع {} ج من الخزينة، والصافي اتغير بعدها. خلّيه كل اللي أخده عن الشهر، والغي التسجيل وسجّل تاني.":
+    "EGP {} was paid, and the net has changed since. Make it all that was received for the month, undo the payment and pay again.",
   "المرتب ده متعلّم إنه اتدفع، بس حركته مش موجودة في الخزينة. إلغاء التسجيل بيشيل العلامة.":
     "This salary is marked as paid, but its entry is in no cash box. Undoing the payment clears the mark.",
   "اقترح خصم الغياب ({} يوم ÷ 30)": "Deduct absence ({} days ÷ 30)",
