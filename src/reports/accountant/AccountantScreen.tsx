@@ -90,8 +90,8 @@ export function AccountantScreen(props: AccountantScreenProps) {
   const toReview = checklist.filter(({ ok }) => !ok).length;
   const gaps = bookGaps({ isIncomplete, otherSales });
   // Accounts, boxes and stock hold what was sold without an invoice too.
+  const gapsOfAccounts = bookGaps({ isIncomplete });
   const isOfInvoices = view === "sum" || view === "cu" || view === "vat";
-  const gapsInView = isOfInvoices ? gaps : bookGaps({ isIncomplete, otherSales: "" });
 
   const pack = { data, scope, notes, gaps };
   const fileName = (name: string) => pdfFileName(name, code, scope.start, scope.end);
@@ -111,7 +111,7 @@ export function AccountantScreen(props: AccountantScreenProps) {
   const sendStatements = () =>
     hand(() =>
       shareDocumentPdf(
-        statementsDocument({ ...pack, gaps: gapsInView }),
+        statementsDocument({ ...pack, gaps: gapsOfAccounts }),
         fileName("القوائم-المالية"),
         "القوائم المالية",
       ),
@@ -187,7 +187,7 @@ export function AccountantScreen(props: AccountantScreenProps) {
       )}
       {view !== "chk" &&
         view !== "nt" &&
-        gapsInView.map((gap) => (
+        (isOfInvoices ? gaps : gapsOfAccounts).map((gap) => (
           <p key={gap} className="tx-soft">
             {gap}
           </p>
