@@ -546,8 +546,13 @@ test.each([...stock, ...money, ...people, ...trade, ...papers, ...office])(
     const labels = buttons.split(", ");
     let [before, after]: unknown[][] = [];
     for (const label of labels) {
-      fillForm();
-      await drawn();
+      // Where a PIN may be asked for first, what a press brought is drawn later than its answer.
+      const find = async () => {
+        fillForm();
+        await drawn();
+        return buttonOf(label);
+      };
+      await expect.poll(find).toBeEnabled();
       const button = buttonOf(label);
       // Some ask first whether it is meant.
       for (let press = 0; press < 2 && button.isConnected; press++) {
