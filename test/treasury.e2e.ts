@@ -124,6 +124,7 @@ test("a quick batch waits on the device until it is posted, and a deletion asks 
   await page.getByLabel("البيان", { exact: true }).and(page.locator(":focus")).waitFor();
   await page.getByLabel("لصق دفعة").fill("عمال: 1,200\nمن غير مبلغ");
   await press("تحويل السطور لحركات");
+  await press("إغلاق الإدخال السريع");
   await expect.poll(() => page.getByLabel("لصق دفعة").inputValue()).toBe("من غير مبلغ\n");
   await app.reload();
 

@@ -13,7 +13,14 @@ import { NumberField } from "../../kit/NumberField.tsx";
 // Emptying a batch deletes nothing from the books: no PIN, no right.
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import { batchTotals, pastedRows, type QuickBatchRow, typedEntry } from "./boxEntries.ts";
+import { unclearNumberText } from "../../kit/unclearNumber.ts";
+import {
+  batchTotals,
+  hasUnclearAmount,
+  pastedRows,
+  type QuickBatchRow,
+  typedEntry,
+} from "./boxEntries.ts";
 import { BoxSum } from "./BoxSum.tsx";
 import { type ChangeBoxes, withEntries } from "./cashBoxes.ts";
 
@@ -52,15 +59,14 @@ export function QuickBatch(props: QuickBatchProps) {
     if (event.key === "Enter") add();
   };
   const addPasted = () => {
-    const read = pastedRows(pasted, draft, newId);
+    const { rows: read, unread } = pastedRows(pasted, draft, newId);
     if (read.length === 0) {
       onMsg("مفيش سطور مفهومة. اكتب كل حركة في سطر: البيان ثم المبلغ.");
       return;
     }
     setRows((current) => [...current, ...read]);
-    // "شاي 15 ج" ends in no number: it waits to be mended.
-    const isUnread = (line: string) => line.trim() && !pastedRows(line, draft, newId)[0];
-    setPasted([...pasted.split("\n").filter(isUnread), ""].join("\n"));
+    // What is pasted next begins a line of its own.
+    setPasted(unread.map((line) => `${line}\n`).join(""));
     onMsg(good(`اتضافت ${read.length} حركة للدفعة. راجعها وبعدين رحّلها.`));
   };
   const post = () => {
@@ -100,21 +106,24 @@ export function QuickBatch(props: QuickBatchProps) {
             </PlainButton>
             {!canAdd && <MissingNote text={draft.t ? "اكتب المبلغ." : "اكتب البيان الأول."} />}
           </div>
-          <TextField
-            label="لصق دفعة"
-            rows={3}
-            placeholder={"أو الصق عدة سطور (كل حركة في سطر):\nنولون شحن 500\nعمال 1200"}
-            value={pasted}
-            onChange={setPasted}
-          />
-          {pasted.trim() && (
-            <div className="tx-actions">
-              <PlainButton variant="secondary" onClick={addPasted}>
-                تحويل السطور لحركات
-              </PlainButton>
-            </div>
-          )}
         </>
+      )}
+      {(isOpen || pasted.trim()) && (
+        <TextField
+          label="لصق دفعة"
+          rows={Math.min(Math.max(3, pasted.split("\n").length), 8)}
+          placeholder={"أو الصق عدة سطور (كل حركة في سطر):\nنولون شحن 500\nعمال 1200"}
+          value={pasted}
+          onChange={setPasted}
+          error={hasUnclearAmount(pasted) && unclearNumberText}
+        />
+      )}
+      {pasted.trim() && (
+        <div className="tx-actions">
+          <PlainButton variant="secondary" onClick={addPasted}>
+            تحويل السطور لحركات
+          </PlainButton>
+        </div>
       )}
       {rows.length > 0 && (
         <>

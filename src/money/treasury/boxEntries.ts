@@ -3,6 +3,7 @@ import { currencySymbol } from "../../core/values/currencies.ts";
 import { normalizeDigits } from "../../core/values/dates.ts";
 import type { NewId } from "../../core/values/ids.ts";
 import { formatSigned, sumBy, typedAmount } from "../../core/values/numbers.ts";
+import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import { openingEntry, withBox, withEntries } from "./cashBoxes.ts";
 
 export type EntryKind = "in" | "out";
@@ -36,20 +37,32 @@ export function batchTotals(rows: readonly QuickBatchRow[]) {
   return { inn: sum("in"), out: sum("out") };
 }
 
-/** Reads lines such as "نولون شحن 500"; a line without a text or an amount is skipped. */
+/** The text and the amount of a line such as "نولون شحن 500". */
+const textAndAmount = (line: string) => {
+  const [, text = "", amount = ""] =
+    /^(.+?)[\s:–-]+(\d[\d.,،]*?)[,،]*$/.exec(normalizeDigits(line).trim()) ?? [];
+  return [text.trim(), amount] as const;
+};
+
+/** The movements in pasted lines, and the lines that are to be mended: "شاي 12,5" reads in two ways. */
 export function pastedRows(
   text: string,
   shared: Pick<QuickBatchRow, "k" | "d" | "cat">,
   newId: NewId,
-): QuickBatchRow[] {
-  return text.split(/\r?\n/).flatMap((line) => {
-    const [, description = "", number = ""] =
-      /^(.+?)[\s:–-]+(\d[\d.,]*?),*$/.exec(normalizeDigits(line).trim()) ?? [];
-    const amount = typedAmount(number);
-    const row = { id: newId("b"), ...shared, t: description.trim(), a: amount };
-    return row.t && amount !== 0 ? [row] : [];
-  });
+) {
+  const rows: QuickBatchRow[] = [];
+  const unread: string[] = [];
+  for (const line of text.split(/\r?\n/)) {
+    const [t, amount] = textAndAmount(line);
+    const a = typedAmount(amount);
+    if (t && a !== 0) rows.push({ id: newId("b"), ...shared, t, a });
+    else if (line.trim()) unread.push(line);
+  }
+  return { rows, unread };
 }
+
+export const hasUnclearAmount = (pasted: string) =>
+  pasted.split("\n").some((line) => isUnclearNumber(textAndAmount(line)[1]));
 
 /** The opening goes before all other entries, so that the running balance starts from it. */
 export const withOpening = (

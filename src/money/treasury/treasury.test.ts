@@ -5,6 +5,7 @@ import { type MovementFilter, startFilter } from "../../core/movements/movementF
 import { formatMoney } from "../../core/values/numbers.ts";
 import {
   deletedEntryText,
+  hasUnclearAmount,
   pastedRows,
   typedEntry,
   withOpening,
@@ -132,17 +133,20 @@ test("a transfer books each side in its own currency, or nothing", () => {
   expect(withTransfer(boxes, { ...transfer, to: "gone" }, "5/03", countingIds())).toBe(boxes);
 });
 
-test("pasted lines become movements", () => {
+test("pasted lines become movements, and those that can't be read stay", () => {
   const text =
-    "نولون شحن 500\r\nعمال: 1,200\n٥٠٠\n\nكهربا - ٣٥٫٥\nشقة 12 - 900\nشاي 12,5\nشحن 70,\nمن غير مبلغ";
-  const rows = pastedRows(text, { k: "out", d: "5/03", cat: "" }, countingIds());
+    "نولون شحن 500\r\nعمال: 1,200\nونش ٢،٥٠٠\n٥٠٠\n\nكهربا - ٣٥٫٥\nشقة 12 - 900\nشاي 12,5\nشحن 70,\nمن غير مبلغ";
+  const { rows, unread } = pastedRows(text, { k: "out", d: "5/03", cat: "" }, countingIds());
   expect(rows.map(({ t, a }) => [t, a])).toEqual([
     ["نولون شحن", 500],
     ["عمال", 1200],
+    ["ونش", 2500],
     ["كهربا", 35.5],
     ["شقة 12", 900],
     ["شحن", 70],
   ]);
+  expect(unread).toEqual(["٥٠٠", "شاي 12,5", "من غير مبلغ"]);
+  expect(unread.map(hasUnclearAmount)).toEqual([false, true, false]);
 });
 
 test.each([
