@@ -3,13 +3,13 @@ import { useState } from "react";
 import { DateField } from "../../core/forms/DateField.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { useFormOfDay } from "../../core/forms/useFormOfDay.ts";
-import { mainWarehouse, type Warehouse } from "../../core/records/settings.ts";
-import type { StockItem } from "../../core/records/stock.ts";
+import { inTransitWarehouse, mainWarehouse, type Warehouse } from "../../core/records/settings.ts";
+import type { StockItem, StockMove } from "../../core/records/stock.ts";
 import { currencyOptions } from "../../core/values/currencies.ts";
 import { parseDayMonth, todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { typedAmount } from "../../core/values/numbers.ts";
-import { itemStock, warehouseStock } from "../../core/values/stock.ts";
+import { isOwnWarehouse, warehouseStock } from "../../core/values/stock.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
@@ -60,8 +60,9 @@ export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
     setShownId(item.id);
     startNext();
   }
-  // Until one is chosen, nothing leaves a warehouse where none of it lies.
-  const source = form.dir === "out" && whs.find(({ id }) => warehouseStock(item, id) > 0);
+  // Until one is chosen, nothing leaves a warehouse where none of it lies. Goods on the way come last.
+  const sources = [mainWarehouse, ...whs.filter(isOwnWarehouse), inTransitWarehouse];
+  const source = form.dir === "out" && sources.find(({ id }) => warehouseStock(item, id) > 0);
   // The chosen one may have been deleted meanwhile, here or on another device.
   const warehouse = whs.some(({ id }) => id === form.w) ? form.w : (source || mainWarehouse).id;
 
@@ -70,10 +71,9 @@ export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
   const add = () => {
     const now = Date.now();
     const move = manualMove({ ...form, w: warehouse }, now, newId);
-    const withMove = (old: StockItem) => withMoves(old, [move], now);
-    const stock = quantityText(itemStock(withMove(item)), item.unit);
-    const done = `اتسجلت الحركة. الرصيد الحالي ${stock}.`;
-    if (onChange((items) => withItem(items, item.id, withMove), { done })) startNext();
+    const withMove = (items: StockItem[]) =>
+      withItem(items, item.id, (old) => withMoves(old, [move], now));
+    if (onChange(withMove, { done: savedText(move, item) })) startNext();
   };
   return (
     <Group label={moveWords.add} heading>
@@ -133,4 +133,12 @@ export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
       </div>
     </Group>
   );
+}
+
+/** Names the side: who enters spoiled goods may have left the form at "in". */
+function savedText({ qi, qo }: StockMove, { unit }: StockItem): string {
+  const quantity = quantityText(Math.abs(qi - qo), unit);
+  return qi > qo
+    ? `اتسجلت الحركة: ${quantity} وارد للمخزن.`
+    : `اتسجلت الحركة: ${quantity} صادر من المخزن.`;
 }

@@ -6,8 +6,8 @@ import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { useFormOfDay } from "../../core/forms/useFormOfDay.ts";
 import { Glyph } from "../../core/icons/Glyph.tsx";
 import type { Tell } from "../../core/messages.ts";
-import type { CashBox, CashEntry } from "../../core/records/cash.ts";
-import { currencyName, moneyText } from "../../core/values/currencies.ts";
+import type { CashBox } from "../../core/records/cash.ts";
+import { currencyName } from "../../core/values/currencies.ts";
 import { parseDayMonth, todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { typedAmount } from "../../core/values/numbers.ts";
@@ -17,7 +17,7 @@ import { Group } from "../../kit/Group.tsx";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
 import { TextField } from "../../kit/TextField.tsx";
-import { type EntryKind, typedEntry } from "./boxEntries.ts";
+import { type EntryKind, savedText, typedEntry } from "./boxEntries.ts";
 import { type ChangeBoxes, withEntries } from "./cashBoxes.ts";
 import { QuickBatch } from "./QuickBatch.tsx";
 
@@ -63,8 +63,8 @@ export function CashEntryForm({ box, onChange, onMsg }: CashEntryFormProps) {
     const phone = form.phone.trim();
     const t = phone ? `${draft.t} · موبايل ${phone}` : draft.t;
     const entry = typedEntry({ ...draft, t }, newId);
-    const done = storedText(entry, box);
-    if (onChange((boxes) => withEntries(boxes, box.id, [entry]), { done }))
+    const withEntry = (boxes: CashBox[]) => withEntries(boxes, box.id, [entry]);
+    if (onChange(withEntry, { done: savedText(entry, box) }))
       set({ text: "", amount: "", phone: "" });
   };
   return (
@@ -148,9 +148,3 @@ export function CashEntryForm({ box, onChange, onMsg }: CashEntryFormProps) {
     </Group>
   );
 }
-
-/** Names the side: who collects money may have left the form at "paid out". */
-const storedText = ({ inn, out }: CashEntry, { cur }: CashBox) =>
-  inn > out
-    ? `اتسجلت الحركة: وارد ${moneyText(inn - out, cur)}.`
-    : `اتسجلت الحركة: صرف ${moneyText(out - inn, cur)}.`;

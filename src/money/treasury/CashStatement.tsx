@@ -18,6 +18,7 @@ import { Group } from "../../kit/Group.tsx";
 import { Hero } from "../../kit/Hero.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
 import { TextField } from "../../kit/TextField.tsx";
+import { savedText } from "./boxEntries.ts";
 import { balanceUnit } from "./BoxSum.tsx";
 import { type BoxLine, boxLines, type ChangeBoxes, withBox, withEntries } from "./cashBoxes.ts";
 import { CashLedger } from "./CashLedger.tsx";
@@ -130,7 +131,7 @@ function BoxStatement({ box, onChange }: { box: CashBox; onChange: ChangeBoxes }
             onChange(
               (boxes) =>
                 withEntries(boxes, box.id, [{ id: newId("e"), ...row, d: row.d || todayShort() }]),
-              { done: "اتسجلت الحركة." },
+              { done: savedText(row, box) },
             )
           }
         />

@@ -3,7 +3,12 @@ import { useState } from "react";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import type { CashBox } from "../../core/records/cash.ts";
 import type { RateRecord } from "../../core/records/money.ts";
-import { convertCurrency, currencyName, currencySymbol } from "../../core/values/currencies.ts";
+import {
+  convertCurrency,
+  currencyName,
+  currencySymbol,
+  moneyText,
+} from "../../core/values/currencies.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
@@ -37,9 +42,11 @@ export function CashTransferForm({ boxes, rates, onChange }: CashTransferFormPro
     (sent > 0 && received > 0 ? "" : "اكتب المبلغ.");
 
   const send = () => {
-    const transfer = { from: form.from, to: form.to, sent, received };
+    if (!source || !target) return;
+    const transfer = { from: source.id, to: target.id, sent, received };
     const move = (list: CashBox[]) => withTransfer(list, transfer, todayShort(), newId);
-    if (onChange(move, { done: "اتسجلت الحركة." })) set({ sent: "", received: "" });
+    const done = `اتحوّل ${moneyText(sent, source.cur)} من ${source.name} إلى ${target.name}.`;
+    if (onChange(move, { done })) set({ sent: "", received: "" });
   };
   return (
     <Group label="تحويل بين الحسابات" heading>

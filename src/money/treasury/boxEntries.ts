@@ -1,5 +1,5 @@
 import type { CashBox, CashEntry } from "../../core/records/cash.ts";
-import { currencySymbol } from "../../core/values/currencies.ts";
+import { currencySymbol, moneyText } from "../../core/values/currencies.ts";
 import { normalizeDigits } from "../../core/values/dates.ts";
 import type { NewId } from "../../core/values/ids.ts";
 import { formatSigned, sumBy, typedAmount } from "../../core/values/numbers.ts";
@@ -31,6 +31,12 @@ export const typedEntry = (
   out: k === "out" ? a : 0,
   ...(k === "out" && cat && { cat }),
 });
+
+/** Names the side: who collects money may have left the form at "paid out". */
+export const savedText = ({ inn, out }: Pick<CashEntry, "inn" | "out">, { cur }: CashBox) =>
+  inn > out
+    ? `اتسجلت الحركة: وارد ${moneyText(inn - out, cur)}.`
+    : `اتسجلت الحركة: صرف ${moneyText(out - inn, cur)}.`;
 
 export function batchTotals(rows: readonly QuickBatchRow[]) {
   const sum = (kind: EntryKind) => sumBy(rows, ({ k, a }) => (k === kind ? a : 0));

@@ -148,7 +148,10 @@ export const inventoryPhrases: Phrases = {
   "الكمية أكبر من اللي في الطريق. تكمل؟": "This is more than is on the way. Go on all the same?",
   "في صنف كميته أكبر من رصيد المخزن المصدر. تكمل؟":
     "Of one item this is more than the warehouse has. Go on all the same?",
-  "اتسجلت الحركة. الرصيد الحالي {}.": "Saved. Stock is now {name}.",
+  "اتسجلت الحركة: {} {} وارد للمخزن.": "Saved: {} {name} into the warehouse.",
+  "اتسجلت الحركة: {} وارد للمخزن.": "Saved: {} into the warehouse.",
+  "اتسجلت الحركة: {} {} صادر من المخزن.": "Saved: {} {name} out of the warehouse.",
+  "اتسجلت الحركة: {} صادر من المخزن.": "Saved: {} out of the warehouse.",
   "تم نقل {} {} من {}: {} إلى {}.": "Moved {} {name} of {name}: {name} to {name}.",
   "تم نقل {} صنف من {} إلى {}.": "{} items moved from {name} to {name}.",
   'اتبعت {} في الطريق إلى {}. الرصيد خرج من {} ودخل مخزن "في الطريق" لحد الاستلام.':

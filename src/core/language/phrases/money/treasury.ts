@@ -77,7 +77,6 @@ export const treasuryPhrases: Phrases = {
   "بحث في البيان": "Search the details",
   "ابحث في البيان": "Search the details",
   "بيان المعاملة": "Details",
-  "اتسجلت الحركة.": "Saved.",
   "اتسجلت الحركة: وارد {}.": "Saved: {} in.",
   "اتسجلت الحركة: صرف {}.": "Saved: {} out.",
   "مفيش حركات هنا لسه. اضغط حركة جديدة.": "No entries here yet. Tap New entry.",
@@ -92,6 +91,7 @@ export const treasuryPhrases: Phrases = {
   "حسب أسعار الصرف المسجلة:": "At the recorded exchange rates:",
   "تقريبا. اكتب المبلغ الفعلي اللي اتسلم.": "or so. Type the amount really received.",
   "تنفيذ التحويل": "Transfer",
+  "اتحوّل {} من {} إلى {}.": "Moved {} from {name} to {name}.",
   "اختار الحساب": "Choose the account",
   "اسم الحساب": "Account name",
   "الرصيد الافتتاحي (الفلوس اللي في الحساب دلوقتي)":
