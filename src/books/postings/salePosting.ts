@@ -5,6 +5,7 @@ import {
   type PosSale,
   tillDiscountText,
   tillText,
+  tillWord,
 } from "../../core/records/posSale.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { formatMoney, round2, sumBy } from "../../core/values/numbers.ts";
@@ -35,7 +36,7 @@ export function postPosSale(books: Books, sale: PosSale, moment: Moment): Postin
     move: {
       id: moment.newId("m"),
       d,
-      t: `كاشير${customer ? ` - ${customer.name}` : ""}`,
+      t: customer ? tillText(customer.name) : tillWord,
       qi: 0,
       qo: qty,
     },

@@ -23,8 +23,10 @@ export interface PosLine {
   keepsPrice?: boolean;
 }
 
+/** A movement of what the cashier sold is called this, or begins with it. */
+export const tillWord = "كاشير";
 /** What the cashier writes in an account, with the goods, and in a cash box, with the customer. */
-export const tillText = (name: string) => `كاشير - ${name}`;
+export const tillText = (name: string) => `${tillWord} - ${name}`;
 export const tillDiscountText = "خصم - كاشير";
 export const cashSaleText = tillText("بيع نقدي");
 

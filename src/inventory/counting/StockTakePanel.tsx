@@ -25,7 +25,7 @@ const modes = [
 /** What lies on the shelves beside what the books say, and what to buy before it runs out. */
 export function StockTakePanel({ items, whs, onCount, onMsg }: StockTakePanelProps) {
   const [mode, setMode] = useState<(typeof modes)[number]["value"]>("tk");
-  const [warehouseId, setWarehouseId] = useState(() => stockCounts.place(whs).id);
+  const [warehouseId, setWarehouseId] = useState(() => stockCounts.place(whs));
   const [search, setSearch] = useState("");
   const [days, setDays] = useState({ period: "30", cover: "30" });
   const warehouse = whs.find(({ id }) => id === warehouseId) ?? whs[0] ?? mainWarehouse;

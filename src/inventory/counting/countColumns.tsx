@@ -6,7 +6,7 @@ import { warehouseStock } from "../../core/values/stock.ts";
 import type { LongColumn } from "../../kit/LongTable.tsx";
 import { byUnit } from "../stockItems.ts";
 import { stockCounts } from "./stockCounts.ts";
-import { countDifference, isOutdated, typedCount } from "./stockTake.ts";
+import { countDifference, isOutdated } from "./stockTake.ts";
 
 /** Each cell follows its own item's count alone. */
 export const countColumns = (warehouseId: string): LongColumn<StockItem>[] => [
@@ -81,7 +81,11 @@ function CountField({ item, warehouseId }: CountProps) {
       value={text}
       // Unlike `onChange`, also for the same number typed anew: it is a new count.
       onInput={({ currentTarget: { value } }) =>
-        stockCounts.type(warehouseId, item.id, typedCount(value, item, warehouseId))
+        stockCounts.type(warehouseId, item.id, {
+          text: value,
+          sys: warehouseStock(item, warehouseId),
+          at: Date.now(),
+        })
       }
     />
   );

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 
 import { item, stockMove } from "../../../test/builders.ts";
+import type { StockMove } from "../../core/records/stock.ts";
 import { dayNumber } from "../../core/values/recordDays.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
 import { stockOverview } from "../hub/stockOverview.ts";
@@ -12,7 +13,6 @@ import {
   countedItems,
   isOutdated,
   recordStockTake,
-  typedCount,
 } from "./stockTake.ts";
 
 test.each([
@@ -61,9 +61,9 @@ test("what lies in a warehouse or ever did is counted there", () => {
 
 test("an adjustment holds what was counted, also after a sale made meanwhile", () => {
   const counts = {
-    "i-1": { text: "6.5", sys: 8, last: "" },
-    "i-2": { text: "9", sys: 9, last: "" },
-    "i-3": { text: "1", sys: 9, last: "" },
+    "i-1": { text: "6.5", sys: 8, at: 0 },
+    "i-2": { text: "9", sys: 9, at: 0 },
+    "i-3": { text: "1", sys: 9, at: 0 },
   };
   const differences = countDifferences(counts, (id) => id !== "i-3");
   const sold = goods.map((old) =>
@@ -85,24 +85,28 @@ test("an adjustment holds what was counted, also after a sale made meanwhile", (
   expect(main[0]?.m.at(-1)).not.toHaveProperty("w");
 });
 
-const purchase = stockMove({ id: "mv-doc-1-0", qi: 10 });
+const at = Date.UTC(2026, 2, 5);
+const purchase = stockMove({ id: "mv-doc-1-0", ts: at - 1, qi: 10 });
+const sinceThen = (fields: Partial<StockMove>) => [purchase, stockMove({ ts: at + 1, ...fields })];
 test.each([
   { since: "nothing", m: [purchase], isOld: false },
-  { since: "a till sale", m: [purchase, stockMove({ t: "كاشير", qo: 3 })], isOld: false },
-  { since: "what was gone before it", m: [purchase, stockMove({ t: "تالف", qo: 3 })], isOld: true },
-  { since: "a delivery", m: [purchase, stockMove({ t: "فاتورة", qi: 5 })], isOld: false },
+  { since: "a till sale", m: sinceThen({ t: "كاشير - أحمد", qo: 3 }), isOld: false },
+  {
+    since: "another device's till sale of before",
+    m: sinceThen({ t: "كاشير", qo: 3, ts: at - 1 }),
+    isOld: true,
+  },
+  { since: "an invoice for what was gone", m: sinceThen({ t: "فاتورة", qo: 3 }), isOld: true },
+  { since: "an invoice for what lay there", m: sinceThen({ t: "فاتورة", qi: 1 }), isOld: true },
   { since: "another text", m: [{ ...purchase, t: "فاتورة" }], isOld: false },
   { since: "a corrected quantity", m: [{ ...purchase, qi: 7 }], isOld: true },
-  { since: "a purchase written anew", m: [{ ...purchase, id: "mv-doc-2-0", qi: 7 }], isOld: true },
-  { since: "another's count", m: [purchase, stockMove({ id: "tk-1-i-1", qo: 3 })], isOld: true },
-  {
-    since: "a count elsewhere",
-    m: [purchase, stockMove({ id: "tk-1-i-1", qo: 3, w: "w-2" })],
-    isOld: false,
-  },
-])("a count after which came $since holds or not", ({ m, isOld }) => {
-  const count = typedCount("7", item({ m: [purchase] }), "main");
-  expect(isOutdated(count, item({ m }), "main")).toBe(isOld);
+  { since: "another's count", m: sinceThen({ id: "tk-1-i-1", qo: 3 }), isOld: true },
+  { since: "a count elsewhere", m: sinceThen({ id: "tk-1-i-1", qo: 3, w: "w-2" }), isOld: false },
+  // Without a difference nothing is corrected, whatever was sold in two hours of counting.
+  { text: "10", since: "an invoice, as the books", m: sinceThen({ qo: 3 }), isOld: false },
+  { text: "10", since: "a correction, as the books", m: [{ ...purchase, qi: 7 }], isOld: true },
+])("a count after which came $since holds or not", ({ text = "7", m, isOld }) => {
+  expect(isOutdated({ text, sys: 10, at }, item({ m }), "main")).toBe(isOld);
 });
 
 test("what to buy follows what was sold, by calendar days", () => {

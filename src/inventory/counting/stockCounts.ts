@@ -22,22 +22,23 @@ const openCounts = () => openStore("acct.counts.v1", none);
 
 const placeOf = (warehouseId: string) => `${currentUser()?.id ?? ""} ${warehouseId}`;
 
-const noCounts: Counts = {};
+const noCount: StockCount = { counts: {}, at: 0 };
+
+const countIn = (warehouseId: string) => openCounts().get()[placeOf(warehouseId)] ?? noCount;
 
 export const stockCounts = {
   subscribe: (listener: () => void) => openCounts().subscribe(listener),
   of: (warehouseId: string): Counts => {
-    const { counts = noCounts, at = 0 } = openCounts().get()[placeOf(warehouseId)] ?? {};
-    return Date.now() - at < keptMs ? counts : noCounts;
+    const { counts, at } = countIn(warehouseId);
+    return Date.now() - at < keptMs ? counts : noCount.counts;
   },
-  /** Where a count of today was only interrupted, or the main warehouse. */
-  place: (warehouses: readonly Warehouse[]): Warehouse => {
-    const typedAt = ({ id }: Warehouse) => {
-      const { counts = noCounts, at = 0 } = openCounts().get()[placeOf(id)] ?? {};
-      return Date.now() - at < pauseMs && Object.keys(counts).length > 0 ? at : 0;
-    };
-    const later = (one: Warehouse, next: Warehouse) => (typedAt(next) > typedAt(one) ? next : one);
-    return warehouses.reduce(later, mainWarehouse);
+  /** Id of the warehouse whose count of today was only interrupted, or of the main one. */
+  place: (warehouses: readonly Warehouse[]): string => {
+    const [newest] = warehouses
+      .map(({ id }) => ({ id, ...countIn(id) }))
+      .filter(({ counts, at }) => Date.now() - at < pauseMs && Object.keys(counts).length > 0)
+      .sort((one, other) => other.at - one.at);
+    return newest?.id ?? mainWarehouse.id;
   },
   type: (warehouseId: string, itemId: string, count: TypedCount) =>
     setCounts(warehouseId, { ...stockCounts.of(warehouseId), [itemId]: count }),

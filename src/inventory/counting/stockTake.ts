@@ -1,19 +1,21 @@
+import { tillWord } from "../../core/records/posSale.ts";
 import { mainWarehouse, type Warehouse } from "../../core/records/settings.ts";
 import type { StockItem, StockMove } from "../../core/records/stock.ts";
 import { todayShort } from "../../core/values/dates.ts";
 import { formatQuantity, readTypedNumber, round3 } from "../../core/values/numbers.ts";
 import { findRecord, replaceRecords } from "../../core/values/recordIndex.ts";
+import { rememberLast } from "../../core/values/remember.ts";
 import { stockByWarehouse, warehouseStock } from "../../core/values/stock.ts";
 import { nameSearch } from "../itemIdentity.ts";
 import { withMoves } from "../moves/stockMoves.ts";
-import { itemsByName } from "../stockItems.ts";
+import { itemsByName, moveTime } from "../stockItems.ts";
 
 /** What was typed for an item, and what the books held then: a sale made meanwhile changes no difference. */
 export interface TypedCount {
   text: string;
   sys: number;
-  /** Id of the item's last movement then; "" when it had none. */
-  last: string;
+  /** When, ms. */
+  at: number;
 }
 
 /** Item id → its count. */
@@ -45,36 +47,19 @@ export function readCount(text: string): number | undefined {
   return counted >= 0 ? counted : undefined;
 }
 
-export const typedCount = (text: string, item: StockItem, warehouseId: string): TypedCount => ({
-  text,
-  sys: warehouseStock(item, warehouseId),
-  last: lastMoveId(item),
-});
-
-const lastMoveId = ({ m }: StockItem) => m.at(-1)?.id ?? "";
-
 /**
- * Its difference would correct the stock a second time: a movement behind the count was corrected since, another count of
- * the shelf was recorded, or what was entered since explains it, such as an invoice for goods that were gone before. What
- * the till sold since still lay there.
+ * Its difference would correct the stock a second time: what was entered or corrected since may have been so before the
+ * count. Only what the till sold since still lay there.
  */
-export function isOutdated(
-  { text, sys, last }: TypedCount,
-  item: StockItem,
-  warehouseId: string,
-): boolean {
-  if (last === lastMoveId(item)) return warehouseStock(item, warehouseId) !== sys;
-  const end = item.m.findIndex(({ id }) => id === last);
-  if (last && end < 0) return true;
-  const stockWith = (isBehind: (move: StockMove) => boolean) => {
-    const m = item.m.filter((move, i) => i <= end || isBehind(move));
-    return warehouseStock({ ...item, m }, warehouseId);
-  };
-  if (stockWith(({ id }) => id.startsWith("tk-")) !== sys) return true;
-  const counted = readCount(text) ?? sys;
-  const entered = stockWith(({ t }) => !t.startsWith("كاشير"));
-  return Math.abs(counted - entered) < Math.abs(counted - sys);
-}
+export const isOutdated = rememberLast(
+  (count: TypedCount, item: StockItem, warehouseId: string): boolean => {
+    const isRight = countDifference(count) === 0;
+    const changesNothing = (move: StockMove) =>
+      moveTime(move) > count.at && (isRight || move.t.startsWith(tillWord));
+    const m = item.m.filter((move) => !changesNothing(move));
+    return warehouseStock({ ...item, m }, warehouseId) !== count.sys;
+  },
+);
 
 /** Undefined while nothing readable was typed. */
 export function countDifference({
