@@ -121,16 +121,36 @@ const drawers = ["الخزينة", "درج كريم"].map((name) =>
   cashBox({ id: name, name, cur: baseCurrency }),
 );
 
+const logIn = (id: string) => {
+  forgetUserValues();
+  loggedInUser.set({ id, perms: [] as string[] } as UserRecord);
+};
+
+test("who logs in next sells her own goods, not on the last one's customer", async () => {
+  const onSale = vi.fn<(sale: PosSale) => boolean>(() => true);
+  const props = { customers: [party({ cur: baseCurrency })], onSale };
+  logIn("u-1");
+  till(props);
+  await press(/سكر/);
+  await press(/^البيع لمين؟/);
+  await page.getByRole("radio", { name: "أحمد" }).click();
+  draw(null);
+  logIn("u-2");
+  till(props);
+  await press(/سكر/);
+  await press("إتمام البيع");
+  expect(onSale.mock.lastCall?.[0]).toMatchObject({ cust: "", lines: [{ qty: 1 }] });
+  await takeUp();
+  await press("إتمام البيع");
+  expect(onSale.mock.lastCall?.[0]).toMatchObject({ cust: "c-1", lines: [{ qty: 1 }] });
+});
+
 test.each([
   { by: "u-1", isHeld: false, ready: true },
   { by: "u-2", isHeld: false, ready: false },
   { by: "u-1", isHeld: true, ready: true },
   { by: "u-2", isHeld: true, ready: false },
 ])("a cart left with $by’s drawer is ready for u-1: $ready (held: $isHeld)", async (row) => {
-  const logIn = (id: string) => {
-    forgetUserValues();
-    loggedInUser.set({ id, perms: [] as string[] } as UserRecord);
-  };
   openStore<object[]>("acct.pos.cart.v1", []).set(lines);
   logIn(row.by);
   till({ cash: drawers });

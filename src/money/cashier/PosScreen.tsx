@@ -130,8 +130,10 @@ export function PosScreen(props: PosScreenProps) {
   const [cartChoice, setCartChoice] = useStoredState("acct.pos.pay.v1", noChoice);
   const hasGoods = cart.length > 0;
   // With the next cashier comes another customer, who would buy these goods too.
-  const isOfAnother = hasGoods && cartChoice?.by && cartChoice.by !== currentUser()?.id;
-  const [left] = useState(() => isOfAnother && heldCart(cart, cartChoice));
+  const [left] = useState(() => {
+    const isOfAnother = cartChoice?.by && cartChoice.by !== currentUser()?.id;
+    return hasGoods && isOfAnother ? heldCart(cart, cartChoice) : undefined;
+  });
   useEffect(() => {
     if (!left) return;
     setHeld((now) => (now.includes(left) ? now : [left, ...now].slice(0, keptCarts)));
