@@ -45,12 +45,20 @@ test("what an event changed is one transaction, whichever stores it touched", as
   expect(page.storeStatus.writes).toBe(1);
 });
 
-test("the page opens anew when its last change is stored", async () => {
+test("the page opens anew when its last change is stored, and never without it", async () => {
   const page = await openWindow();
   await page.flushAll();
+  const put = vi.spyOn(page.window.IDBObjectStore.prototype, "put");
+  put.mockImplementation(() => {
+    throw new DOMException("no", "QuotaExceededError");
+  });
   page.localStore.set(duesKey, "[]");
   const isUnsaved = vi.fn<(answer: boolean) => void>();
-  page.reloadWhenStored(() => isUnsaved(page.isAnythingUnsaved()));
+  const reload = () => isUnsaved(page.isAnythingUnsaved());
+  page.reloadWhenStored(reload);
+  expect(await page.flushAll()).toBe(false);
+  put.mockRestore();
+  page.reloadWhenStored(reload);
   await expect.poll(() => isUnsaved.mock.calls).toEqual([[false]]);
 });
 
