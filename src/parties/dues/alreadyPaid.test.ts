@@ -46,6 +46,7 @@ test.each<[paidOn: string, why: string, lines: Partial<LedgerEntry>[], closed?: 
   ["", "last week's instalment, corrected since", [{ cr: 300, d: "13/03", ts: sold }]],
   ["", "another due", [{ id: "due-e-d-0", cr: 300, d: "20/03" }]],
   ["", "a new sale", newSale],
+  ["20/3/2026", "money for a new sale and for the due", [newSale[0]!, { ...newSale[1], cr: 600 }]],
   ["20/3/2026", "a new sale, where nothing else is owed", [{ cr: 1000 }, ...newSale]],
   [
     "",
@@ -161,6 +162,12 @@ test.each<[why: string, left: string, lines: Partial<LedgerEntry>[], first?: Par
       ...[{ db: 350 }, { cr: 100 }].map((l) => ({ ...l, d: "13/03", ts: sold })),
     ],
     { ts: at(3, 13).getTime() },
+  ],
+  [
+    "a payment, where a reminder was closed of what the till had sold",
+    "done, 0, 300",
+    [{ ...inCash, db: 500 }, ...newSale, paid(300)],
+    { plan: "", st: "d" },
   ],
   [
     "an older due closed by the due book",

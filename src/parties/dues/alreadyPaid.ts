@@ -1,5 +1,5 @@
 import type { Due } from "../../core/records/due.ts";
-import type { Party } from "../../core/records/party.ts";
+import type { LedgerEntry, Party } from "../../core/records/party.ts";
 import { partyBalance } from "../../core/values/balances.ts";
 import { formatDayMonthYear, recordDate } from "../../core/values/dates.ts";
 import { daysUntilDue, dueOfLine } from "../../core/values/dues.ts";
@@ -45,8 +45,8 @@ const sameDues = rememberLast((first: Due, ...others: Due[]) => [first, ...other
 
 /** Those of one account of which something was paid. */
 const paidDues = rememberLast((dues: readonly Due[], party: Party, today: number) => {
-  // The debt of one made by hand may be in no account.
-  const known = dues.filter(({ st, ref, plan }) => st === "d" || ref || plan);
+  // One made by hand may be in no account, unless its payment was recorded there.
+  const known = dues.filter(({ ref, plan, posted }) => ref || plan || posted);
   const open = known
     .filter(({ st, cur }) => st === "p" && cur === party.cur)
     .sort((a, b) => dueTime(a) - dueTime(b));
@@ -65,23 +65,27 @@ const paidDues = rememberLast((dues: readonly Due[], party: Party, today: number
 /** What a customer paid after a day, beyond other goods and what the dues made since then and closed had asked for. */
 function paidSince(day: number, dues: readonly Due[], party: Party, today: number): number {
   const made = dues.filter((due) => dayMade(due) >= day);
-  const ids = new Set(made.map(({ id }) => id));
-  const days = ledgerDays(party, today);
-  const lines = party.e.filter(({ id }, i) => {
-    const due = dueOfLine(id);
-    return due ? ids.has(due) : (days[i] ?? 0) > day;
-  });
-  // What is paid with new goods has their time, and pays no older due.
-  const debts = [...groupBy(lines, (line) => line.ts ?? line).values()].map((at) =>
-    sumBy(at, ({ db, cr }) => db - cr),
-  );
-  const came = sumBy(debts, (debt) => Math.max(0, -debt));
-  const sold = sumBy(debts, (debt) => Math.max(0, debt));
+  const events = eventsAfter(day, party, today, made);
+  const came = sumBy(events, ({ cr }) => cr);
+  const sold = sumBy(events, ({ db }) => db);
   const closed = made.filter(({ st }) => st === "d");
   // Who owed nothing on that day got the goods of the plan itself later.
   const hadGoods = round2(partyBalance(party) + came - sold) > 0;
   const asked = sumOf(made.filter((due) => dayMade(due) > day));
   return came - sumOf(closed) - (hadGoods ? Math.max(0, sold - asked) : 0);
+}
+
+/** What came after a day, and by given dues: what is paid with new goods has their time, and pays no older due. */
+function eventsAfter(day: number, party: Party, today: number, dues: readonly Due[] = []) {
+  const days = ledgerDays(party, today);
+  const after = party.e.filter((line, i) => {
+    const due = dueOfLine(line.id);
+    return due ? dues.some(({ id }) => id === due) : (days[i] ?? 0) > day;
+  });
+  return [...groupBy(after, (line) => line.ts || line).values()].map((lines) => {
+    const debt = round2(sumBy(lines, ({ db, cr }) => db - cr));
+    return { lines, db: Math.max(0, debt), cr: Math.max(0, -debt) };
+  });
 }
 
 /**
@@ -90,26 +94,22 @@ function paidSince(day: number, dues: readonly Due[], party: Party, today: numbe
  */
 export function alreadyPaidOn(due: DueNow, party: Party, now = new Date()): string {
   const { asked = due.amt } = due;
-  const [paid, owed] = sidesOf(due);
+  const side = due.dir === "in" ? "cr" : "db";
   const today = dayNumber(now);
+  const isOwed = owedNow(due, party) >= due.amt;
 
   // What came on the day it was made is mostly the other half, unless it is closed that day or less is owed by now.
-  const made = dayMade(due);
-  const isOtherHalf = made < today && owedNow(due, party) >= asked;
+  const made = dayMade(due) - (isOwed && dayMade(due) < today ? 0 : 1);
   // The instalment before it may lie a week back, and is often paid late.
   const ownDay = today + Math.min(daysUntilDue(due, now) ?? 0, 0); // today, if it is closed before
-  const since = Math.max(isOtherHalf ? made : made - 1, ownDay - (due.plan ? 5 : 7));
+  const since = Math.max(made, ownDay - (due.plan ? 5 : 7));
 
-  const days = ledgerDays(party, today);
-  const later = party.e.filter((_, i) => (days[i] ?? 0) > since);
-  // What paid for new goods at once has their time. They may be what was due: the next month of a subscription, say.
-  const newDebts = new Set(later.filter((line) => line[owed] > 0).map(({ ts }) => ts));
-  const isOwed = owedNow(due, party) >= due.amt;
-  const payment = later
-    .filter((line) => line[paid] === asked && !dueOfLine(line.id))
-    .filter(({ ts }) => !ts || !newDebts.has(ts) || (ts > due.ts && !isOwed))
+  // Where less is owed, new goods may be what was due: the next month of a subscription, say.
+  const isRenewal = (line: LedgerEntry) => !isOwed && line[side] === asked && line.ts! > due.ts;
+  const payment = eventsAfter(since, party, today)
+    .filter((event) => event[side] === asked || event.lines.some(isRenewal))
     .at(-1);
-  const day = payment && recordDate(payment, now);
+  const day = payment && recordDate(payment.lines[0]!, now);
   return day ? formatDayMonthYear(day) : "";
 }
 
@@ -117,13 +117,8 @@ export function alreadyPaidOn(due: DueNow, party: Party, now = new Date()): stri
 export const asksTooMuch = ({ dir, amt }: Due, party: Party) =>
   dir === "in" && partyBalance(party) < amt && party.e.some(({ db }) => db > 0);
 
-/** Of the account: where payments stand, and where debts. */
-const sidesOf = ({ dir }: Due) =>
-  dir === "in" ? (["cr", "db"] as const) : (["db", "cr"] as const);
-
 const dayMade = ({ ts }: Due) => dayNumber(new Date(ts));
 
 const sumOf = (dues: readonly Due[]) => sumBy(dues, ({ amt }) => amt);
 
-const owedNow = ({ dir }: Due, party: Party) =>
-  dir === "in" ? partyBalance(party) : -partyBalance(party);
+const owedNow = ({ dir }: Due, party: Party) => partyBalance(party) * (dir === "in" ? 1 : -1);
