@@ -63,8 +63,8 @@ export function NewWeighingForm({
   const itemUnit = useMemo(() => item && unitOfItem(item, tickets), [item, tickets]);
   const unit = form.ownUnit ?? itemUnit ?? lastUnit;
   // Three tons of what lies there in kilos are not 3: only the price may be for the other unit.
-  const stockUnit = (item && unitOfItem(item, [])) ?? unit;
-  const unitLabel = stockUnit === unit ? "الكمية في المخزن بتتسجل بـ" : "السعر لكل";
+  const stockUnit = itemUnit ?? unit;
+  const unitLabel = itemUnit ? "السعر لكل" : "الكمية في المخزن بتتسجل بـ";
   const weight = typedAmount(form.w1);
   // A price for a ton is none for a kilo.
   const isForOtherUnit = form.price !== "" && form.pricedUnit !== unit;
@@ -75,7 +75,7 @@ export function NewWeighingForm({
     (!party && "اختار العميل أو المورد") ||
     (!name && "اكتب الصنف") ||
     (weight <= 0 && "اكتب الوزنة الأولى") ||
-    (price < 0 || isUnclearNumber(priceText) ? "راجع السعر" : "");
+    (isForOtherUnit || price < 0 || isUnclearNumber(priceText) ? "راجع السعر" : "");
 
   const save = () => {
     if (!party) return;
