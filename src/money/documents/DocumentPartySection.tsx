@@ -46,7 +46,6 @@ export function DocumentPartySection(props: DocumentPartySectionProps) {
   const fitting = useMemo(() => partiesFor(kind, parties), [kind, parties]);
   const isPurchase = isPurchaseDocument(draft);
   const isExpense = kind === "pay";
-  const named = form.recipient.trim() ? findPartyChoices(fitting, form.recipient) : [];
   const title = isExpense
     ? "الصرف لمين؟"
     : isPurchase
@@ -94,21 +93,12 @@ export function DocumentPartySection(props: DocumentPartySectionProps) {
         />
       )}
       {isExpense && !party && (
-        <NameWithOffers>
-          <TextField
-            id={documentPlaces.recipient}
-            label="اسم المستلم / نوع المصروف"
-            placeholder="مثال: إيجار المحل، كهرباء، مصاريف شحن"
-            value={form.recipient}
-            onChange={(recipient) => onChange({ recipient })}
-          />
-          {/* Paid as an expense, a supplier would still be owed it. */}
-          {named.length > 0 && (
-            <div className="tx-suggest">
-              <PartyHits hits={named} sup="suffix" onChoose={onParty} />
-            </div>
-          )}
-        </NameWithOffers>
+        <Recipient
+          name={form.recipient}
+          onName={(recipient) => onChange({ recipient })}
+          parties={fitting}
+          onParty={onParty}
+        />
       )}
       <div className="tx-fields">
         <DateField
@@ -131,6 +121,32 @@ export function DocumentPartySection(props: DocumentPartySectionProps) {
         )}
       </div>
     </Group>
+  );
+}
+
+interface RecipientProps extends Pick<DocumentPartySectionProps, "parties" | "onParty"> {
+  name: string;
+  onName: (name: string) => void;
+}
+
+/** Who is paid without an account. One who has an account is offered by it: paid as an expense, he would still be owed. */
+function Recipient({ name, onName, parties, onParty }: RecipientProps) {
+  const hits = name.trim() ? findPartyChoices(parties, name) : [];
+  return (
+    <NameWithOffers>
+      <TextField
+        id={documentPlaces.recipient}
+        label="اسم المستلم / نوع المصروف"
+        placeholder="مثال: إيجار المحل، كهرباء، مصاريف شحن"
+        value={name}
+        onChange={onName}
+      />
+      {hits.length > 0 && (
+        <div className="tx-suggest">
+          <PartyHits hits={hits} sup="suffix" onChoose={onParty} />
+        </div>
+      )}
+    </NameWithOffers>
   );
 }
 
