@@ -1,4 +1,4 @@
-import { useId, useRef, useState } from "react";
+import { type KeyboardEvent, useId, useState } from "react";
 
 import { Glyph } from "../icons/Glyph.tsx";
 import {
@@ -22,33 +22,41 @@ interface DateFieldProps {
   read?: ((text: string) => Date | null) | undefined;
 }
 
+interface TypedDate {
+  date: string;
+  /** The date before whose year day and month are typed; "" once the year is typed too, or a day is picked. */
+  over: string;
+}
+
+/** A date that is typed half is none yet. */
+const isSameYear = (date: string, over: string) => !date || date.slice(0, 4) === over.slice(0, 4);
+
 export function DateField({ label, value, onChange, fmt = "dmy", bare, read }: DateFieldProps) {
   const id = useId();
   // A year is typed digit by digit: until the field is left its own value stands, not the one read back.
-  const [typed, setTyped] = useState<string>();
-  const entered = useRef({ from: "", digits: 0 });
-  const isTyping = typed !== undefined && storedDateText(typed, fmt) === value;
-  const picked = isTyping ? typed : dateInputValue(value, fmt, read);
+  const [typed, setTyped] = useState<TypedDate>();
+  const isTyping = typed !== undefined && storedDateText(typed.date, fmt) === value;
+  const picked = isTyping ? typed.date : dateInputValue(value, fmt, read);
   const isUnreadable = value.trim() !== "" && picked === "";
+  const finish = () => {
+    setTyped(undefined);
+    const meant = isTyping && read ? pastValue(typed.date, typed.over) : picked;
+    if (meant !== picked) onChange(storedDateText(meant, fmt));
+  };
   const input = {
     value: picked,
     onChange: (event: { target: HTMLInputElement }) => {
-      setTyped(event.target.value);
-      onChange(storedDateText(event.target.value, fmt));
+      const date = event.target.value;
+      const over = typed && isSameYear(date, typed.over) ? typed.over : "";
+      setTyped({ date, over });
+      onChange(storedDateText(date, fmt));
     },
-    onFocus: () => {
-      entered.current = { from: picked, digits: 0 };
+    onKeyDown: ({ key }: KeyboardEvent) => {
+      if (!typed && /^\p{Nd}$/u.test(key)) setTyped({ date: picked, over: picked });
+      // A form may be saved by it.
+      if (key === "Enter") finish();
     },
-    onKeyDown: ({ key }: { key: string }) => {
-      if (/^\p{Nd}$/u.test(key)) entered.current.digits += 1;
-    },
-    onBlur: () => {
-      setTyped(undefined);
-      const { from, digits } = entered.current;
-      // Up to four are day and month, before the year that stood there.
-      if (isTyping && read && digits > 0 && digits < 5)
-        onChange(storedDateText(pastValue(typed, from), fmt));
-    },
+    onBlur: finish,
   };
   const shown = <bdi>{shownDate(picked)}</bdi>;
   if (bare) {

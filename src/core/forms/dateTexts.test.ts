@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { parseDayMonth } from "../values/dates.ts";
-import { type DateFormat, dateInputValue, storedDateText } from "./dateTexts.ts";
+import { type DateFormat, dateInputValue, pastValue, storedDateText } from "./dateTexts.ts";
 
 beforeEach(() => vi.useFakeTimers({ now: new Date(2026, 2, 1) }));
 afterEach(() => vi.useRealTimers());
@@ -31,4 +31,14 @@ test.each<[picked: string, format: DateFormat, stored: string]>([
   ["", "dmy", ""],
 ])("picking %s (%s) stores %s", (picked, format, stored) => {
   expect(storedDateText(picked, format)).toBe(stored);
+});
+
+test.each([
+  { typed: "2026-12-28", over: "2026-03-01", meant: "2025-12-28" },
+  { typed: "2026-03-02", over: "2026-03-01", meant: "2026-03-02" }, // tomorrow's
+  { typed: "2025-01-05", over: "2025-12-28", meant: "2026-01-05" },
+  { typed: "2025-04-05", over: "2025-12-28", meant: "2025-04-05" }, // is still to come this year
+  { typed: "2025-12-28", over: "2025-01-05", meant: "2025-12-28" },
+])("day and month of $typed, typed over $over in March 2026, mean $meant", (row) => {
+  expect(pastValue(row.typed, row.over)).toBe(row.meant);
 });

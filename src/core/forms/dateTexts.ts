@@ -36,15 +36,17 @@ export function storedDateText(picked: string, format: DateFormat = "dmy"): stri
 }
 
 /**
- * Day and month of what happened, typed before the year of an earlier date: in January a slip of December is last year's,
- * and one of January after it is this year's.
+ * Day and month of what happened, typed before the year of another date: in January a slip of December is last year's, and
+ * one of January after it is this year's.
  */
-export function pastValue(picked: string, earlier: string, now = new Date()): string {
-  const [date, from] = [parseIsoDate(picked), parseIsoDate(earlier)];
-  if (!date || !from || date.getFullYear() !== from.getFullYear()) return picked;
-  const days = daysBetween(from, date);
-  const near = monthsLater(date, days > 0 ? -12 : 12);
-  return Math.abs(days) > 270 && near <= now ? isoDate(near) : picked;
+export function pastValue(typed: string, over: string, now = new Date()): string {
+  const [date, other] = [parseIsoDate(typed), parseIsoDate(over)];
+  if (!date || !other) return typed;
+  const days = daysBetween(other, date);
+  const sameDay = monthsLater(date, days > 0 ? -12 : 12);
+  const isMeant = days > 0 ? date > now : sameDay <= now;
+  // From half a year on the same day of the year beside it is nearer.
+  return Math.abs(days) > 183 && isMeant ? isoDate(sameDay) : typed;
 }
 
 /**

@@ -117,17 +117,24 @@ test("a date typed digit by digit is stored whole; one nobody can read stays unt
 });
 
 test.each([
-  { first: "9/1/2027", keys: "1212", read: parseDayMonth, day: "12/12/2026" },
-  { first: "12/12/2026", keys: "0101", read: parseDayMonth, day: "1/1/2027" },
-  { first: "9/1/2027", keys: "{Tab}{Tab}2025", read: parseDayMonth, day: "9/1/2025" },
-  { first: "9/1/2027", keys: "12122027", read: parseDayMonth, day: "12/12/2027" },
-  { first: "9/1/2027", keys: "1212", read: undefined, day: "12/12/2027" },
+  { first: "9/1/2027", keys: "1212{Tab}{Tab}", read: parseDayMonth, day: "12/12/2026" },
+  { first: "9/1/2027", keys: "1212{Enter}", read: parseDayMonth, day: "12/12/2026" },
+  {
+    first: "9/1/2027",
+    keys: "1112{ArrowLeft}{ArrowLeft}12{Enter}",
+    read: parseDayMonth,
+    day: "12/12/2026",
+  },
+  { first: "12/12/2026", keys: "0101{Tab}{Tab}", read: parseDayMonth, day: "1/1/2027" },
+  { first: "9/1/2027", keys: "{Tab}{Tab}2025{Tab}", read: parseDayMonth, day: "9/1/2025" },
+  { first: "9/1/2027", keys: "12122027{Tab}", read: parseDayMonth, day: "12/12/2027" },
+  { first: "9/1/2027", keys: "1212{Tab}{Tab}", read: undefined, day: "12/12/2027" },
 ])("$keys, typed over $first in January, is $day", async ({ first, keys, read, day }) => {
   vi.useFakeTimers({ toFake: ["Date"], now: new Date(2027, 0, 9) });
   const stored = vi.fn<(text: string) => void>();
   draw(<DateForm first={first} onStored={stored} read={read} />);
   (page.getByLabelText("التاريخ").element() as HTMLElement).focus();
-  await userEvent.keyboard(`${keys}{Tab}{Tab}`);
+  await userEvent.keyboard(keys);
   expect(stored).toHaveBeenLastCalledWith(day);
   vi.useRealTimers();
 });
