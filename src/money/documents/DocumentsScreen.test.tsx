@@ -15,6 +15,7 @@ import {
   DocumentsScreen,
   type DocumentsScreenProps,
 } from "./DocumentsScreen.tsx";
+import { DocumentView } from "./DocumentView.tsx";
 import { dropUnsavedDocuments } from "./unsavedDocument.ts";
 
 setBaseCurrency("EGP");
@@ -241,8 +242,7 @@ test.each([
   ["هيتحذف من الحساب كمان.", ""],
   ["هيتحذف من الحساب والخزينة كمان.", "k-1"],
 ])("before a deletion stands «%s»", async (question, box) => {
-  draw(<Shop start="list" docs={[documentRecord({ box })]} />);
-  await getByRole("button", { name: "ف-0001" }).click();
+  draw(<DocumentView d={documentRecord({ box })} onClose={nothing} onDelete={nothing} />);
   await getByRole("button", { name: "حذف فاتورة" }).click();
   await expect.element(getByText(question)).toBeVisible();
 });
