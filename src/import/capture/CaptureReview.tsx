@@ -16,6 +16,7 @@ import {
   currencyOptions,
   currencySymbol,
 } from "../../core/values/currencies.ts";
+import { parseDayMonth } from "../../core/values/dates.ts";
 import { formatCount, formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { matchPartyByName } from "../../core/values/textKeys.ts";
@@ -169,7 +170,7 @@ export function CaptureReview(props: CaptureReviewProps) {
           )}
           <CurrencyWarning read={knownCur} party={party} />
           <div className="tx-fields is-pair">
-            <DateField label="التاريخ" value={d} onChange={setDate} />
+            <DateField label="التاريخ" value={d} onChange={setDate} read={parseDayMonth} />
             <TextField label="رقم الورقة" value={no} onChange={setNo} />
           </div>
           {party && hasNumber(party, no) && (

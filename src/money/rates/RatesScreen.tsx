@@ -2,6 +2,7 @@ import { DateField } from "../../core/forms/DateField.tsx";
 import { useLive } from "../../core/live.ts";
 import type { RateRecord } from "../../core/records/money.ts";
 import { currencyName, currencySymbol, latestRateRow } from "../../core/values/currencies.ts";
+import { parseDayMonth } from "../../core/values/dates.ts";
 import { entryOf } from "../../core/values/nameTable.ts";
 import { Group } from "../../kit/Group.tsx";
 import { Hero } from "../../kit/Hero.tsx";
@@ -60,6 +61,7 @@ export function RatesScreen({ rates, codes, onAdd }: RatesScreenProps) {
               label="التاريخ"
               value={form.d}
               onChange={(d) => rateForm.set({ ...form, d })}
+              read={parseDayMonth}
             />
             {field("EGP", "جنيه مقابل 1 دولار")}
             {field("KWD", "دينار مقابل 1 دولار", "مثال 0.31")}

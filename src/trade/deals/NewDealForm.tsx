@@ -4,7 +4,7 @@ import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { useFormOfDay } from "../../core/forms/useFormOfDay.ts";
 import type { Deal } from "../../core/records/trade.ts";
 import { currencyOptions } from "../../core/values/currencies.ts";
-import { todayShort } from "../../core/values/dates.ts";
+import { parseDayMonth, todayShort } from "../../core/values/dates.ts";
 import { newId } from "../../core/values/ids.ts";
 import { ChoiceRow } from "../../kit/ChoiceRow.tsx";
 import { TextField } from "../../kit/TextField.tsx";
@@ -45,7 +45,12 @@ export function NewDealForm({ count, onChange, onCreated, ...choices }: NewDealF
           value={form.no}
           onChange={(no) => set({ no })}
         />
-        <DateField label="التاريخ" value={form.d} onChange={(d) => set({ d })} />
+        <DateField
+          label="التاريخ"
+          value={form.d}
+          onChange={(d) => set({ d })}
+          read={parseDayMonth}
+        />
       </div>
       <ChoiceRow
         label="عملة الصفقة"
