@@ -120,8 +120,10 @@ test("a quick batch waits on the device until it is posted, and a deletion asks 
   await page.getByLabel("البيان", { exact: true }).fill("نولون");
   await page.getByLabel("المبلغ", { exact: true }).first().fill("100");
   await page.keyboard.press("Enter");
-  // The cursor returns to the description a moment later and would take the next text with it.
-  await page.getByLabel("البيان", { exact: true }).and(page.locator(":focus")).waitFor();
+  // A quick hand goes on at once.
+  expect(await page.getByLabel("البيان", { exact: true }).and(page.locator(":focus")).count()).toBe(
+    1,
+  );
   await page.getByLabel("لصق دفعة").fill("عمال: 1,200\nمن غير مبلغ");
   await press("تحويل السطور لحركات");
   await press("إغلاق الإدخال السريع");

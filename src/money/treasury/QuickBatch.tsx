@@ -53,7 +53,7 @@ export function QuickBatch(props: QuickBatchProps) {
     if (!canAdd) return;
     setRows((current) => [...current, { id: newId("b"), ...draft }]);
     onTexts({ text: "", amount: "" });
-    setTimeout(() => descriptionInput.current?.focus(), 30);
+    descriptionInput.current?.focus();
   };
   const addOnEnter = (event: KeyboardEvent) => {
     if (event.key === "Enter") add();
