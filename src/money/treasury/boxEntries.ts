@@ -43,10 +43,10 @@ export function batchTotals(rows: readonly QuickBatchRow[]) {
   return { inn: sum("in"), out: sum("out") };
 }
 
-/** The text and the amount of a line such as "نولون شحن 500". */
+/** The text and the amount of a line such as "نولون شحن 500". Who sent money stands there with his phone: 0100… */
 const textAndAmount = (line: string) => {
   const [, text = "", amount = ""] =
-    /^(.+?)[\s:–-]+(\d[\d.,،]*?)[,،]*$/.exec(normalizeDigits(line).trim()) ?? [];
+    /^(.+?)[\s:–-]+(?!0\d)(\d[\d.,،]*?)[,،]*$/.exec(normalizeDigits(line).trim()) ?? [];
   return [text.trim(), amount] as const;
 };
 

@@ -135,7 +135,7 @@ test("a transfer books each side in its own currency, or nothing", () => {
 
 test("pasted lines become movements, and those that can't be read stay", () => {
   const text =
-    "نولون شحن 500\r\nعمال: 1,200\nونش ٢،٥٠٠\n٥٠٠\n\nكهربا - ٣٥٫٥\nشقة 12 - 900\nشاي 12,5\nشحن 70,\nمن غير مبلغ";
+    "نولون شحن 500\r\nعمال: 1,200\nونش ٢،٥٠٠\n٥٠٠\n\nكهربا - ٣٥٫٥\nشقة 12 - 900\nشاي 12,5\nشحن 70,\nأحمد 01001234567\nمن غير مبلغ";
   const { rows, unread } = pastedRows(text, { k: "out", d: "5/03", cat: "" }, countingIds());
   expect(rows.map(({ t, a }) => [t, a])).toEqual([
     ["نولون شحن", 500],
@@ -145,8 +145,8 @@ test("pasted lines become movements, and those that can't be read stay", () => {
     ["شقة 12", 900],
     ["شحن", 70],
   ]);
-  expect(unread).toEqual(["٥٠٠", "شاي 12,5", "من غير مبلغ"]);
-  expect(unread.map(hasUnclearAmount)).toEqual([false, true, false]);
+  expect(unread).toEqual(["٥٠٠", "شاي 12,5", "أحمد 01001234567", "من غير مبلغ"]);
+  expect(unread.map(hasUnclearAmount)).toEqual([false, true, false, false]);
 });
 
 test.each([
