@@ -13,12 +13,25 @@ test("suppliers get cheques and customers bring them, unless told otherwise", as
     cheques = change(cheques);
     return true;
   };
-  const parties = [party(), party({ id: "c-2", name: "المصنع", k: "s" })];
+  const parties = [
+    party(),
+    party({ id: "c-2", name: "المصنع", k: "s" }),
+    party({ id: "c-3", name: "منى" }),
+  ];
   draw(<NewCheque parties={parties} onChange={store} onMsg={() => {}} />);
-  for (const answers of [["المصنع"], ["أحمد"], ["صادر", "المصنع"], ["أحمد"], ["صادر", "أحمد"]]) {
+  const changes = [
+    ["المصنع"],
+    ["أحمد"],
+    ["صادر", "المصنع"],
+    ["أحمد"],
+    ["صادر", "أحمد"],
+    [],
+    ["منى"],
+  ];
+  for (const answers of changes) {
     for (const answer of answers) await page.getByText(answer).click();
     await page.getByLabelText("المبلغ").fill("5");
     await page.getByText("تسجيل الشيك").click();
   }
-  expect(cheques.map(({ dir }) => dir)).toEqual(["out", "in", "out", "in", "out"]);
+  expect(cheques.map(({ dir }) => dir)).toEqual(["out", "in", "out", "in", "out", "out", "in"]);
 });

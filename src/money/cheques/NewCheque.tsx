@@ -17,7 +17,14 @@ import { isUnclearNumber } from "../../kit/unclearNumber.ts";
 import type { ChequesScreenProps } from "./ChequesScreen.tsx";
 
 const emptyTexts = { no: "", bank: "", amount: "", due: "", note: "" };
-const emptyForm = { ...emptyTexts, dir: undefined as Cheque["dir"] | undefined, partyId: "" };
+const emptyForm = {
+  ...emptyTexts,
+  partyId: "",
+  /** As chosen; until then suppliers get cheques, and customers bring them. */
+  dir: undefined as Cheque["dir"] | undefined,
+  /** Whether the choice was for a cheque that is stored. */
+  isOfLast: false,
+};
 
 /** The next cheque. Kind and party stay: a customer often brings several, one for each month. */
 export function NewCheque({
@@ -29,8 +36,7 @@ export function NewCheque({
   const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const { partyId } = form;
   const party = findRecord(parties, partyId);
-  const usualDir = party?.k === "s" ? "out" : "in";
-  const dir = form.dir ?? usualDir;
+  const dir = form.dir ?? (party?.k === "s" ? "out" : "in");
 
   const add = () => {
     const amt = typedAmount(form.amount);
@@ -52,16 +58,15 @@ export function NewCheque({
       d: formatDayDate(Date.now()).slice(0, 5),
     };
     const done = `اتسجل الشيك: ${moneyText(amt, party.cur)}، ${party.name}.`;
-    // Only a kind that was chosen against his usual one stays for the next party too.
     if (onChange((cheques) => [...cheques, cheque], { done }))
-      set({ ...emptyTexts, dir: dir === usualDir ? undefined : dir });
+      set({ ...emptyTexts, isOfLast: true });
   };
   return (
     <>
       <Segments
         label="النوع"
         value={dir}
-        onChange={(next) => set({ dir: next })}
+        onChange={(next) => set({ dir: next, isOfLast: false })}
         options={[
           { value: "in", label: "وارد (استلمته)" },
           { value: "out", label: "صادر (أعطيته)" },
@@ -71,7 +76,8 @@ export function NewCheque({
         label={dir === "in" ? fromTitle : toTitle}
         parties={parties}
         value={partyId}
-        onChange={(id) => set({ partyId: id })}
+        // A customer who got his money back by cheque is followed by one who brings his.
+        onChange={(id) => set({ partyId: id, ...(form.isOfLast && { dir: undefined }) })}
       />
       <div className="tx-fields is-pair">
         <TextField label="رقم الشيك" value={form.no} onChange={(no) => set({ no })} />
