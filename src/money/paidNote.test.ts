@@ -26,6 +26,12 @@ test("what is given beyond the total is told first", () => {
   expect(paidNote({ ...payment, given: 80, paid: 0 })).toBeUndefined();
 });
 
+const cheque = {
+  id: `q-${Date.UTC(2026, 2, 5).toString(36)}`,
+  dir: "in",
+  amt: 30,
+  due: "4/4/2026",
+} as Cheque;
 type Place = [Party | undefined, CashBox | undefined];
 const inAccount = (line: Partial<LedgerEntry>): Place => [
   party({ e: [entry({ cr: 30, ...line })] }),
@@ -39,13 +45,28 @@ test.each<[string, Place, string | undefined]>([
   ["a voucher for it", inAccount({}), told],
   ["one written when the bank paid", inAccount({ d: "6/4/2026" }), told.replace("5/3", "6/4")],
   ["another cheque of that sum", inAccount({ id: "chq-e-q-7" }), undefined],
-  ["the payment of another month", inAccount({ d: "5/2/2026" }), undefined],
+  ["the payment of the week before", inAccount({ d: "28/3/2026" }), undefined],
+  ["the payment of the week after", inAccount({ d: "11/4/2026" }), undefined],
   ["what the bank's file brought", inBox({ inn: 30 }), told.replace("5/3", "6/4")],
   ["what the bank took in when it came", inBox({ d: "5/3/2026", inn: 30 }), undefined],
   ["what the bank paid out", inBox({ out: 30 }), undefined],
   ["what others paid into the drawer", inBox({ inn: 30 }, "cash"), undefined],
+  ["what others sent to the wallet", inBox({ inn: 30 }, "wallet"), undefined],
 ])("30 came as a cheque for April beside %s", (_, place, note) => {
-  const id = `q-${Date.UTC(2026, 2, 5).toString(36)}0000`;
-  const cheque = { id, dir: "in", amt: 30, due: "4/4/2026" } as Cheque;
-  expect(chequeNote(cheque, ...place)).toBe(note);
+  expect(chequeNote(cheque, [cheque], ...place)).toBe(note);
+});
+
+test("a cheque without a day was paid by the bank this week", () => {
+  const [, box] = inBox({ inn: 30 });
+  const noteOn = (day: number) =>
+    chequeNote({ ...cheque, due: "" }, [cheque], undefined, box, new Date(2026, 3, day));
+  expect([noteOn(8), noteOn(13)]).toEqual([told.replace("5/3", "6/4"), undefined]);
+});
+
+test("30 in cash beside two cheques of 30 are the first instalment", () => {
+  const cheques = [cheque, { ...cheque, id: `${cheque.id}1`, due: "4/5/2026" }];
+  const noteBeside = (...paid: number[]) =>
+    chequeNote(cheque, cheques, party({ e: paid.map((cr) => entry({ cr })) }), undefined);
+  expect(noteBeside(30)).toBeUndefined();
+  expect(noteBeside(30, 30)).toBe(told);
 });

@@ -34,26 +34,42 @@ export function paidNote(payment: Payment, now = new Date()): string | undefined
  */
 export function chequeNote(
   cheque: Cheque,
+  cheques: readonly Cheque[],
   party: Party | undefined,
   box: CashBox | undefined,
   now = new Date(),
 ): string | undefined {
   const [paid, moved] = cheque.dir === "in" ? (["cr", "inn"] as const) : (["db", "out"] as const);
-  const came = dayNumber(new Date(timeInId(cheque.id) ?? NaN));
-  const due = dayNumber(chequeDate(cheque, now) ?? now);
-  const isSame = (line: LedgerEntry | CashEntry, sum: number, day: number, days: number) =>
-    sum === cheque.amt &&
+  const came = cameOn(cheque);
+  const today = dayNumber(now);
+  const date = chequeDate(cheque, now);
+  // Six days and no week: the next payment of a party who pays every week is none for the cheque.
+  const due = date ? dayNumber(date) : today - 6;
+  const isSame = (line: LedgerEntry | CashEntry, sum: number, first: number, last: number) => {
     // Another cheque of the same sum.
-    !line.id.startsWith("chq-") &&
-    Math.abs(day - (dayOfRecord(line, dayNumber(now)) ?? NaN)) <= days;
-  // Into a drawer others pay the same sum too.
-  const bank = box?.ty === "cash" ? undefined : box;
+    if (sum !== cheque.amt || line.id.startsWith("chq-")) return false;
+    const day = dayOfRecord(line, today) ?? NaN;
+    return day >= first && day <= last;
+  };
+  // Who books cheques by vouchers writes one for each: a single one beside several cheques is the first instalment.
+  const together = cheques.filter(
+    (other) =>
+      other.party === cheque.party &&
+      other.dir === cheque.dir &&
+      other.amt === cheque.amt &&
+      cameOn(other) === came,
+  );
+  const vouchers = party?.e.filter((line) => isSame(line, line[paid], came - 1, came + 1));
+  // Into a drawer or a wallet others pay the same sum too.
+  const bank = box?.ty === "bank" ? box : undefined;
   const same =
-    party?.e.find(
-      (line) => isSame(line, line[paid], came, 1) || isSame(line, line[paid], due, 7),
-    ) ?? bank?.e.find((line) => isSame(line, line[moved], due, 7));
+    vouchers?.[together.length - 1] ??
+    party?.e.find((line) => isSame(line, line[paid], due, due + 6)) ??
+    bank?.e.find((line) => isSame(line, line[moved], due, due + 6));
   return same && sameSumNote(same, now);
 }
+
+const cameOn = ({ id }: Cheque) => dayNumber(new Date(timeInId(id) ?? NaN));
 
 function sameSumNote(line: LedgerEntry | CashEntry, now: Date): string | undefined {
   const day = recordDate(line, now);

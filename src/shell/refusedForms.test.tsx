@@ -312,8 +312,9 @@ const money = [
 ];
 
 function chequePanel() {
-  const ofCheque = { cheque, name: "أحمد", boxes, onToggle: goOn, isOpen: true, day: 0, parties };
-  return <ChequePanel {...ofCheque} onChange={refuse} onClear={refuse} onMsg={tell} />;
+  const books = { cheques: [cheque], parties, boxes };
+  const ofCheque = { cheque, name: "أحمد", onToggle: goOn, isOpen: true, day: 0 };
+  return <ChequePanel {...books} {...ofCheque} onChange={refuse} onClear={refuse} onMsg={tell} />;
 }
 function weighbridge(tickets: WeighTicket[]) {
   const events = { onNew: refuse, onSecond: refuse, onFix: refuse, onCancel: refuse };

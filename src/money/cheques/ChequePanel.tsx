@@ -34,14 +34,14 @@ const bounceQuestion = "الشيك رجع من البنك؟ هيتقفل كمر�
 
 /** What can be done about a cheque: it was paid, it came back, or it should not be there. */
 export function ChequePanel(props: ChequePanelProps) {
-  const { cheque, name, parties, boxes, onToggle, onChange, onClear, onMsg } = props;
+  const { cheque, cheques, name, parties, boxes, onToggle, onChange, onClear, onMsg } = props;
   const { id, no, dir, amt, cur, st, note } = cheque;
   const panel = useRowInSight<HTMLElement>();
   const [boxId, setBoxId] = useState("");
   const [isDeleting, setIsDeleting] = useState(false);
   const fitting = boxes.filter((box) => box.cur === cur);
   const party = findRecord(parties, cheque.party);
-  const paidNote = chequeNote(cheque, party, findRecord(fitting, boxId));
+  const paidNote = chequeNote(cheque, cheques, party, findRecord(fitting, boxId));
   const close = () => onToggle(id);
 
   const bounce = () => {

@@ -11,7 +11,7 @@ import { ChequePanel } from "./ChequePanel.tsx";
 import { chequeDate, chequeStateLabels, daysToCheque } from "./cheques.ts";
 import type { ChequesScreenProps } from "./ChequesScreen.tsx";
 
-export interface ChequeRowProps extends Omit<ChequesScreenProps, "cheques"> {
+export interface ChequeRowProps extends ChequesScreenProps {
   cheque: Cheque;
   /** Today's midnight, ms. */
   day: number;

@@ -66,6 +66,7 @@ export function ChequesScreen(props: ChequesScreenProps) {
       <ChequeRow
         key={cheque.id}
         cheque={cheque}
+        cheques={cheques}
         parties={parties}
         boxes={boxes}
         day={day}
@@ -76,7 +77,7 @@ export function ChequesScreen(props: ChequesScreenProps) {
         onMsg={onMsg}
       />
     ),
-    [parties, boxes, day, openId, toggle, onChange, onClear, onMsg],
+    [cheques, parties, boxes, day, openId, toggle, onChange, onClear, onMsg],
   );
   const sumOf = (dir: Cheque["dir"]) => {
     const sums = chequeSums(pending.filter((cheque) => cheque.dir === dir));
