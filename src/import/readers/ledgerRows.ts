@@ -161,8 +161,10 @@ function columnsByPlace(rows: readonly string[][]): Columns<LedgerField> {
   if (isOtherTable(rows)) return {};
   const sample = rows.find((row) => row.some((cell) => cell.trim())) ?? [];
   const start = sample.length > 3 && /^\d{1,4}$/.test(sample[0]?.trim() ?? "") ? 1 : 0;
+  // A line alone in its row is a title: "on 23/12/2026".
   const dates = rows
     .slice(0, datedRows)
+    .filter((row) => row.filter((cell) => cell.trim()).length > 1)
     .map((row) => cellDate(row[start]))
     .filter(Boolean);
   if (dates.length > 0 && !dates.some(isReadableDate)) return {};

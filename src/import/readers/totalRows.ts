@@ -103,7 +103,7 @@ export function newTotals(namesItems = false) {
       const isSum =
         (addsUp(row, { isLine: true }) ||
           (sums.whole.lines > 1 && isRest(row, isBalance(row.t)))) &&
-        (!isReadableDate(row.d) || isTotalLine(row.t));
+        (!isReadableDate(row.d) || isTotalLine(row.t) || isOnBothSides(row));
       isBalanced &&= row.bal !== undefined;
       for (const sum of Object.values(sums)) addTo(sum, row);
       return { isSum };
