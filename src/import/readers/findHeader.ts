@@ -9,7 +9,7 @@ export interface HeaderField<Field extends string> {
   field: Field;
   /** Its heading holds one of these, best as a whole word. */
   words: readonly string[];
-  /** Further ones that other words hold too, as "city" holds "debit": they count only as whole words. */
+  /** Further ones that other words hold too, as "supplier" holds "came in": they count only as whole words. */
   whole?: readonly string[];
   /** Names of headings that hold a word and yet mean something else. */
   never?: RegExp;

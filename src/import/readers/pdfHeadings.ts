@@ -4,9 +4,8 @@ import { cellsOf, endOf, joinPieces, type Piece, spanOf } from "./pdfText.ts";
 import { headingWords } from "./sheetHeaders.ts";
 
 const columnWords = headingWords.contained.map(normalizeArabicKey);
-// No phrases: headings of files.
 const wholeColumnWords = new RegExp(
-  `(?<!\\p{L})(?:ال)?(?:${headingWords.whole.map(normalizeArabicKey).join("|")})(?!\\p{L})`,
+  `(?<!\\p{L})(?:${headingWords.whole.map(normalizeArabicKey).join("|")})(?!\\p{L})`,
   "u",
 );
 

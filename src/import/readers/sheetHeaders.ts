@@ -28,10 +28,10 @@ const ledgerFields: readonly HeaderField<LedgerField>[] = [
     words: ["بيان", "تفاصيل", "وصف", "الصنف"],
     whole: ["الشرح", "description", "details", "particulars"],
   },
-  { field: "qi", words: ["وارد", "داخل", "توريد"], whole: ["ورد"] },
+  { field: "qi", words: ["وارد", "داخل", "توريد", "موردة"], whole: ["ورد"] },
   { field: "qo", words: ["صادر", "منصرف", "خارج"] },
   { field: "p", words: ["سعر"], whole: ["price"], never: notOfOne, content: "price" },
-  { field: "db", words: [], whole: ["مدين", "عليه", "debit"] },
+  { field: "db", words: ["مدين"], whole: ["عليه", "debit"], never: /مدينه/ },
   { field: "cr", words: ["دائن"], whole: ["له", "credit"] },
   { field: "bal", words: ["رصيد"], whole: ["balance", "الباقي", "المتبقي"], never: balanceBefore },
 ];
@@ -39,7 +39,7 @@ const ledgerFields: readonly HeaderField<LedgerField>[] = [
 export type StockField = "n" | "q" | "u" | "c" | "sp";
 /** Of the names only those of goods: a list of customers has names and balances too. */
 const notOfGoods =
-  / اسم (?!(?:صنف|منتج|سلع|ماد|خام|دوا|مستحضر|بضاع|قطع|كتاب|تجاري|علمي|(?:بال)?(?:عربي|انجليزي))|$)| (?:عدد|عميل|عملاء|حساب|موظف|منتجه) /;
+  / اسم (?!(?:صنف|منتج|سلع|ماد|خام|دوا|مستحضر|بضاع|قطع|كتاب|تجاري|علمي|(?:بال)?(?:عربي|انجليزي))|$)| (?:عميل|عملاء|حساب|موظف|منتجه) /;
 // No phrases: headings of files.
 const notOfSale = new RegExp(`${notOfOne.source}| (?:شراء|تكلفه|صرف|مورد) `);
 /** The till sells at these, and at the lowest that may be asked, only where it has no other price. */
@@ -51,15 +51,13 @@ const ofCount =
 const stockFields: readonly HeaderField<StockField>[] = [
   {
     field: "n",
-    words: ["اسم الصنف", "اسم المنتج", "الصنف", "المنتج", "الاسم", "صنف", "بيان"],
-    whole: ["أصناف"],
+    words: ["اسم الصنف", "اسم المنتج", "صنف", "المنتج", "الاسم", "بيان"],
     never: notOfGoods,
     byWord: true,
   },
   {
     field: "q",
     words: ["كمية", "رصيد", "العدد", "المخزون"],
-    whole: ["دفتري"],
     never: /^ قيمه | (?:حد|اقل|ادني|دنيا|محجوزه?) /,
     lastly: ofCount,
     byWord: true,
@@ -114,7 +112,7 @@ const notOfStock = {
 const allFields = [...ledgerFields, ...stockFields, ...cashFields];
 /** Whatever heads a column of any table that we read. */
 export const headingWords = {
-  contained: [...new Set(allFields.flatMap(({ words }) => words)), "مبلغ"],
+  contained: [...new Set(allFields.flatMap(({ words }) => words)), "مبلغ", "مورد"],
   whole: [...new Set(allFields.flatMap(({ whole = [] }) => whole))],
 };
 
@@ -131,8 +129,15 @@ export const ofAccounts =
   /^ (?:(?:اسم|كود|رقم) )*(?:اسم|عميل|عملاء|زبون|مورد|حساب|موظف|خزين?ه|customer|client|supplier|account)(?: name)? $/;
 const ofGoods = /صنف|اصناف|كمي(?:ه|ات)|منتج|وحده/;
 
+/** «حركة مدينة» beside «حركة دائنة» names no city. */
+// No phrases: headings of files.
+const withSides = (cells: string[]) =>
+  cells.some((cell) => /دائن[ةه]/.test(cell))
+    ? cells.map((cell) => cell.replace(/مدين[ةه]/, "مدين"))
+    : cells;
+
 export function findLedgerHeader(rows: readonly string[][]) {
-  return findHeader(rows, ledgerFields, (found, headings) => {
+  return findHeader(rows.slice(0, searchedRows).map(withSides), ledgerFields, (found, headings) => {
     const hasSide = found.db !== undefined || found.cr !== undefined;
     if (Object.keys(found).length < 3 || !(hasSide || found.qi !== undefined)) return false;
     const isList = holds(headings, ofAccounts) || (!hasSide && holds(headings, ofGoods));
@@ -151,6 +156,8 @@ export const ofShortPrices = /^(?: ثمن| س)?(?: (?:شراء|بيع|قطاعي
 function fullHeadings(cells: string[]): string[] {
   const names = cells.map((cell) => readHeading(cell).name);
   return names.map((name, column) => {
+    if (name === " اصناف ") return "صنف"; // as a part of a heading it counts them
+    if (name === " دفتري ") return "كميه";
     const isOfPieces =
       /^ (?:شراء|بيع) $/.test(name) &&
       names.some((other, place) => (place < column ? / اول / : ofBalance).test(other));

@@ -193,6 +193,9 @@ test.each([
   [["Date", "Description", "Debit", "Credit", "Balance"], { d: 0, t: 1, db: 2, cr: 3, bal: 4 }],
   [["التاريخ", "البيان", "رصيد مدين"], { db: 2, bal: 2 }],
   [["سعر الوارد", "التاريخ", "البيان", "وارد"], { p: 0, qi: 3 }],
+  [["التاريخ", "البيان", "مدينDebit", "دائنCredit"], { db: 2, cr: 3 }], // two lines of a web page
+  [["التاريخ", "البيان", "الحركة المدينة", "الحركة الدائنة"], { db: 2, cr: 3 }],
+  [["التاريخ", "البيان", "الكمية الموردة", "المدينون"], { qi: 2, db: 3 }],
 ])("the columns of %j", (headings, columns) => {
   expect(findLedgerHeader([headings])?.columns).toMatchObject(columns);
 });
@@ -408,6 +411,11 @@ test("a stock list: names before codes, cost apart from sale price", async () =>
   expect(detectSheetKind([["العميل", "عدد الأصناف", "الرصيد"]])).toBe("led");
   expect(detectSheetKind([["الاسم", "المنطقة", "الكمية"]])).toBe("stk");
   expect(findStockHeader([["بيان المخزون"], ["الصنف", "الكمية"]])?.row).toBe(1);
+  const titled = [
+    ["قائمة الأصناف", "عدد الأصناف: 25"],
+    ["الصنف", "الكمية"],
+  ];
+  expect(findStockHeader(titled)).toEqual({ row: 1, columns: { n: 0, q: 1 } });
   expect(detectSheetKind([["الصنف", "الكمية", "تاريخ الصلاحية"]])).toBe("stk");
   expect(detectSheetKind([["الصنف", "الكمية", "تاريخ الإنتاج", "تاريخ الانتهاء"]])).toBe("stk");
   expect(detectSheetKind([["الصنف", "الكمية", "تاريخ الإنتاج"]])).toBe("led");
