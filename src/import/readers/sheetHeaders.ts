@@ -53,6 +53,8 @@ const stockFields: readonly HeaderField<StockField>[] = [
     field: "n",
     words: ["اسم الصنف", "اسم المنتج", "صنف", "المنتج", "الاسم", "بيان"],
     never: notOfGoods,
+    // It tells of the item, and stands for it only where nothing else does.
+    lastly: / (?:نوع|حاله|مجموعه|مورد) (?:صنف|منتج) /,
     byWord: true,
   },
   {

@@ -413,9 +413,9 @@ test("a stock list: names before codes, cost apart from sale price", async () =>
   expect(findStockHeader([["بيان المخزون"], ["الصنف", "الكمية"]])?.row).toBe(1);
   const titled = [
     ["قائمة الأصناف", "عدد الأصناف: 25"],
-    ["الصنف", "الكمية"],
+    ["نوع الصنف", "البيان", "الكمية"],
   ];
-  expect(findStockHeader(titled)).toEqual({ row: 1, columns: { n: 0, q: 1 } });
+  expect(findStockHeader(titled)).toEqual({ row: 1, columns: { n: 1, q: 2 } });
   expect(detectSheetKind([["الصنف", "الكمية", "تاريخ الصلاحية"]])).toBe("stk");
   expect(detectSheetKind([["الصنف", "الكمية", "تاريخ الإنتاج", "تاريخ الانتهاء"]])).toBe("stk");
   expect(detectSheetKind([["الصنف", "الكمية", "تاريخ الإنتاج"]])).toBe("led");
