@@ -12,6 +12,8 @@ import {
 /** A price is today's, of one piece: no old one, total or "value of …", but "price with value added tax" is one. */
 const notOfOne = / (?:اجماليه?|مجموع|قديمه?|سابقه?) |^ قيمه /;
 
+/** But "debit movements" are none. */
+const ofCity = /(?<! (?:حرك(?:ه|ات)|مبالغ|ارصده) )مدينه/;
 const ofTowns = / (?:مدينه|منطقه|محافظه) /;
 /** Until this day goods keep. */
 const ofExpiry = / (?:صلاحيه|انتهاء) /;
@@ -31,7 +33,7 @@ const ledgerFields: readonly HeaderField<LedgerField>[] = [
   { field: "qi", words: ["وارد", "داخل", "توريد", "موردة"], whole: ["ورد"] },
   { field: "qo", words: ["صادر", "منصرف", "خارج"] },
   { field: "p", words: ["سعر"], whole: ["price"], never: notOfOne, content: "price" },
-  { field: "db", words: ["مدين"], whole: ["عليه", "debit"], never: /مدينه/ },
+  { field: "db", words: ["مدين"], whole: ["عليه", "debit"], never: ofCity },
   { field: "cr", words: ["دائن"], whole: ["له", "credit"] },
   { field: "bal", words: ["رصيد"], whole: ["balance", "الباقي", "المتبقي"], never: balanceBefore },
 ];
@@ -131,15 +133,8 @@ export const ofAccounts =
   /^ (?:(?:اسم|كود|رقم) )*(?:اسم|عميل|عملاء|زبون|مورد|حساب|موظف|خزين?ه|customer|client|supplier|account)(?: name)? $/;
 const ofGoods = /صنف|اصناف|كمي(?:ه|ات)|منتج|وحده/;
 
-/** «حركة مدينة» beside «حركة دائنة» names no city. */
-// No phrases: headings of files.
-const withSides = (cells: string[]) =>
-  cells.some((cell) => /دائن[ةه]/.test(cell))
-    ? cells.map((cell) => cell.replace(/مدين[ةه]/, "مدين"))
-    : cells;
-
 export function findLedgerHeader(rows: readonly string[][]) {
-  return findHeader(rows.slice(0, searchedRows).map(withSides), ledgerFields, (found, headings) => {
+  return findHeader(rows, ledgerFields, (found, headings) => {
     const hasSide = found.db !== undefined || found.cr !== undefined;
     if (Object.keys(found).length < 3 || !(hasSide || found.qi !== undefined)) return false;
     const isList = holds(headings, ofAccounts) || (!hasSide && holds(headings, ofGoods));
