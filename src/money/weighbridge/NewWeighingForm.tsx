@@ -1,4 +1,4 @@
-import { useMemo, useState } from "react";
+import { useState } from "react";
 
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
@@ -59,8 +59,8 @@ export function NewWeighingForm({
   const chosen = findRecord(items, form.itemId);
   const name = chosen?.name ?? form.itemName.trim();
   // A typed name may be that of an item too: the posting finds it.
-  const item = chosen ?? (name ? findStockItem(items, undefined, name) : undefined);
-  const itemUnit = useMemo(() => item && unitOfItem(item, tickets), [item, tickets]);
+  const item = chosen ?? findStockItem(items, undefined, name) ?? { id: "", name, unit: "" };
+  const itemUnit = unitOfItem(item, tickets);
   const unit = form.ownUnit ?? itemUnit ?? lastUnit;
   // Three tons of what lies there in kilos are not 3: only the price may be for the other unit.
   const stockUnit = itemUnit ?? unit;

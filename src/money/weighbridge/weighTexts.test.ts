@@ -18,8 +18,9 @@ test.each([
 test("goods stay in the unit in which the stock holds them", () => {
   const tickets = [
     ticket({ iid: "i-1", unit: "t" }),
-    ticket({ nit: ["i-1"], unit: "kg" }),
+    ticket({ iid: "i-1", unit: "kg" }),
     ticket({ iid: "i-2", unit: "t" }),
+    ticket({ item: "شعير", unit: "kg" }), // new, and still on its lorry
   ];
   const unitOf = (unit: string) => unitOfItem(item({ unit }), tickets);
   expect(["كيلو", "كيلو جرام", "كجم", "كج", "KG", "Kg."].map(unitOf)).toEqual(Array(6).fill("kg"));
@@ -27,6 +28,7 @@ test("goods stay in the unit in which the stock holds them", () => {
   const others = ["كيس", "كيلومتر", "كجم/كرتونة", "50 كجم", "طنجرة", "tonic"];
   expect(others.map((unit) => unitOfItem(item({ unit }), []))).toEqual(Array(6).fill(undefined));
   expect(["", "شوال"].map(unitOf)).toEqual(["kg", "kg"]);
+  expect(unitOfItem({ id: "", name: "شعير ", unit: "" }, tickets)).toBe("kg");
 });
 
 test.each([

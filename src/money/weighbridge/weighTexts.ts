@@ -1,6 +1,8 @@
 import type { WeighTicket } from "../../core/records/money.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { formatQuantity } from "../../core/values/numbers.ts";
+import { remember } from "../../core/values/remember.ts";
+import { normalizeArabic } from "../../core/values/textKeys.ts";
 
 export type WeighUnit = WeighTicket["unit"];
 
@@ -22,14 +24,19 @@ const unitWords: readonly [RegExp, WeighUnit][] = [
 ];
 
 /** In which unit an item's stock is kept, as far as one can tell: sacks are weighed as they were the last time. */
-export function unitOfItem(
-  { id, unit }: StockItem,
+export const unitOfItem = (
+  { id, name, unit }: Pick<StockItem, "id" | "name" | "unit">,
   tickets: readonly WeighTicket[],
-): WeighUnit | undefined {
-  const known = unitWords.find(([word]) => word.test(unit.trim()))?.[1];
-  const isOfItem = ({ iid, nit }: WeighTicket) => iid === id || nit?.includes(id);
-  return known ?? [...tickets].reverse().find(isOfItem)?.unit;
-}
+): WeighUnit | undefined =>
+  unitWords.find(([word]) => word.test(unit.trim()))?.[1] ??
+  lastUnits(tickets).get(id) ??
+  lastUnits(tickets).get(normalizeArabic(name));
+
+/** By item; a lorry that waits with a typed name knows none yet. */
+const lastUnits = remember(
+  (tickets: readonly WeighTicket[]) =>
+    new Map(tickets.map(({ iid, item, unit }) => [iid ?? normalizeArabic(item), unit])),
+);
 
 /** What the stock holds of a net weight: a ton of whole kilograms. */
 export const quantityOf = ({ unit, net = 0 }: Pick<WeighTicket, "unit" | "net">) =>
