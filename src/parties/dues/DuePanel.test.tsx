@@ -26,11 +26,7 @@ const isStored = () => true;
 
 test.each<[why: string, lines: Partial<LedgerEntry>[], hint: string, asked?: number]>([
   ["nothing is paid", [{ db: 3000 }], ""],
-  [
-    "a voucher paid this instalment",
-    [{ db: 3000 }, { cr: 500 }],
-    `فيه دفعة بنفس المبلغ متسجلة يوم ${today}.`,
-  ],
+  ["a voucher paid this instalment", [{ db: 3000 }, { cr: 500 }], `فيه دفعة متسجلة يوم ${today}.`],
   ["a voucher paid a part", [{ db: 500 }, { cr: 300 }], "رصيد الحساب دلوقتي: 200 ج عليه"],
   ["the account holds no sales", [{ cr: 300 }], ""],
   ["it asks for what a voucher has left", [{ db: 3000 }, { cr: 800 }], "", 800],

@@ -159,7 +159,7 @@ function hintOfPaid(due: DueNow, party: Party) {
   return (
     <span className="tx-is-wait">
       {day ? (
-        `فيه دفعة بنفس المبلغ متسجلة يوم ${day}.`
+        `فيه دفعة متسجلة يوم ${day}.`
       ) : (
         <>
           {"رصيد الحساب دلوقتي: "}

@@ -49,6 +49,11 @@ test.each<[paidOn: string, why: string, lines: Partial<LedgerEntry>[], closed?: 
   ["20/3/2026", "money for a new sale and for the due", [newSale[0]!, { ...newSale[1], cr: 600 }]],
   ["20/3/2026", "a new sale, where nothing else is owed", [{ cr: 1000 }, ...newSale]],
   [
+    "20/3/2026",
+    "a new sale with other goods, where nothing else is owed",
+    [{ cr: 1000 }, newSale[0]!, { ...newSale[0], db: 10 }, { ...newSale[1], cr: 310 }],
+  ],
+  [
     "",
     "the sale before it, where nothing else is owed",
     [{ cr: 1000 }, ...newSale.map((line) => ({ ...line, d: made, ts: due.ts - 1 }))],
@@ -62,11 +67,14 @@ test.each<[paidOn: string, why: string, lines: Partial<LedgerEntry>[], closed?: 
   expect(alreadyPaidOn({ ...due, dir: "out" }, party({ e }), closed)).toBe(paidOn);
 });
 
-test("a voucher six days before an instalment was for the one of the week before", () => {
-  const account = party({ e: [entry({ db: 1000 }), entry({ cr: 300, d: "14/03" })] });
+test.each<[why: string, lines: Partial<LedgerEntry>[], paidOn: string]>([
+  ["a voucher of six days before", [{ db: 1000 }, { cr: 300, d: "14/03" }], "14/3/2026"],
+  ["a new sale, where nothing else is owed", newSale, "20/3/2026"],
+])("%s may have paid a due, but no instalment", (_, lines, day) => {
+  const account = party({ e: lines.map(entry) });
   const paidOn = (plan?: string) =>
     alreadyPaidOn({ ...due, ...(plan && { plan }) }, account, at(3, 20));
-  expect([paidOn(), paidOn("p-1")]).toEqual(["14/3/2026", ""]);
+  expect([paidOn(), paidOn("p-1")]).toEqual([day, ""]);
 });
 
 const invoice = { d: made, db: 300 };

@@ -96,7 +96,7 @@ export function alreadyPaidOn(due: DueNow, party: Party, now = new Date()): stri
   const { asked = due.amt } = due;
   const side = due.dir === "in" ? "cr" : "db";
   const today = dayNumber(now);
-  const isOwed = owedNow(due, party) >= due.amt;
+  const isOwed = Boolean(due.plan) || owedNow(due, party) >= due.amt;
 
   // What came on the day it was made is mostly the other half, unless it is closed that day or less is owed by now.
   const made = dayMade(due) - (isOwed && dayMade(due) < today ? 0 : 1);
@@ -104,8 +104,8 @@ export function alreadyPaidOn(due: DueNow, party: Party, now = new Date()): stri
   const ownDay = today + Math.min(daysUntilDue(due, now) ?? 0, 0); // today, if it is closed before
   const since = Math.max(made, ownDay - (due.plan ? 5 : 7));
 
-  // Where less is owed, new goods may be what was due: the next month of a subscription, say.
-  const isRenewal = (line: LedgerEntry) => !isOwed && line[side] === asked && line.ts! > due.ts;
+  // Where less is owed, new goods may be what was due: no instalment, but the next month of a subscription, say.
+  const isRenewal = (line: LedgerEntry) => !isOwed && line[side] >= asked && line.ts! > due.ts;
   const payment = eventsAfter(since, party, today)
     .filter((event) => event[side] === asked || event.lines.some(isRenewal))
     .at(-1);
