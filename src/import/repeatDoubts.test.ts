@@ -1,7 +1,6 @@
 import { expect, test } from "vitest";
 
 import { cashBox, cashEntry, entry, importRow, party } from "../../test/builders.ts";
-import { accountDoubt } from "./batch/accountDoubt.ts";
 import { changedDoubt } from "./repeatDoubts.ts";
 
 const rent = (month: number) => ({ d: `1/${month}/2026`, t: "إيجار", db: 300 });
@@ -131,14 +130,42 @@ test.each([
   expect(changedDoubt([importRow({ qi: 500 })], box, "cash") !== undefined).toBe(isAlike);
 });
 
+const salary = { t: "رواتب", qo: 70 };
 test.each([
-  ["typed since", 900, true],
-  ["of the month before", 400, false],
-])("500 that left the bank are no new 500 a day later when they were %s", (_, held, isAlike) => {
+  {
+    why: "typed a day before, since the file's balance",
+    opening: 900,
+    file: [{ d: "5/3/2026", qo: 500 }],
+    isAlike: true,
+  },
+  {
+    why: "typed a day before, and before the file's balance",
+    opening: 400,
+    file: [{ d: "5/3/2026", qo: 500 }],
+    isAlike: false,
+  },
+  {
+    why: "typed in the time of the file",
+    file: [
+      { d: "3/3/2026", qo: 500 },
+      { d: "28/3/2026", ...salary },
+    ],
+    isAlike: true,
+  },
+  {
+    why: "of another month",
+    file: [
+      { d: "3/4/2026", qo: 500 },
+      { d: "28/4/2026", ...salary },
+    ],
+    isAlike: false,
+  },
+])("500 that left the bank are those of a file, where $why: $isAlike", (one) => {
   const transfer = cashEntry({ d: "4/3/2026", t: "دفعة للمورد", out: 500 });
   const box = cashBox({ e: [cashEntry({ inn: 900 }), transfer] });
-  const doubt = accountDoubt([importRow({ qo: 500 })], box, "cash", importRow({ qi: held }));
-  expect(doubt !== undefined).toBe(isAlike);
+  const opening = one.opening === undefined ? undefined : importRow({ qi: one.opening });
+  const doubt = changedDoubt(one.file.map(importRow), box, "cash", opening);
+  expect(doubt !== undefined).toBe(one.isAlike);
 });
 
 test("what may be the same is named with its sum: a day has many entries of one text", () => {

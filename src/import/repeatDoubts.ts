@@ -34,18 +34,17 @@ export function otherYearDoubt(rows: readonly ImportRow[], known: KeyCounts): Do
     : undefined;
 }
 
-/**
- * What was corrected in the file or in the account, or typed here too, would count twice. After the line at `begin` the
- * account held what the file begins with.
- */
+/** What was corrected in the file or in the account, or typed here too, would count twice. */
 export function changedDoubt(
   rows: readonly ImportRow[],
   account: Account,
   kind: ImportKind,
-  begin?: number,
+  opening?: ImportRow,
 ): Doubt | undefined {
   const lines = linesOf(account, kind);
   if (kind === "led" && isTurned(rows, lines)) return { text: otherSideText };
+  const begin = placeOfBegin(rows, lines, kind, opening);
+  if (begin === -1) return { text: "الحساب ده عمره ما كان رصيده زي الرصيد السابق في الملف" };
   const known = knownRows(rows, keysOf(account, kind));
   return olderDoubt(rows, known, lines, kind) ?? alikeDoubt(rows, known, lines, kind, begin);
 }
@@ -57,6 +56,24 @@ type Doubting = (
   kind: ImportKind,
   begin?: number,
 ) => Doubt | undefined;
+
+/**
+ * The place of the first line that came since the account last held what the file begins with; -1 if it never did, nothing if
+ * the file doesn't tell.
+ */
+function placeOfBegin(
+  rows: readonly ImportRow[],
+  lines: readonly ImportRow[],
+  kind: ImportKind,
+  opening?: ImportRow,
+): number | undefined {
+  // The first balance may tell that nothing stood before.
+  const isWhole = rows.slice(0, 1).some((row) => row.bal === netOf(row, kind));
+  if (!opening && !isWhole) return undefined;
+  let balance = 0;
+  const balances = lines.map((line) => (balance = round2(balance + netOf(line, kind))));
+  return [0, ...balances].lastIndexOf(opening ? netOf(opening, kind) : 0);
+}
 
 /** Most days come to the same on the account's other side, there perhaps with a line for each good. */
 function isTurned(rows: readonly ImportRow[], lines: readonly ImportRow[]): boolean {
@@ -90,31 +107,29 @@ const olderDoubt: Doubting = (rows, known, lines, kind) => {
     : undefined;
 };
 
-/** The account has a line that the file lacks, and a new row is like it in two of day, text and sum. */
+/**
+ * The account has a line that the file lacks, though it holds all of its time, and a new row has the same sum or the same
+ * day and text: a bank has a transfer days before or after it is typed here.
+ */
 const alikeDoubt: Doubting = (rows, known, lines, kind, begin = Infinity) => {
   const today = dayNumber(new Date());
-  const knownDays = Array.from(known, (row) => dayOfRecord(row, today) ?? 0);
-  knownDays.sort((a, b) => a - b); // some files begin with the newest line
-  const traits = (row: ImportRow) => {
-    const day = dayOfRecord(row, today);
-    if (day === undefined) return [];
-    const text = normalizeArabicKey(row.t);
-    const sum = sumOf(row, kind);
-    // Rents and fees come again: it is the same one only where no known day lies in between.
-    const until = known.size > 0 ? knownDays.find((next) => next > day) : day;
-    return [`${day} ${text} ${sum > 0}`, `${day} = ${sum}`, `${until} ${text} = ${sum}`];
-  };
+  const dayOf = (row: ImportRow) => dayOfRecord(row, today) ?? NaN;
+  const textOf = (row: ImportRow) =>
+    `${dayOf(row)} ${normalizeArabicKey(row.t)} ${sumOf(row, kind) > 0}`;
+  const days = rows.map(dayOf).filter((day) => day);
+  days.sort((a, b) => a - b); // some files begin with the newest line
+  const [first = NaN] = days;
+  const last = days.at(-1) ?? NaN;
   const fresh = rows.filter((row) => !known.has(row));
-  const wanted = new Set(fresh.flatMap(traits));
   const sums = new Set(fresh.map((row) => sumOf(row, kind)));
+  const texts = new Set(fresh.map(textOf));
   const inFile = withRows(undefined, rows);
   const changed = lines.filter(
     (line, place) =>
+      (place >= begin || (dayOf(line) >= first && dayOf(line) <= last)) &&
       // Of a hundred sales a day one always has the sum of something else.
       line.t !== cashSaleText &&
-      // The file holds all that came since: a bank has a transfer days before or after it is typed here.
-      ((place > begin && sums.has(sumOf(line, kind))) ||
-        traits(line).some((trait) => wanted.has(trait))) &&
+      (sums.has(sumOf(line, kind)) || texts.has(textOf(line))) &&
       !isHeld(line, inFile),
   );
   return changed.length > 0

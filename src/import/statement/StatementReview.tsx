@@ -88,8 +88,8 @@ export function StatementReview(props: StatementReviewProps) {
   const doubled = party && otherYearDoubt(rows.filter(isSkipped), accountKeys(party));
   // Of the file as it was read: a letter in a row doesn't go through the account.
   const changed = useMemo(
-    () => party && changedDoubt(reading.rows, party, "led"),
-    [reading.rows, party],
+    () => party && changedDoubt(reading.rows, party, "led", reading.opening),
+    [reading, party],
   );
   const added: ImportRow[] = opening ? [opening, ...left] : left;
 
