@@ -123,6 +123,15 @@ test.each([
 });
 
 test.each([
+  { who: "a supplier", rows: [{ db: 900 }, { cr: 400 }], isTurned: true },
+  { who: "a supplier", rows: [{ cr: 900 }, { db: 400 }], isTurned: false },
+  { who: "a customer", rows: [{ db: 900 }, { cr: 400 }], isTurned: false },
+])("the first lines of $who, $rows, are his own side: $isTurned", ({ who, rows, isTurned }) => {
+  const account = party(who === "a supplier" ? { k: "s" } : {});
+  expect(changedDoubt(rows.map(importRow), account, "led") !== undefined).toBe(isTurned);
+});
+
+test.each([
   ["كاشير - بيع نقدي", false],
   ["تحويل من الدرج", true],
 ])("a sum that stands in the box as «%s» may be that of a new row: %s", (t, isAlike) => {

@@ -1,5 +1,6 @@
 import type { CashBox } from "../core/records/cash.ts";
 import type { ImportKind, ImportRow } from "../core/records/imports.ts";
+import type { Party } from "../core/records/party.ts";
 import { cashSaleText } from "../core/records/posSale.ts";
 import { firstNames } from "../core/values/firstNames.ts";
 import { groupBy } from "../core/values/groupBy.ts";
@@ -42,7 +43,7 @@ export function changedDoubt(
   opening?: ImportRow,
 ): Doubt | undefined {
   const lines = linesOf(account, kind);
-  if (kind === "led" && isTurned(rows, lines)) return { text: otherSideText };
+  if (kind === "led" && isTurned(rows, account as Party, opening)) return { text: otherSideText };
   const begin = placeOfBegin(rows, lines, kind, opening);
   if (begin === -1) return { text: "الحساب ده عمره ما كان رصيده زي الرصيد السابق في الملف" };
   const known = knownRows(rows, keysOf(account, kind));
@@ -75,15 +76,20 @@ function placeOfBegin(
   return [0, ...balances].lastIndexOf(opening ? netOf(opening, kind) : 0);
 }
 
-/** Most days come to the same on the account's other side, there perhaps with a line for each good. */
-function isTurned(rows: readonly ImportRow[], lines: readonly ImportRow[]): boolean {
+/**
+ * Most days come to the same on the account's other side, there perhaps with a line for each good. A supplier without lines
+ * would owe us from the start.
+ */
+function isTurned(rows: readonly ImportRow[], { k, e }: Party, opening?: ImportRow): boolean {
+  const sumUp = (list: readonly ImportRow[]) => round2(sumBy(list, (row) => netOf(row, "led")));
+  if (e.length === 0) return k === "s" && sumUp(opening ? [opening, ...rows] : rows) > 0;
   const today = dayNumber(new Date());
   const netsOf = (list: readonly ImportRow[]) =>
     Array.from(
       groupBy(list, (row) => dayOfRecord(row, today)),
-      ([day, ofDay]) => [day, round2(sumBy(ofDay, ({ db, cr }) => db - cr))] as const,
+      ([day, ofDay]) => [day, sumUp(ofDay)] as const,
     );
-  const held = new Map(netsOf(lines));
+  const held = new Map(netsOf(e));
   const days = netsOf(rows).filter(([, net]) => net !== 0);
   const turned = days.filter(([day, net]) => held.get(day) === -net);
   // One alone may be paid on the day of the sale.
