@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 
 import { cashBox, cashEntry, entry, importRow, party } from "../../test/builders.ts";
+import { otherSideText } from "./ownName.ts";
 import { changedDoubt } from "./repeatDoubts.ts";
 
 const rent = (month: number) => ({ d: `1/${month}/2026`, t: "إيجار", db: 300 });
@@ -129,6 +130,15 @@ test.each([
 ])("the first lines of $who, $rows, are his own side: $isTurned", ({ who, rows, isTurned }) => {
   const account = party(who === "a supplier" ? { k: "s" } : {});
   expect(changedDoubt(rows.map(importRow), account, "led") !== undefined).toBe(isTurned);
+});
+
+test("a statement that begins with our debt on its other side tells that before a line can", () => {
+  const account = party({ k: "s", e: [entry({ cr: 1977 })] });
+  const read = [importRow({ d: "1/4/2026", db: 50 })];
+  const doubtOf = (opening: number) =>
+    changedDoubt(read, account, "led", importRow({ db: opening }))?.text;
+  expect(doubtOf(1977)).toBe(otherSideText);
+  expect(doubtOf(1900)).not.toBe(otherSideText);
 });
 
 test.each([

@@ -43,9 +43,16 @@ export function changedDoubt(
   opening?: ImportRow,
 ): Doubt | undefined {
   const lines = linesOf(account, kind);
-  if (kind === "led" && isTurned(rows, account as Party, opening)) return { text: otherSideText };
-  const begin = placeOfBegin(rows, lines, kind, opening);
-  if (begin === -1) return { text: "الحساب ده عمره ما كان رصيده زي الرصيد السابق في الملف" };
+  let balance = 0;
+  const balances = [0, ...lines.map((line) => (balance = round2(balance + netOf(line, kind))))];
+  // The first balance may tell that nothing stood before.
+  const isWhole = rows.slice(0, 1).some((row) => row.bal === netOf(row, kind));
+  const before = opening ? netOf(opening, kind) : isWhole ? 0 : NaN;
+  const begin = Number.isNaN(before) ? Infinity : balances.lastIndexOf(before);
+  const isMirrored = begin < 0 && balances.includes(-before);
+  if (kind === "led" && (isMirrored || isTurned(rows, account as Party, opening)))
+    return { text: otherSideText };
+  if (begin < 0) return { text: "الحساب ده عمره ما كان رصيده زي الرصيد السابق في الملف" };
   const known = knownRows(rows, keysOf(account, kind));
   return olderDoubt(rows, known, lines, kind) ?? alikeDoubt(rows, known, lines, kind, begin);
 }
@@ -55,26 +62,9 @@ type Doubting = (
   known: ReadonlySet<ImportRow>,
   lines: readonly ImportRow[],
   kind: ImportKind,
+  /** The place of the first line that came since the account last held what the file begins with. */
   begin?: number,
 ) => Doubt | undefined;
-
-/**
- * The place of the first line that came since the account last held what the file begins with; -1 if it never did, nothing if
- * the file doesn't tell.
- */
-function placeOfBegin(
-  rows: readonly ImportRow[],
-  lines: readonly ImportRow[],
-  kind: ImportKind,
-  opening?: ImportRow,
-): number | undefined {
-  // The first balance may tell that nothing stood before.
-  const isWhole = rows.slice(0, 1).some((row) => row.bal === netOf(row, kind));
-  if (!opening && !isWhole) return undefined;
-  let balance = 0;
-  const balances = lines.map((line) => (balance = round2(balance + netOf(line, kind))));
-  return [0, ...balances].lastIndexOf(opening ? netOf(opening, kind) : 0);
-}
 
 /**
  * Most days come to the same on the account's other side, there perhaps with a line for each good. A supplier without lines
