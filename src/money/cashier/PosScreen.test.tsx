@@ -128,21 +128,22 @@ const logIn = (id: string) => {
 
 test("who logs in next sells her own goods, not on the last one's customer", async () => {
   const onSale = vi.fn<(sale: PosSale) => boolean>(() => true);
-  const props = { customers: [party({ cur: baseCurrency })], onSale };
+  const props = { customers: [party({ cur: baseCurrency })], vatRate: 14, onSale };
   logIn("u-1");
   till(props);
   await press(/سكر/);
   await press(/^البيع لمين؟/);
   await page.getByRole("radio", { name: "أحمد" }).click();
+  await press("بدون ضريبة");
   draw(null);
   logIn("u-2");
   till(props);
   await press(/سكر/);
   await press("إتمام البيع");
-  expect(onSale.mock.lastCall?.[0]).toMatchObject({ cust: "", lines: [{ qty: 1 }] });
+  expect(onSale.mock.lastCall?.[0]).toMatchObject({ cust: "", vat: 1.4, lines: [{ qty: 1 }] });
   await takeUp();
   await press("إتمام البيع");
-  expect(onSale.mock.lastCall?.[0]).toMatchObject({ cust: "c-1", lines: [{ qty: 1 }] });
+  expect(onSale.mock.lastCall?.[0]).toMatchObject({ cust: "c-1", vat: 0, lines: [{ qty: 1 }] });
 });
 
 test.each([

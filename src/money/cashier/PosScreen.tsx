@@ -132,7 +132,9 @@ export function PosScreen(props: PosScreenProps) {
   // With the next cashier comes another customer, who would buy these goods too.
   const [left] = useState(() => {
     const isOfAnother = cartChoice?.by && cartChoice.by !== currentUser()?.id;
-    return hasGoods && isOfAnother ? heldCart(cart, cartChoice) : undefined;
+    return hasGoods && isOfAnother
+      ? { ...heldCart(cart, cartChoice), vat: cartChoice.vat }
+      : undefined;
   });
   useEffect(() => {
     if (!left) return;
@@ -241,7 +243,7 @@ export function PosScreen(props: PosScreenProps) {
       return;
     }
     const { id: _, at: _at, cart: goods, ...kept } = parked;
-    setChoice({ ...choiceOfCart(kept, customers), vat: choice.vat });
+    setChoice(choiceOfCart({ vat: choice.vat, ...kept }, customers));
     setCart(goods);
     drop(parked);
   };

@@ -36,6 +36,8 @@ export interface HeldCart {
   box?: string;
   priced?: string;
   by?: string | undefined;
+  /** Only of a cart that waits because another cashier came: the till has her VAT meanwhile. */
+  vat?: "y" | "n";
 }
 
 export type DiscountType = "a" | "p";
