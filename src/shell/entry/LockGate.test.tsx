@@ -98,6 +98,15 @@ test("books that a full device keeps shut are no first start", async () => {
   storageTrouble.set(well);
 });
 
+test("a first start on a full device says why its language stays", async () => {
+  const well = storageTrouble.get();
+  openPage([]);
+  storageTrouble.set({ ...well, unsaved: { texts: "full" } });
+  await expect.element(page.getByText(/^مساحة التخزين امتلأت/)).toBeVisible();
+  storageTrouble.set(well);
+  await expect.element(page.getByRole("alert")).not.toBeInTheDocument();
+});
+
 test("five wrong passwords shut the door, also for a page loaded anew", async () => {
   openPage([admin, { ...staff, off: true }]);
   await logIn("mona", "1234");

@@ -16,7 +16,12 @@ import { useLive } from "../../core/live.ts";
 import type { UserRecord } from "../../core/records/access.ts";
 import { reloadWhenStored } from "../../core/storage/flushAll.ts";
 import { keepText, localStore } from "../../core/storage/localStore.ts";
-import { areBooksShut, shutText, storageTrouble } from "../../core/storage/storageTrouble.ts";
+import {
+  areBooksShut,
+  shutText,
+  storageTrouble,
+  storageTroubleText,
+} from "../../core/storage/storageTrouble.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { Page } from "../../kit/Page.tsx";
@@ -47,7 +52,7 @@ export function LockGate({ children }: { children: ReactNode }) {
   useEffect(() => {
     void usersStore().whenReady.then(() => setDoor(door()));
   }, []);
-  const isShut = areBooksShut(useLive(storageTrouble));
+  const trouble = useLive(storageTrouble);
   const [view, setView] = useState<"login" | "forgot" | "wipe">("login");
   const [userName, setUserName] = useState("");
   const [newAccess, setNewAccess] = useState<NewAccess>();
@@ -95,7 +100,7 @@ export function LockGate({ children }: { children: ReactNode }) {
       </LockFrame>
     );
   // Local storage may have been closed with the books: nobody knows whether there are users.
-  if (isShut && !hasLock(users))
+  if (areBooksShut(trouble) && !hasLock(users))
     return (
       <LockFrame>
         <Callout tone="bad" alert title={shutText} />
@@ -108,9 +113,12 @@ export function LockGate({ children }: { children: ReactNode }) {
         <WipeForm />
       </LockFrame>
     );
+  // Otherwise a language that the device refuses looks like a dead button.
+  const refusal = storageTroubleText(trouble);
   if (!hasLock(users))
     return (
       <LockFrame isFirst>
+        {refusal && <Callout tone="bad" alert title={refusal} />}
         <FirstAdminForm onCreated={setNewAccess} onSkip={skip} />
       </LockFrame>
     );
