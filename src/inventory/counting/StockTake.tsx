@@ -1,4 +1,4 @@
-import { memo, useDeferredValue, useMemo, useSyncExternalStore } from "react";
+import { memo, useDeferredValue, useMemo, useState, useSyncExternalStore } from "react";
 
 import { Button } from "../../core/forms/Button.tsx";
 import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
@@ -11,9 +11,15 @@ import { Empty } from "../../kit/Empty.tsx";
 import { Group } from "../../kit/Group.tsx";
 import { LongTable } from "../../kit/LongTable.tsx";
 import { WarehouseChoice } from "../WarehouseChoice.tsx";
-import { countColumns } from "./countColumns.tsx";
+import { countColumns, outdatedText } from "./countColumns.tsx";
 import { stockCounts } from "./stockCounts.ts";
-import { countDifferences, countedItems, isOutdated, recordStockTake } from "./stockTake.ts";
+import {
+  countDifferences,
+  countedItems,
+  isOutdated,
+  isUnreadable,
+  recordStockTake,
+} from "./stockTake.ts";
 import type { StockTakePanelProps } from "./StockTakePanel.tsx";
 
 interface StockTakeProps extends StockTakePanelProps {
@@ -54,7 +60,7 @@ export function StockTake(props: StockTakeProps) {
         {listed.length === 0 ? (
           <Empty title="مفيش أصناف في المخزن ده." />
         ) : (
-          <Table items={listed} warehouseId={warehouse.id} />
+          <Table key={warehouse.id} items={listed} warehouseId={warehouse.id} />
         )}
         <p>
           اختار المخزن، اكتب الكمية اللي عديتها فعلا قدام كل صنف، وسيب اللي ما عديتوش فاضي. الفرق
@@ -73,15 +79,30 @@ interface CountTableProps {
 
 function CountTable({ items, warehouseId }: CountTableProps) {
   const columns = useMemo(() => countColumns(warehouseId), [warehouseId]);
+  // Among hundreds nobody finds them. They lead as the list opens, and nothing moves while one types.
+  const [again] = useState(() => outdatedIds(items, warehouseId));
+  const rows = useMemo(() => {
+    const place = ({ id }: StockItem) => (again.has(id) ? 0 : 1);
+    return again.size > 0 ? [...items].sort((a, b) => place(a) - place(b)) : items;
+  }, [items, again]);
   return (
     <LongTable
       label="جرد المخزن"
       className="is-count"
       columns={columns}
-      items={items}
+      items={rows}
       keyOf={itemId}
     />
   );
+}
+
+function outdatedIds(items: readonly StockItem[], warehouseId: string): ReadonlySet<string> {
+  const counts = stockCounts.of(warehouseId);
+  const isAgain = (item: StockItem) => {
+    const count = counts[item.id];
+    return count !== undefined && isOutdated(count, item, warehouseId);
+  };
+  return new Set(items.filter(isAgain).map(itemId));
 }
 
 const itemId = ({ id }: StockItem) => id;
@@ -94,16 +115,20 @@ interface RecordBarProps extends Pick<StockTakeProps, "warehouse" | "onCount"> {
 function RecordBar({ listed, warehouse, onCount }: RecordBarProps) {
   const counts = useCounts(warehouse.id);
   const items = useMemo(() => new Map(listed.map((item) => [item.id, item])), [listed]);
-  const isCounted = (itemId: string) => {
-    const [item, count] = [items.get(itemId), counts[itemId]];
-    return item !== undefined && count !== undefined && !isOutdated(count, item, warehouse.id);
-  };
+  const outdated = new Set<string>();
+  const counted = new Set<string>();
+  for (const [id, count] of Object.entries(counts)) {
+    const item = items.get(id);
+    if (!item || isUnreadable(count)) continue;
+    (isOutdated(count, item, warehouse.id) ? outdated : counted).add(id);
+  }
+  const isCounted = (id: string) => counted.has(id);
   const differences = countDifferences(counts, isCounted);
   const { length } = differences;
   const { name } = warehouse;
-  const missing = Object.keys(counts).some(isCounted)
-    ? "اللي اتعد زي الدفتر، مفيش فرق يتسجل"
-    : "اكتب اللي عديته قدام الصنف";
+  const missing =
+    (outdated.size > 0 && outdatedText) ||
+    (counted.size > 0 ? "اللي اتعد زي الدفتر، مفيش فرق يتسجل" : "اكتب اللي عديته قدام الصنف");
 
   const record = () => {
     const question = `تسجيل ${length} فرق جرد في ${name}؟ هتتضاف حركات تسوية وسجل الحركات القديم مايتغيرش.`;

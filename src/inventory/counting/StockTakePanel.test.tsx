@@ -1,10 +1,15 @@
-import { expect, test, vi } from "vitest";
+import { afterEach, expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 
 import { item } from "../../../test/builders.ts";
 import { mainWarehouse } from "../../core/records/settings.ts";
+import { openStore } from "../../core/storage/storedState.ts";
 import { draw } from "../../kit/testPage.tsx";
 import { StockTakePanel } from "./StockTakePanel.tsx";
+
+afterEach(() => {
+  openStore("acct.counts.v1", {}).set({});
+});
 
 test("Tab and Enter behind the last count record it and wipe nothing", async () => {
   const onCount = vi.fn<() => boolean>(() => true);
@@ -42,4 +47,27 @@ test("a count that was left for a customer goes on in its warehouse", async () =
   await page.getByLabelText(`عد ${sugar.name}`).fill("4");
   visit("after");
   await expect.element(page.getByLabelText(`عد ${sugar.name}`)).toHaveValue("4");
+});
+
+const bakery = (names: string[], qi: number) =>
+  names.map((name) => item({ id: name, name, m: [{ id: "m", d: "1/1", t: "", qi, qo: 0 }] }));
+const open = (key: string, items: ReturnType<typeof bakery>) => {
+  const done = () => true;
+  draw(
+    <StockTakePanel key={key} items={items} whs={[mainWarehouse]} onCount={done} onMsg={done} />,
+  );
+};
+
+test("what must be counted again leads, and neither it nor an unclear number goes with the recorded", async () => {
+  vi.spyOn(window, "confirm").mockReturnValue(true);
+  const names = ["أرز", "سكر", "شاي"];
+  const [rice, sugar, tea] = bakery(names, 9);
+  open("before", [rice!, sugar!, tea!]);
+  for (const [at, text] of ["8", "1O", "7"].entries())
+    await page.getByLabelText(`عد ${names[at]}`).fill(text);
+  open("after an invoice", [rice!, sugar!, ...bakery(["شاي"], 7)]);
+  await page.getByRole("button", { name: "تسجيل 1 فرق" }).click();
+  await expect.element(page.getByText("الرصيد اتصلّح بعد العد، عدّه تاني").nth(1)).toBeVisible();
+  const fields = page.getByLabelText(/^عد /).elements() as HTMLInputElement[];
+  expect(fields.map(({ value }) => value)).toEqual(["7", "", "1O"]);
 });

@@ -6,7 +6,9 @@ import { warehouseStock } from "../../core/values/stock.ts";
 import type { LongColumn } from "../../kit/LongTable.tsx";
 import { byUnit } from "../stockItems.ts";
 import { stockCounts } from "./stockCounts.ts";
-import { countDifference, isOutdated } from "./stockTake.ts";
+import { countDifference, isOutdated, isUnreadable } from "./stockTake.ts";
+
+export const outdatedText = "الرصيد اتصلّح بعد العد، عدّه تاني";
 
 /** Each cell follows its own item's count alone. */
 export const countColumns = (warehouseId: string): LongColumn<StockItem>[] => [
@@ -55,10 +57,13 @@ interface CountProps {
 function useCount({ item, warehouseId }: CountProps) {
   const read = () => stockCounts.of(warehouseId)[item.id];
   const count = useSyncExternalStore(stockCounts.subscribe, read);
-  const text = count?.text ?? "";
-  const diff = count && countDifference(count);
-  const isOld = diff !== undefined && isOutdated(count!, item, warehouseId);
-  return { count, text, diff, isOld, isUnreadable: text.trim() !== "" && diff === undefined };
+  return {
+    count,
+    text: count?.text ?? "",
+    diff: count && countDifference(count),
+    isOld: count !== undefined && isOutdated(count, item, warehouseId),
+    isUnread: count !== undefined && isUnreadable(count),
+  };
 }
 
 /** Once it is counted, the stock against which it was counted. */
@@ -69,7 +74,7 @@ function BookStock({ item, warehouseId }: CountProps) {
 }
 
 function CountField({ item, warehouseId }: CountProps) {
-  const { text, isUnreadable } = useCount({ item, warehouseId });
+  const { text, isUnread } = useCount({ item, warehouseId });
   return (
     <input
       className="tx-input is-num"
@@ -77,7 +82,7 @@ function CountField({ item, warehouseId }: CountProps) {
       autoComplete="off"
       placeholder="-"
       aria-label={`عد ${item.name}`}
-      aria-invalid={isUnreadable || undefined}
+      aria-invalid={isUnread || undefined}
       value={text}
       // Unlike `onChange`, also for the same number typed anew: it is a new count.
       onInput={({ currentTarget: { value } }) =>
@@ -92,10 +97,10 @@ function CountField({ item, warehouseId }: CountProps) {
 }
 
 function Difference({ item, warehouseId }: CountProps) {
-  const { diff, isOld, isUnreadable } = useCount({ item, warehouseId });
-  if (isUnreadable) return <span className="tx-is-out">مش رقم</span>;
+  const { diff, isOld, isUnread } = useCount({ item, warehouseId });
+  if (isUnread) return <span className="tx-is-out">مش رقم</span>;
   if (diff === undefined) return null;
-  if (isOld) return <small className="tx-is-wait">الرصيد اتصلّح بعد العد، عدّه تاني</small>;
+  if (isOld) return <small className="tx-is-wait">{outdatedText}</small>;
   if (diff === 0) return <span className="tx-is-in">مظبوط</span>;
   return (
     <bdi className={diff < 0 ? "tx-n tx-is-out" : "tx-n"}>

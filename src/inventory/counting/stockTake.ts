@@ -53,13 +53,19 @@ export function readCount(text: string): number | undefined {
  */
 export const isOutdated = rememberLast(
   (count: TypedCount, item: StockItem, warehouseId: string): boolean => {
-    const isRight = countDifference(count) === 0;
+    const difference = countDifference(count);
+    if (difference === undefined) return false;
+    const isRight = difference === 0;
     const changesNothing = (move: StockMove) =>
       moveTime(move) > count.at && (isRight || move.t.startsWith(tillWord));
     const m = item.m.filter((move) => !changesNothing(move));
     return warehouseStock({ ...item, m }, warehouseId) !== count.sys;
   },
 );
+
+/** It waits in its field until it is mended: only a blank one was given up. */
+export const isUnreadable = ({ text }: TypedCount) =>
+  text.trim() !== "" && readCount(text) === undefined;
 
 /** Undefined while nothing readable was typed. */
 export function countDifference({
