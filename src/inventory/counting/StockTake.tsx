@@ -12,7 +12,7 @@ import { Group } from "../../kit/Group.tsx";
 import { LongTable } from "../../kit/LongTable.tsx";
 import { WarehouseChoice } from "../WarehouseChoice.tsx";
 import { countColumns, outdatedText } from "./countColumns.tsx";
-import { stockCounts } from "./stockCounts.ts";
+import { isOver, stockCounts } from "./stockCounts.ts";
 import {
   countDifferences,
   countedItems,
@@ -119,7 +119,7 @@ function RecordBar({ listed, warehouse, onCount }: RecordBarProps) {
   const counted = new Set<string>();
   for (const [id, count] of Object.entries(counts)) {
     const item = items.get(id);
-    if (!item || isUnreadable(count)) continue;
+    if (!item || isUnreadable(count) || isOver(count, item)) continue;
     (isOutdated(count, item, warehouse.id) ? outdated : counted).add(id);
   }
   const isCounted = (id: string) => counted.has(id);

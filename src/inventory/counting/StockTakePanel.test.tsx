@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 
-import { item } from "../../../test/builders.ts";
+import { item, stockMove } from "../../../test/builders.ts";
 import { mainWarehouse } from "../../core/records/settings.ts";
 import { openStore } from "../../core/storage/storedState.ts";
 import { draw } from "../../kit/testPage.tsx";
@@ -9,6 +9,7 @@ import { StockTakePanel } from "./StockTakePanel.tsx";
 
 afterEach(() => {
   openStore("acct.counts.v1", {}).set({});
+  vi.useRealTimers();
 });
 
 test("Tab and Enter behind the last count record it and wipe nothing", async () => {
@@ -70,4 +71,19 @@ test("what must be counted again leads, and neither it nor an unclear number goe
   await expect.element(page.getByText("الرصيد اتصلّح بعد العد، عدّه تاني").nth(1)).toBeVisible();
   const fields = page.getByLabelText(/^عد /).elements() as HTMLInputElement[];
   expect(fields.map(({ value }) => value)).toEqual(["7", "", "1O"]);
+});
+
+test.each([
+  { counted: "7", since: [], next: "7" },
+  { counted: "7", since: [{ qo: 7 }, { qi: 7 }], next: "" },
+  { counted: "6", since: [{ qo: 7 }], next: "6" },
+])("of 7 $counted were counted: next morning, after $since, «$next» stands there", async (row) => {
+  vi.useFakeTimers({ toFake: ["Date"] });
+  const [bread] = bakery(["عيش"], 7);
+  open("today", [bread!]);
+  await page.getByLabelText("عد عيش").fill(row.counted);
+  vi.setSystemTime(Date.now() + 24 * 60 * 60_000);
+  const since = row.since.map((goods) => stockMove({ ts: Date.now(), ...goods }));
+  open("tomorrow", [{ ...bread!, m: [...bread!.m, ...since] }]);
+  await expect.element(page.getByLabelText("عد عيش")).toHaveValue(row.next);
 });

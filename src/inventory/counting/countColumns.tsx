@@ -5,7 +5,7 @@ import { formatQuantity } from "../../core/values/numbers.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
 import type { LongColumn } from "../../kit/LongTable.tsx";
 import { byUnit } from "../stockItems.ts";
-import { stockCounts } from "./stockCounts.ts";
+import { isOver, stockCounts } from "./stockCounts.ts";
 import { countDifference, isOutdated, isUnreadable } from "./stockTake.ts";
 
 export const outdatedText = "الرصيد اتصلّح بعد العد، عدّه تاني";
@@ -56,7 +56,8 @@ interface CountProps {
 
 function useCount({ item, warehouseId }: CountProps) {
   const read = () => stockCounts.of(warehouseId)[item.id];
-  const count = useSyncExternalStore(stockCounts.subscribe, read);
+  const typed = useSyncExternalStore(stockCounts.subscribe, read);
+  const count = typed && !isOver(typed, item) ? typed : undefined;
   return {
     count,
     text: count?.text ?? "",

@@ -1,7 +1,9 @@
 import { currentUser } from "../../core/access/currentUser.ts";
 import { mainWarehouse, type Warehouse } from "../../core/records/settings.ts";
+import type { StockItem } from "../../core/records/stock.ts";
 import { openStore } from "../../core/storage/storedState.ts";
-import type { Counts, TypedCount } from "./stockTake.ts";
+import { moveTime } from "../stockItems.ts";
+import { countDifference, type Counts, type TypedCount } from "./stockTake.ts";
 
 interface StockCount {
   counts: Counts;
@@ -51,6 +53,15 @@ export const stockCounts = {
       ),
     ),
 };
+
+/**
+ * Yesterday's count of what was right. It left nothing to record, so nothing cleared it, and once goods have come or gone
+ * its number would pass for today's.
+ */
+export const isOver = (count: TypedCount, { m }: StockItem): boolean =>
+  Date.now() - count.at > pauseMs &&
+  countDifference(count) === 0 &&
+  m.some((move) => moveTime(move) > count.at);
 
 const setCounts = (warehouseId: string, counts: Counts) =>
   openCounts().set((all) => ({ ...all, [placeOf(warehouseId)]: { counts, at: Date.now() } }));
