@@ -60,11 +60,14 @@ export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
     setShownId(item.id);
     startNext();
   }
-  // Until one is chosen, nothing leaves a warehouse where none of it lies. Goods on the way come last.
+  const [chosenFor, setChosenFor] = useState("");
+  // Until one is chosen for it, nothing leaves a warehouse where none of it lies. Goods on the way come last.
   const sources = [mainWarehouse, ...whs.filter(isOwnWarehouse), inTransitWarehouse];
   const source = form.dir === "out" && sources.find(({ id }) => warehouseStock(item, id) > 0);
+  const holds = (id: string) => !source || chosenFor === item.id || warehouseStock(item, id) > 0;
   // The chosen one may have been deleted meanwhile, here or on another device.
-  const warehouse = whs.some(({ id }) => id === form.w) ? form.w : (source || mainWarehouse).id;
+  const isChosen = whs.some(({ id }) => id === form.w) && holds(form.w);
+  const warehouse = isChosen ? form.w : (source || mainWarehouse).id;
 
   const missing =
     (!form.t.trim() && "اكتب البيان الأول.") || (typedAmount(form.q) === 0 ? "اكتب الكمية" : "");
@@ -82,7 +85,10 @@ export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
           label="المخزن"
           warehouses={whs}
           value={warehouse}
-          onChange={(w) => set({ w })}
+          onChange={(w) => {
+            setChosenFor(item.id);
+            set({ w });
+          }}
         />
       )}
       <ChoiceRow
