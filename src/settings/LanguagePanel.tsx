@@ -1,6 +1,11 @@
 import { useEffect, useReducer } from "react";
 
-import { type LangPrefs, readLangPrefs, saveLangPrefs } from "../core/language/language.ts";
+import {
+  langPrefs,
+  type LangPrefs,
+  readLangPrefs,
+  saveLangPrefs,
+} from "../core/language/language.ts";
 import { reloadWhenStored } from "../core/storage/flushAll.ts";
 import { ChoiceRow } from "../kit/ChoiceRow.tsx";
 import { Group } from "../kit/Group.tsx";
@@ -30,8 +35,8 @@ export function LanguagePanel({ reload = reloadWhenStored }: LanguagePanelProps)
   const choose = (prefs: LangPrefs) => {
     saveLangPrefs(prefs);
     redraw();
-    // The page translates itself from its start: another language needs a fresh one.
-    if (prefs.app !== app) setTimeout(reload, reloadDelayMs);
+    // The page translates itself from its start: another language needs a fresh one, also when a full device refused it.
+    if (prefs.app !== langPrefs.app) setTimeout(reload, reloadDelayMs);
     else window.dispatchEvent(new Event("tx-lang"));
   };
   const chooseBoth = (language: LangPrefs["app"]) => choose({ app: language, doc: language });
