@@ -45,8 +45,9 @@ export const normalizeForSearch = (text: string | null | undefined) =>
     ),
   );
 
-/** In a search form of goods 60*60, 60×60 and 60 x 60 are one size; the x of "8X 128" belongs to the 8. */
-export const withOneSign = (text: string) => text.replace(/(?<=\d)(?: ?[*×] ?| x (?=\d))/g, "x");
+/** In a search form of goods 60*60, 60×60 and 60 x 60 are one size, 5 % and 5٪ too; the x of "8X 128" belongs to the 8. */
+export const withOneSign = (text: string) =>
+  text.replace(/(?<=\d)(?: ?[*×] ?| x (?=\d))/g, "x").replace(/ ?[%٪]/g, "%");
 
 /** The search form without the article at the start of a word. */
 export const normalizeSearchWords = (text: string | null | undefined) =>

@@ -2,8 +2,9 @@ import { findItems, firstItems } from "../../core/pickers/stockSearch.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { normalizeDigits } from "../../core/values/dates.ts";
 import { groupBy } from "../../core/values/groupBy.ts";
+import { remember } from "../../core/values/remember.ts";
 import { findStockItem } from "../../core/values/stockPosting.ts";
-import { nameKey, normalizeArabic } from "../../core/values/textKeys.ts";
+import { normalizeArabic, withOneSign } from "../../core/values/textKeys.ts";
 import { itemsWithCode } from "../cashier/itemSearch.ts";
 
 const shownAtOnce = 6;
@@ -16,10 +17,10 @@ export function lineChoices(items: readonly StockItem[], text: string): (StockIt
   const typed = normalizeDigits(text.trim());
   if (!typed) return [];
   const fitOf = sizeFit(typed);
-  // A size is as often written without a blank before its unit.
-  const words = typed.replace(/(?<=\d)(?=\p{L}{2}|[a-wyz]\b)/giu, " ");
+  // A size is as often written without a blank before its unit, and two powers of a lens with a stroke.
+  const words = typed.replace(/(?<=\d)(?=\p{L}{2}|[a-wyz]\b)|\/(?=-)/giu, " ");
   const found = groupBy(findItems(items, undefined, words), fitOf);
-  const named = [0, 1, 2, undefined]
+  const named = [0, 1, undefined]
     .flatMap((fit) => firstItems(found.get(fit) ?? [], typed, shownAtOnce))
     .slice(0, shownAtOnce);
   const known = itemsNamed(items, text);
@@ -35,40 +36,49 @@ export function itemsNamed(items: readonly StockItem[], text: string): StockItem
   return [...itemsWithCode(items, typed), ...(namesake ? [namesake] : [])];
 }
 
-/**
- * Numbers and Latin words tell goods apart. "1 1/2" is one size, and so are an oil's "5W30" and a shirt's "2XL"; a lens of
- * -1.25 is none of 1.25.
- */
-const sizesIn = (text: string): string[] =>
-  text.match(/((?<![^ /])-)?\d+( \d\/\d\b|[./]\d+|w-?\d+|xl)?|[a-z]+/g) ?? [];
-/** Of -1.25/-0.50 and -0.50/-1.25 the order tells. */
-const minusesIn = (text: string) => String(text.match(/(?<![^ /])-[\d.]+/g) ?? "");
+/** Numbers with what they count, and Latin words, tell goods apart. */
+interface Size {
+  /** "1 1/2" is one, and so are the two powers of a lens. */
+  number: string;
+  /** The word behind it, or a Latin word alone. */
+  unit: string;
+}
 
-/**
- * 0: an item holds the typed sizes as they stand. 1: it has them all. 2: the last is still being typed. None: they only
- * look alike, as 2 does in 12 and in 1/2.
- */
+const sizesIn = (text: string): Size[] =>
+  Array.from(
+    withOneSign(normalizeArabic(text))
+      .replace(/(?<=\d) ([a-z]+ )?-|(?<=\d) (?=\d\/\d\b)/g, "/-")
+      .matchAll(/(-?\d(?:[\d./-]|x\d)*) ?(%|\p{L}*)|[a-z]+/gu),
+    ([word, number = "", unit = word]) => ({ number, unit }),
+  );
+const ownSizes = remember<StockItem, Size[]>(({ name }) => sizesIn(name));
+
+/** 0: an item has all typed sizes. 1: the last is still being typed. None: they only look alike, as 2 does in 12 and in 1/2. */
 export function sizeFit(text: string): (item: StockItem) => number | undefined {
-  const typed = normalizeArabic(text);
-  const minuses = minusesIn(typed);
-  const [asTyped = ""] = /\S*\d.*/.exec(typed) ?? [];
   // What is longer is a code or a name, which some know by a part.
-  const sizes = sizesIn(typed).filter((size) => !/\d{4}|[a-z]{3}|^x$/.test(size));
+  const sizes = sizesIn(text).filter(({ number, unit }) =>
+    number ? !/\d{4}/.test(number) : unit.length < 3,
+  );
   return (item) => {
     if (sizes.length === 0) return 0;
-    const name = nameKey(item);
-    if (!minusesIn(name).startsWith(minuses)) return undefined;
-    const own = sizesIn(name);
-    for (const size of sizes) {
-      // Any word may be shortened, of the numbers only the last.
-      const isWord = /^[a-z]/.test(size);
-      const place = own.findIndex((one) => (isWord ? one.startsWith(size) : one === size));
-      if (place < 0) {
-        const begun = typed.slice(typed.lastIndexOf(size));
-        return own.some((one) => one.startsWith(begun)) ? 2 : undefined;
-      }
-      own.splice(place, 1);
-    }
-    return ` ${name}`.includes(` ${asTyped}`) ? 0 : 1;
+    const own = ownSizes(item);
+    const other = sizes.find((size) => !holdsSize(own, size));
+    if (!other) return 0;
+    const isBegun = own.some(
+      ({ number, unit }) =>
+        (number + unit).startsWith(other.number + other.unit) &&
+        !number.startsWith(`${other.number}/-`),
+    );
+    return other === sizes.at(-1) && isBegun ? 1 : undefined;
   };
+}
+
+function holdsSize(own: readonly Size[], { number, unit }: Size): boolean {
+  const alike = own.filter((one) => one.unit.startsWith(unit));
+  const counted = alike.filter((one) => one.number);
+  // Of 5% in bags of 1 kg, the kilos are no 5.
+  if (number && counted.length > 0) return counted.some((one) => one.number === number);
+  // What counts nothing there is a word of its own.
+  const isOtherWord = /^[a-z]{1,2}$/.test(unit) && alike.length === counted.length;
+  return !isOtherWord && (!number || own.some((one) => one.number === number));
 }
