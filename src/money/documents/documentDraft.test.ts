@@ -230,4 +230,5 @@ test("a quotation delivered in two parts gives its discount once, whatever the p
   const [bed, desk] = [whole.lines[0]!, whole.lines[1]!];
   expect([discount(bed), discount(desk)]).toEqual(["10", "30"]);
   expect(discount({ ...bed, p: "80" }, desk)).toBe("40");
+  expect(discount(bed, line("توصيل", "1", "300"))).toBe("10");
 });
