@@ -35,9 +35,11 @@ test.each<[picked: string, format: DateFormat, stored: string]>([
 
 test.each([
   { typed: "2026-12-28", over: "2026-03-01", meant: "2025-12-28" },
+  { typed: "2026-07-05", over: "2026-03-01", meant: "2025-07-05" },
   { typed: "2026-03-02", over: "2026-03-01", meant: "2026-03-02" }, // tomorrow's
+  { typed: "2026-07-06", over: "2026-07-05", meant: "2026-07-06" }, // so was its year typed
   { typed: "2025-01-05", over: "2025-12-28", meant: "2026-01-05" },
-  { typed: "2025-04-05", over: "2025-12-28", meant: "2025-04-05" }, // is still to come this year
+  { typed: "2025-03-05", over: "2025-12-28", meant: "2025-03-05" }, // is still to come this year
   { typed: "2025-12-28", over: "2025-01-05", meant: "2025-12-28" },
 ])("day and month of $typed, typed over $over in March 2026, mean $meant", (row) => {
   expect(pastValue(row.typed, row.over)).toBe(row.meant);

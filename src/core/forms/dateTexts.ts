@@ -36,17 +36,18 @@ export function storedDateText(picked: string, format: DateFormat = "dmy"): stri
 }
 
 /**
- * Day and month of what happened, typed before the year of another date: in January a slip of December is last year's, and
- * one of January after it is this year's.
+ * Day and month of what happened, typed before the year of another date: in January a slip of last summer or December is
+ * last year's, and one of January after it is this year's.
  */
 export function pastValue(typed: string, over: string, now = new Date()): string {
   const [date, other] = [parseIsoDate(typed), parseIsoDate(over)];
   if (!date || !other) return typed;
-  const days = daysBetween(other, date);
-  const sameDay = monthsLater(date, days > 0 ? -12 : 12);
-  const isMeant = days > 0 ? date > now : sameDay <= now;
-  // From half a year on the same day of the year beside it is nearer.
-  return Math.abs(days) > 183 && isMeant ? isoDate(sameDay) : typed;
+  // A paper may be dated some days ahead.
+  const latest = monthsLater(now, 1);
+  if (other <= latest && date > latest) return isoDate(monthsLater(date, -12));
+  const nextYear = monthsLater(date, 12);
+  // From half a year on that day is nearer.
+  return daysBetween(date, other) > 183 && nextYear <= now ? isoDate(nextYear) : typed;
 }
 
 /**
