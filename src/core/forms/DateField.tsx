@@ -52,7 +52,8 @@ export function DateField({ label, value, onChange, fmt = "dmy", bare, read }: D
       onChange(storedDateText(date, fmt));
     },
     onKeyDown: ({ key }: KeyboardEvent) => {
-      if (!typed && /^\p{Nd}$/u.test(key)) setTyped({ date: picked, over: picked });
+      if (!typed && /^(?:\p{Nd}|Backspace|Delete)$/u.test(key))
+        setTyped({ date: picked, over: picked });
       // A form may be saved by it.
       if (key === "Enter") finish();
     },

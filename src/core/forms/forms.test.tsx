@@ -125,6 +125,7 @@ test.each([
     read: parseDayMonth,
     day: "12/12/2026",
   },
+  { first: "9/1/2027", keys: "{Delete}1212{Tab}{Tab}", read: parseDayMonth, day: "12/12/2026" },
   { first: "12/12/2026", keys: "0101{Tab}{Tab}", read: parseDayMonth, day: "1/1/2027" },
   { first: "9/1/2027", keys: "{Tab}{Tab}2025{Tab}", read: parseDayMonth, day: "9/1/2025" },
   { first: "9/1/2027", keys: "12122027{Tab}", read: parseDayMonth, day: "12/12/2027" },
