@@ -1,7 +1,6 @@
 import { DateField } from "../../core/forms/DateField.tsx";
 import { isEnglishUi } from "../../core/language/language.ts";
 import type { LogisticsData } from "../../core/records/logistics.ts";
-import { parseDayMonth } from "../../core/values/dates.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
 import { NumberField } from "../../kit/NumberField.tsx";
 import { SelectField } from "../../kit/SelectField.tsx";
@@ -37,13 +36,7 @@ export function TripFields({ form, data, unit, onChange }: TripFieldsProps) {
       <div className="tx-fields">
         <TextField label="من (التحميل)" value={form.fr} onChange={(fr) => set({ fr })} />
         <TextField label="إلى (التسليم)" value={form.to} onChange={(to) => set({ to })} />
-        <DateField
-          label="التاريخ"
-          fmt="iso"
-          value={form.d}
-          onChange={(d) => set({ d })}
-          read={parseDayMonth}
-        />
+        <DateField label="التاريخ" fmt="iso" value={form.d} onChange={(d) => set({ d })} />
         <SelectField
           label={vehicleLabel}
           value={form.veh}
