@@ -131,7 +131,7 @@ interface RecipientProps extends Pick<DocumentPartySectionProps, "parties" | "on
 
 /** Who is paid without an account. One who has an account is offered by it: paid as an expense, he would still be owed. */
 function Recipient({ name, onName, parties, onParty }: RecipientProps) {
-  const hits = name.trim() ? findPartyChoices(parties, name) : [];
+  const hits = useMemo(() => (name.trim() ? findPartyChoices(parties, name) : []), [parties, name]);
   return (
     <NameWithOffers>
       <TextField
