@@ -45,8 +45,16 @@ export function DocumentEditor({
   const draft = readDocumentForm(kind, form, ground);
   const { block, total, cur, missing, canSave } = draft;
   const note = paidNote({ ...draft, given: typedAmount(form.paid) });
-  const changeParty = (pid: string, newCur?: string) =>
-    onChange({ pid, lines: pricedLines(kind, { ...form, pid }, ground, newCur) });
+  const changeParty = (
+    pid: string,
+    newCur = readDocumentForm(kind, { ...form, pid }, ground).cur,
+  ) =>
+    onChange({
+      pid,
+      lines: pricedLines(kind, { ...form, pid }, ground, newCur),
+      // 700 pounds are no 700 dollars.
+      ...(newCur !== cur && { amount: "" }),
+    });
   return (
     <>
       {block && form.acknowledged !== block && (

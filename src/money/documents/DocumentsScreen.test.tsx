@@ -134,12 +134,15 @@ test.each([
   await expect.element(getByRole("textbox", { name: "السعر 1" })).toHaveValue(price);
 });
 
-test("who is paid by name is offered by his account", async () => {
-  const parties = [party({ name: "منى" }), party({ id: "c-2", name: "منى", k: "s" })];
+test("who is paid by name is offered by his account, and takes no pounds for dollars", async () => {
+  const parties = [party({ name: "منى" }), party({ id: "c-2", name: "منى", k: "s", cur: "USD" })];
   draw(<Shop start="pay" parties={parties} />);
+  const amount = getByRole("textbox", { name: "المبلغ المصروف" });
+  await amount.fill("700");
   await getByRole("textbox", { name: "اسم المستلم" }).fill("مني");
   await getByRole("button", { name: "منى (مورد)" }).click();
   await expect.element(getByRole("radio", { name: "منى (مورد)" })).toBeChecked();
+  await expect.element(amount).toHaveValue("");
 });
 
 test("a blocked customer needs an entitled user's word, once", async () => {
