@@ -24,11 +24,11 @@ interface DateFieldProps {
 
 interface TypedDate {
   date: string;
-  /** The date before whose year day and month are typed; "" once the year is typed too, or a day is picked. */
+  /** The date that stood there, as long as its year stays; "" once a year is typed, or a day is picked. */
   over: string;
 }
 
-/** A date that is typed half is none yet. */
+/** A date typed by half is still empty. */
 const isSameYear = (date: string, over: string) => !date || date.slice(0, 4) === over.slice(0, 4);
 
 export function DateField({ label, value, onChange, fmt = "dmy", bare, read }: DateFieldProps) {
@@ -52,8 +52,7 @@ export function DateField({ label, value, onChange, fmt = "dmy", bare, read }: D
       onChange(storedDateText(date, fmt));
     },
     onKeyDown: ({ key }: KeyboardEvent) => {
-      if (!typed && /^(?:\p{Nd}|Backspace|Delete)$/u.test(key))
-        setTyped({ date: picked, over: picked });
+      if (!typed) setTyped({ date: picked, over: picked });
       // A form may be saved by it.
       if (key === "Enter") finish();
     },

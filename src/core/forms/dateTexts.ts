@@ -36,8 +36,8 @@ export function storedDateText(picked: string, format: DateFormat = "dmy"): stri
 }
 
 /**
- * Day and month of what happened, typed before the year of another date: in January a slip of last summer or December is
- * last year's, and one of January after it is this year's.
+ * Day and month of what happened, typed over another date: in January a slip of last summer or December is last year's, and
+ * one of January after it is this year's.
  */
 export function pastValue(typed: string, over: string, now = new Date()): string {
   const [date, other] = [parseIsoDate(typed), parseIsoDate(over)];
