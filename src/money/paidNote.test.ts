@@ -31,6 +31,7 @@ const cheque = {
   dir: "in",
   amt: 30,
   due: "4/4/2026",
+  st: "p",
 } as Cheque;
 type Place = [Party | undefined, CashBox | undefined];
 const inAccount = (line: Partial<LedgerEntry>): Place => [

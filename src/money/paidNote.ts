@@ -7,7 +7,7 @@ import { moneyText } from "../core/values/currencies.ts";
 import { formatDayMonthYear, recordDate } from "../core/values/dates.ts";
 import { timeInId } from "../core/values/ids.ts";
 import { dayNumber, dayOfRecord } from "../core/values/recordDays.ts";
-import { chequeDate } from "./cheques/cheques.ts";
+import { daysToCheque } from "./cheques/cheques.ts";
 
 interface Payment {
   kind: DocumentKind;
@@ -42,9 +42,8 @@ export function chequeNote(
   const [paid, moved] = cheque.dir === "in" ? (["cr", "inn"] as const) : (["db", "out"] as const);
   const came = cameOn(cheque);
   const today = dayNumber(now);
-  const date = chequeDate(cheque, now);
   // Six days and no week: the next payment of a party who pays every week is none for the cheque.
-  const due = date ? dayNumber(date) : today - 6;
+  const due = today + (daysToCheque(cheque, now) ?? -6);
   const isSame = (line: LedgerEntry | CashEntry, sum: number, first: number, last: number) => {
     // Another cheque of the same sum.
     if (sum !== cheque.amt || line.id.startsWith("chq-")) return false;
@@ -53,11 +52,7 @@ export function chequeNote(
   };
   // Who books cheques by vouchers writes one for each: a single one beside several cheques is the first instalment.
   const together = cheques.filter(
-    (other) =>
-      other.party === cheque.party &&
-      other.dir === cheque.dir &&
-      other.amt === cheque.amt &&
-      cameOn(other) === came,
+    (other) => other.party === cheque.party && other.amt === cheque.amt && cameOn(other) === came,
   );
   const vouchers = party?.e.filter((line) => isSame(line, line[paid], came - 1, came + 1));
   // Into a drawer or a wallet others pay the same sum too.
