@@ -63,8 +63,7 @@ export function CashEntryForm({ box, onChange, onMsg }: CashEntryFormProps) {
     const phone = form.phone.trim();
     const t = phone ? `${draft.t} · موبايل ${phone}` : draft.t;
     const entry = typedEntry({ ...draft, t }, newId);
-    const withEntry = (boxes: CashBox[]) => withEntries(boxes, box.id, [entry]);
-    if (onChange(withEntry, { done: savedText(entry, box) }))
+    if (onChange((boxes) => withEntries(boxes, box.id, [entry]), { done: savedText(entry, box) }))
       set({ text: "", amount: "", phone: "" });
   };
   return (

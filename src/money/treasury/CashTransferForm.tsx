@@ -43,7 +43,7 @@ export function CashTransferForm({ boxes, rates, onChange }: CashTransferFormPro
 
   const send = () => {
     if (!source || !target) return;
-    const transfer = { from: source.id, to: target.id, sent, received };
+    const transfer = { from: form.from, to: form.to, sent, received };
     const move = (list: CashBox[]) => withTransfer(list, transfer, todayShort(), newId);
     const done = `اتحوّل ${moneyText(sent, source.cur)} من ${source.name} إلى ${target.name}.`;
     if (onChange(move, { done })) set({ sent: "", received: "" });

@@ -65,8 +65,7 @@ export function QuickBatch(props: QuickBatchProps) {
       return;
     }
     setRows((current) => [...current, ...read]);
-    // What is pasted next begins a line of its own.
-    setPasted(unread.map((line) => `${line}\n`).join(""));
+    setPasted(unread);
     onMsg(good(`اتضافت ${read.length} حركة للدفعة. راجعها وبعدين رحّلها.`));
   };
   const post = () => {

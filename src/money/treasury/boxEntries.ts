@@ -57,12 +57,13 @@ export function pastedRows(
   newId: NewId,
 ) {
   const rows: QuickBatchRow[] = [];
-  const unread: string[] = [];
+  let unread = "";
   for (const line of text.split(/\r?\n/)) {
     const [t, amount] = textAndAmount(line);
     const a = typedAmount(amount);
     if (t && a !== 0) rows.push({ id: newId("b"), ...shared, t, a });
-    else if (line.trim()) unread.push(line);
+    // What is pasted next begins a line of its own.
+    else if (line.trim()) unread += `${line}\n`;
   }
   return { rows, unread };
 }

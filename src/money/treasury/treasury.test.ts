@@ -145,8 +145,8 @@ test("pasted lines become movements, and those that can't be read stay", () => {
     ["شقة 12", 900],
     ["شحن", 70],
   ]);
-  expect(unread).toEqual(["٥٠٠", "شاي 12,5", "أحمد 01001234567", "من غير مبلغ"]);
-  expect(unread.map(hasUnclearAmount)).toEqual([false, true, false, false]);
+  expect(unread).toBe("٥٠٠\nشاي 12,5\nأحمد 01001234567\nمن غير مبلغ\n");
+  expect(unread.split("\n").map(hasUnclearAmount)).toEqual([false, true, false, false, false]);
 });
 
 test.each([
