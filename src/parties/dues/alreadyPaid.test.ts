@@ -48,6 +48,7 @@ test.each<[paidOn: string, why: string, lines: Partial<LedgerEntry>[], closed?: 
   ["", "a new sale", newSale],
   ["20/3/2026", "money for a new sale and for the due", [newSale[0]!, { ...newSale[1], cr: 600 }]],
   ["20/3/2026", "a new sale, where nothing else is owed", [{ cr: 1000 }, ...newSale]],
+  ["", "more money for something else", [{ cr: 1000 }, { cr: 400, d: "20/03", ts: sold }]],
   [
     "20/3/2026",
     "a new sale with other goods, where nothing else is owed",

@@ -94,7 +94,7 @@ function eventsAfter(day: number, party: Party, today: number, dues: readonly Du
  */
 export function alreadyPaidOn(due: DueNow, party: Party, now = new Date()): string {
   const { asked = due.amt } = due;
-  const side = due.dir === "in" ? "cr" : "db";
+  const [paid, owed] = due.dir === "in" ? (["cr", "db"] as const) : (["db", "cr"] as const);
   const today = dayNumber(now);
   const isOwed = Boolean(due.plan) || owedNow(due, party) >= due.amt;
 
@@ -105,9 +105,9 @@ export function alreadyPaidOn(due: DueNow, party: Party, now = new Date()): stri
   const since = Math.max(made, ownDay - (due.plan ? 5 : 7));
 
   // Where less is owed, new goods may be what was due: no instalment, but the next month of a subscription, say.
-  const isRenewal = (line: LedgerEntry) => !isOwed && line[side] >= asked && line.ts! > due.ts;
+  const isRenewal = (line: LedgerEntry) => !isOwed && line[owed] === asked && line.ts! > due.ts;
   const payment = eventsAfter(since, party, today)
-    .filter((event) => event[side] === asked || event.lines.some(isRenewal))
+    .filter((event) => event[paid] === asked || (!event[owed] && event.lines.some(isRenewal)))
     .at(-1);
   const day = payment && recordDate(payment.lines[0]!, now);
   return day ? formatDayMonthYear(day) : "";
