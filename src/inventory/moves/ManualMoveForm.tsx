@@ -39,8 +39,10 @@ const directions: { value: Direction; label: string }[] = [
   { value: "out", label: "صادر من المخزن" },
 ];
 
-const emptyForm = (): Form => ({
-  w: "",
+/** With the id of the item for which the warehouse was chosen. */
+const emptyForm = (): Form & { chosenFor: string } => ({
+  w: mainWarehouse.id,
+  chosenFor: "",
   dir: "in",
   d: todayShort(),
   t: "",
@@ -52,7 +54,7 @@ const emptyForm = (): Form => ({
 /** Goods that came or went without a document. */
 export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
   const [form, setForm] = useFormOfDay(emptyForm);
-  const set = (fields: Partial<Form>) => setForm({ ...form, ...fields });
+  const set = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   /** The next movement, also that of another item, mostly has the same place and day. */
   const startNext = () => set({ t: "", q: "", c: "" });
   const [shownId, setShownId] = useState(item.id);
@@ -60,14 +62,15 @@ export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
     setShownId(item.id);
     startNext();
   }
-  const [chosenFor, setChosenFor] = useState("");
-  // Until one is chosen for it, nothing leaves a warehouse where none of it lies. Goods on the way come last.
-  const sources = [mainWarehouse, ...whs.filter(isOwnWarehouse), inTransitWarehouse];
-  const source = form.dir === "out" && sources.find(({ id }) => warehouseStock(item, id) > 0);
-  const holds = (id: string) => !source || chosenFor === item.id || warehouseStock(item, id) > 0;
   // The chosen one may have been deleted meanwhile, here or on another device.
-  const isChosen = whs.some(({ id }) => id === form.w) && holds(form.w);
-  const warehouse = isChosen ? form.w : (source || mainWarehouse).id;
+  const chosen = whs.find(({ id }) => id === form.w) ?? mainWarehouse;
+  // Until one is chosen for it, nothing leaves a warehouse where none of it lies. Goods on the way come last.
+  const sources = [chosen, mainWarehouse, ...whs.filter(isOwnWarehouse), inTransitWarehouse];
+  const source =
+    form.dir === "out" && form.chosenFor !== item.id
+      ? sources.find(({ id }) => warehouseStock(item, id) > 0)
+      : undefined;
+  const warehouse = (source ?? chosen).id;
 
   const missing =
     (!form.t.trim() && "اكتب البيان الأول.") || (typedAmount(form.q) === 0 ? "اكتب الكمية" : "");
@@ -85,10 +88,7 @@ export function ManualMoveForm({ item, whs, onChange }: ManualMoveFormProps) {
           label="المخزن"
           warehouses={whs}
           value={warehouse}
-          onChange={(w) => {
-            setChosenFor(item.id);
-            set({ w });
-          }}
+          onChange={(w) => set({ w, chosenFor: item.id })}
         />
       )}
       <ChoiceRow
