@@ -12,14 +12,8 @@ import { Group } from "../../kit/Group.tsx";
 import { LongTable } from "../../kit/LongTable.tsx";
 import { WarehouseChoice } from "../WarehouseChoice.tsx";
 import { countColumns, outdatedText } from "./countColumns.tsx";
-import { isOver, stockCounts } from "./stockCounts.ts";
-import {
-  countDifferences,
-  countedItems,
-  isOutdated,
-  isUnreadable,
-  recordStockTake,
-} from "./stockTake.ts";
+import { stateNow, stockCounts } from "./stockCounts.ts";
+import { countDifferences, countedItems, recordStockTake } from "./stockTake.ts";
 import type { StockTakePanelProps } from "./StockTakePanel.tsx";
 
 interface StockTakeProps extends StockTakePanelProps {
@@ -80,11 +74,16 @@ interface CountTableProps {
 function CountTable({ items, warehouseId }: CountTableProps) {
   const columns = useMemo(() => countColumns(warehouseId), [warehouseId]);
   // Among hundreds nobody finds them. They lead as the list opens, and nothing moves while one types.
-  const [again] = useState(() => outdatedIds(items, warehouseId));
-  const rows = useMemo(() => {
-    const place = ({ id }: StockItem) => (again.has(id) ? 0 : 1);
-    return again.size > 0 ? [...items].sort((a, b) => place(a) - place(b)) : items;
-  }, [items, again]);
+  const [again] = useState(() => {
+    const counts = stockCounts.of(warehouseId);
+    const isOutdated = (item: StockItem) =>
+      stateNow(counts[item.id], item, warehouseId) === "outdated";
+    return new Set(items.filter(isOutdated).map(itemId));
+  });
+  const rows = useMemo(
+    () => [...items].sort((a, b) => Number(again.has(b.id)) - Number(again.has(a.id))),
+    [items, again],
+  );
   return (
     <LongTable
       label="جرد المخزن"
@@ -94,15 +93,6 @@ function CountTable({ items, warehouseId }: CountTableProps) {
       keyOf={itemId}
     />
   );
-}
-
-function outdatedIds(items: readonly StockItem[], warehouseId: string): ReadonlySet<string> {
-  const counts = stockCounts.of(warehouseId);
-  const isAgain = (item: StockItem) => {
-    const count = counts[item.id];
-    return count !== undefined && isOutdated(count, item, warehouseId);
-  };
-  return new Set(items.filter(isAgain).map(itemId));
 }
 
 const itemId = ({ id }: StockItem) => id;
@@ -115,20 +105,18 @@ interface RecordBarProps extends Pick<StockTakeProps, "warehouse" | "onCount"> {
 function RecordBar({ listed, warehouse, onCount }: RecordBarProps) {
   const counts = useCounts(warehouse.id);
   const items = useMemo(() => new Map(listed.map((item) => [item.id, item])), [listed]);
-  const outdated = new Set<string>();
-  const counted = new Set<string>();
-  for (const [id, count] of Object.entries(counts)) {
+  const stateOf = (id: string) => {
     const item = items.get(id);
-    if (!item || isUnreadable(count) || isOver(count, item)) continue;
-    (isOutdated(count, item, warehouse.id) ? outdated : counted).add(id);
-  }
-  const isCounted = (id: string) => counted.has(id);
+    return item && stateNow(counts[id], item, warehouse.id);
+  };
+  const isCounted = (id: string) => stateOf(id) === "holds";
   const differences = countDifferences(counts, isCounted);
   const { length } = differences;
   const { name } = warehouse;
+  const states = new Set(Object.keys(counts).map(stateOf));
   const missing =
-    (outdated.size > 0 && outdatedText) ||
-    (counted.size > 0 ? "اللي اتعد زي الدفتر، مفيش فرق يتسجل" : "اكتب اللي عديته قدام الصنف");
+    (states.has("outdated") && outdatedText) ||
+    (states.has("holds") ? "اللي اتعد زي الدفتر، مفيش فرق يتسجل" : "اكتب اللي عديته قدام الصنف");
 
   const record = () => {
     const question = `تسجيل ${length} فرق جرد في ${name}؟ هتتضاف حركات تسوية وسجل الحركات القديم مايتغيرش.`;

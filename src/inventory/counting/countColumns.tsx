@@ -5,8 +5,8 @@ import { formatQuantity } from "../../core/values/numbers.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
 import type { LongColumn } from "../../kit/LongTable.tsx";
 import { byUnit } from "../stockItems.ts";
-import { isOver, stockCounts } from "./stockCounts.ts";
-import { countDifference, isOutdated, isUnreadable } from "./stockTake.ts";
+import { stateNow, stockCounts } from "./stockCounts.ts";
+import { countDifference } from "./stockTake.ts";
 
 export const outdatedText = "الرصيد اتصلّح بعد العد، عدّه تاني";
 
@@ -56,26 +56,19 @@ interface CountProps {
 
 function useCount({ item, warehouseId }: CountProps) {
   const read = () => stockCounts.of(warehouseId)[item.id];
-  const typed = useSyncExternalStore(stockCounts.subscribe, read);
-  const count = typed && !isOver(typed, item) ? typed : undefined;
-  return {
-    count,
-    text: count?.text ?? "",
-    diff: count && countDifference(count),
-    isOld: count !== undefined && isOutdated(count, item, warehouseId),
-    isUnread: count !== undefined && isUnreadable(count),
-  };
+  const count = useSyncExternalStore(stockCounts.subscribe, read);
+  return { count, state: stateNow(count, item, warehouseId) };
 }
 
 /** Once it is counted, the stock against which it was counted. */
 function BookStock({ item, warehouseId }: CountProps) {
-  const { count, diff, isOld } = useCount({ item, warehouseId });
-  const stock = diff === undefined || isOld ? warehouseStock(item, warehouseId) : count!.sys;
+  const { count, state } = useCount({ item, warehouseId });
+  const stock = state === "holds" ? count!.sys : warehouseStock(item, warehouseId);
   return <bdi className="tx-n">{formatQuantity(stock)}</bdi>;
 }
 
 function CountField({ item, warehouseId }: CountProps) {
-  const { text, isUnread } = useCount({ item, warehouseId });
+  const { count, state } = useCount({ item, warehouseId });
   return (
     <input
       className="tx-input is-num"
@@ -83,8 +76,8 @@ function CountField({ item, warehouseId }: CountProps) {
       autoComplete="off"
       placeholder="-"
       aria-label={`عد ${item.name}`}
-      aria-invalid={isUnread || undefined}
-      value={text}
+      aria-invalid={state === "unclear" || undefined}
+      value={state === "blank" ? "" : count!.text}
       // Unlike `onChange`, also for the same number typed anew: it is a new count.
       onInput={({ currentTarget: { value } }) =>
         stockCounts.type(warehouseId, item.id, {
@@ -98,10 +91,11 @@ function CountField({ item, warehouseId }: CountProps) {
 }
 
 function Difference({ item, warehouseId }: CountProps) {
-  const { diff, isOld, isUnread } = useCount({ item, warehouseId });
-  if (isUnread) return <span className="tx-is-out">مش رقم</span>;
-  if (diff === undefined) return null;
-  if (isOld) return <small className="tx-is-wait">{outdatedText}</small>;
+  const { count, state } = useCount({ item, warehouseId });
+  if (state === "blank") return null;
+  if (state === "unclear") return <span className="tx-is-out">مش رقم</span>;
+  if (state === "outdated") return <small className="tx-is-wait">{outdatedText}</small>;
+  const diff = countDifference(count!)!;
   if (diff === 0) return <span className="tx-is-in">مظبوط</span>;
   return (
     <bdi className={diff < 0 ? "tx-n tx-is-out" : "tx-n"}>

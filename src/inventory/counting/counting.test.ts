@@ -11,7 +11,7 @@ import {
   countDifference,
   countDifferences,
   countedItems,
-  isOutdated,
+  countState,
   recordStockTake,
 } from "./stockTake.ts";
 
@@ -106,7 +106,8 @@ test.each([
   { text: "10", since: "an invoice, as the books", m: sinceThen({ qo: 3 }), isOld: false },
   { text: "10", since: "a correction, as the books", m: [{ ...purchase, qi: 7 }], isOld: true },
 ])("a count after which came $since holds or not", ({ text = "7", m, isOld }) => {
-  expect(isOutdated({ text, sys: 10, at }, item({ m }), "main")).toBe(isOld);
+  const state = countState({ text, sys: 10, at }, item({ m }), "main", true);
+  expect(state).toBe(isOld ? "outdated" : "holds");
 });
 
 test("what to buy follows what was sold, by calendar days", () => {

@@ -2,8 +2,7 @@ import { currentUser } from "../../core/access/currentUser.ts";
 import { mainWarehouse, type Warehouse } from "../../core/records/settings.ts";
 import type { StockItem } from "../../core/records/stock.ts";
 import { openStore } from "../../core/storage/storedState.ts";
-import { moveTime } from "../stockItems.ts";
-import { countDifference, type Counts, type TypedCount } from "./stockTake.ts";
+import { type Counts, type CountState, countState, type TypedCount } from "./stockTake.ts";
 
 interface StockCount {
   counts: Counts;
@@ -16,7 +15,7 @@ type StockCounts = Readonly<Record<string, StockCount>>;
 
 /** Over a free day. What was given up before that is not recorded with the next count. */
 const keptMs = 48 * 60 * 60_000;
-const pauseMs = 12 * 60 * 60_000;
+const isOfToday = (at: number) => Date.now() - at < 12 * 60 * 60_000;
 
 const none: StockCounts = {};
 /** Two hours of counting outlast a visit to another section, a login that ended and a page that the phone closed. */
@@ -38,30 +37,30 @@ export const stockCounts = {
   place: (warehouses: readonly Warehouse[]): string => {
     const [newest] = warehouses
       .map(({ id }) => ({ id, ...countIn(id) }))
-      .filter(({ counts, at }) => Date.now() - at < pauseMs && Object.keys(counts).length > 0)
+      .filter(({ counts, at }) => isOfToday(at) && Object.keys(counts).length > 0)
       .sort((one, other) => other.at - one.at);
     return newest?.id ?? mainWarehouse.id;
   },
   type: (warehouseId: string, itemId: string, count: TypedCount) =>
     setCounts(warehouseId, { ...stockCounts.of(warehouseId), [itemId]: count }),
-  /** Forgets those that were recorded, or all. */
+  /** Forgets those that were recorded, or all; an erased one goes with them. */
   clear: (warehouseId: string, isCleared: (itemId: string) => boolean = () => true) =>
     setCounts(
       warehouseId,
       Object.fromEntries(
-        Object.entries(stockCounts.of(warehouseId)).filter(([itemId]) => !isCleared(itemId)),
+        Object.entries(stockCounts.of(warehouseId)).filter(
+          ([itemId, { text }]) => text && !isCleared(itemId),
+        ),
       ),
     ),
 };
 
-/**
- * Yesterday's count of what was right. It left nothing to record, so nothing cleared it, and once goods have come or gone
- * its number would pass for today's.
- */
-export const isOver = (count: TypedCount, { m }: StockItem): boolean =>
-  Date.now() - count.at > pauseMs &&
-  countDifference(count) === 0 &&
-  m.some((move) => moveTime(move) > count.at);
+/** How the count of an item stands by now. */
+export const stateNow = (
+  count: TypedCount | undefined,
+  item: StockItem,
+  warehouseId: string,
+): CountState => (count ? countState(count, item, warehouseId, isOfToday(count.at)) : "blank");
 
 const setCounts = (warehouseId: string, counts: Counts) =>
   openCounts().set((all) => ({ ...all, [placeOf(warehouseId)]: { counts, at: Date.now() } }));

@@ -47,25 +47,25 @@ export function readCount(text: string): number | undefined {
   return counted >= 0 ? counted : undefined;
 }
 
-/**
- * Its difference would correct the stock a second time: what was entered or corrected since may have been so before the
- * count. Only what the till sold since still lay there.
- */
-export const isOutdated = rememberLast(
-  (count: TypedCount, item: StockItem, warehouseId: string): boolean => {
+/** Only one that holds is recorded. */
+export type CountState = "blank" | "unclear" | "outdated" | "holds";
+
+export const countState = rememberLast(
+  (count: TypedCount, item: StockItem, warehouseId: string, isOfToday: boolean): CountState => {
     const difference = countDifference(count);
-    if (difference === undefined) return false;
+    if (difference === undefined) return count.text.trim() ? "unclear" : "blank";
+    const isLater = (move: StockMove) => moveTime(move) > count.at;
     const isRight = difference === 0;
+    // Nothing was recorded, so nothing cleared it: once goods have come or gone, its number would pass for today's.
+    if (isRight && !isOfToday && item.m.some(isLater)) return "blank";
+    // What was entered or corrected since may have been so before the count, and its difference would correct the stock a
+    // second time. Only what the till sold since still lay there.
     const changesNothing = (move: StockMove) =>
-      moveTime(move) > count.at && (isRight || move.t.startsWith(tillWord));
+      isLater(move) && (isRight || move.t.startsWith(tillWord));
     const m = item.m.filter((move) => !changesNothing(move));
-    return warehouseStock({ ...item, m }, warehouseId) !== count.sys;
+    return warehouseStock({ ...item, m }, warehouseId) === count.sys ? "holds" : "outdated";
   },
 );
-
-/** It waits in its field until it is mended: only a blank one was given up. */
-export const isUnreadable = ({ text }: TypedCount) =>
-  text.trim() !== "" && readCount(text) === undefined;
 
 /** Undefined while nothing readable was typed. */
 export function countDifference({
