@@ -101,12 +101,6 @@ function choiceOfCart(
   return { ...choice, cust: "", cur: kept?.priced ?? choice.cur, box };
 }
 
-/** Put aside with who pays what, but for VAT: that stays as the till has it. */
-function heldCart(cart: CartLine[], choice: CartChoice): HeldCart {
-  const { vat: _, ...own } = choice;
-  return { id: newId("h"), at: Date.now(), cart, ...own };
-}
-
 /** The counter: from the scanned item to the receipt. */
 export function PosScreen(props: PosScreenProps) {
   const {
@@ -130,12 +124,11 @@ export function PosScreen(props: PosScreenProps) {
   const [cartChoice, setCartChoice] = useStoredState("acct.pos.pay.v1", noChoice);
   const hasGoods = cart.length > 0;
   // With the next cashier comes another customer, who would buy these goods too.
-  const [left] = useState(() => {
-    const isOfAnother = cartChoice?.by && cartChoice.by !== currentUser()?.id;
-    return hasGoods && isOfAnother
-      ? { ...heldCart(cart, cartChoice), vat: cartChoice.vat }
-      : undefined;
-  });
+  const [left] = useState(() =>
+    hasGoods && cartChoice?.by && cartChoice.by !== currentUser()?.id
+      ? { id: newId("h"), at: Date.now(), cart, ...cartChoice }
+      : undefined,
+  );
   useEffect(() => {
     if (!left) return;
     setHeld((now) => (now.includes(left) ? now : [left, ...now].slice(0, keptCarts)));
@@ -230,7 +223,8 @@ export function PosScreen(props: PosScreenProps) {
   };
 
   const hold = () => {
-    const parked = heldCart(cart, { ...choice, priced: cur, by: currentUser()?.id });
+    const { vat: _, ...own } = { ...choice, priced: cur, by: currentUser()?.id };
+    const parked = { id: newId("h"), at: Date.now(), cart, ...own };
     setHeld((now) => [parked, ...now].slice(0, keptCarts));
     setCart(emptyCart);
     change({ cust: "", box: lastBox.get() });
