@@ -24,7 +24,6 @@ import {
   type DocumentForm,
   emptyDocumentForm,
 } from "./documentForm.ts";
-import { resumedForm } from "./unsavedDocument.ts";
 
 const ground: DocumentGround = {
   parties: [
@@ -213,9 +212,6 @@ test("goods that come back in part take their part of the discount, until anothe
   expect(part.disc).toBe("10");
   expect(changedForm(part, { lines: lines("9") }).disc).toBe("50");
   expect(changedForm(whole, { lines: [{ ...lines("1")[0]!, p: "50" }] }).disc).toBe("5");
-  const { madeFrom: returned, ...older } = part;
-  const begun = resumedForm({ kind: "sret", form: { ...older, returned }, by: "", at: 0 });
-  expect(changedForm(begun, { lines: lines("2") }).disc).toBe("20");
   const typed = changedForm(part, { disc: "7" });
   expect(changedForm(typed, { lines: lines("2") }).disc).toBe("7");
 });

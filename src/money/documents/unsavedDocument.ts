@@ -9,11 +9,8 @@ import { documentKinds, isItemDocument } from "./documentKinds.ts";
 /** A document that somebody began and did not save. It stays on this device. */
 export interface UnsavedDocument {
   kind: DocumentKind;
-  /**
-   * What was typed over the empty form: a date left at today's is that of the day on which it goes on. An earlier version
-   * kept `madeFrom` as `returned`.
-   */
-  form: Partial<DocumentForm> & { returned?: DocumentForm["madeFrom"] };
+  /** What was typed over the empty form: a date left at today's is that of the day on which it goes on. */
+  form: Partial<DocumentForm>;
   /** Id of the user who did; nobody else sees it. */
   by: string;
   /** When he typed last: a form may have lain open since the day before. */
@@ -97,9 +94,8 @@ const ownPart = (form: Partial<DocumentForm>, hasGoods: boolean): Partial<Docume
 };
 
 /** The form to go on with, apart from what was typed beside it. Lines are counted anew on each start of the page. */
-export const resumedForm = ({ form: { returned, ...form } }: UnsavedDocument): DocumentForm => ({
+export const resumedForm = ({ form }: UnsavedDocument): DocumentForm => ({
   ...emptyDocumentForm(),
-  madeFrom: returned,
   ...form,
   begunAt: Date.now(),
   lines: (form.lines ?? [blankLine()]).map((line) => ({ ...line, key: blankLine().key })),
