@@ -55,10 +55,8 @@ const ownSizes = remember<StockItem, Size[]>(({ name }) => sizesIn(name));
 
 /** 0: an item has all typed sizes. 1: the last is still being typed. None: they only look alike, as 2 does in 12 and in 1/2. */
 export function sizeFit(text: string): (item: StockItem) => number | undefined {
-  // What is longer is a code or a name, which some know by a part.
-  const sizes = sizesIn(text).filter(({ number, unit }) =>
-    number ? !/\d{4}/.test(number) : unit.length < 3,
-  );
+  // A longer number is a code, which some know by its end.
+  const sizes = sizesIn(text).filter(({ number }) => !/\d{4}/.test(number));
   return (item) => {
     if (sizes.length === 0) return 0;
     const own = ownSizes(item);
