@@ -12,9 +12,8 @@ import {
 /** A price is today's, of one piece: no old one, total or "value of …", but "price with value added tax" is one. */
 const notOfOne = / (?:اجماليه?|مجموع|قديمه?|سابقه?) |^ قيمه /;
 
-/** But "debit movements" are none. */
-const ofCity = /(?<! (?:حرك(?:ه|ات)|مبالغ|ارصده) )مدينه/;
-const ofTowns = / (?:مدينه|منطقه|محافظه) /;
+/** A city is written like a debit; "debit movements" begin with another word. */
+const ofTowns = /^ (?:مدينه|منطقه|محافظه) /;
 /** Until this day goods keep. */
 const ofExpiry = / (?:صلاحيه|انتهاء) /;
 
@@ -33,7 +32,7 @@ const ledgerFields: readonly HeaderField<LedgerField>[] = [
   { field: "qi", words: ["وارد", "داخل", "توريد", "موردة"], whole: ["ورد"] },
   { field: "qo", words: ["صادر", "منصرف", "خارج"] },
   { field: "p", words: ["سعر"], whole: ["price"], never: notOfOne, content: "price" },
-  { field: "db", words: ["مدين"], whole: ["عليه", "debit"], never: ofCity },
+  { field: "db", words: ["مدين"], whole: ["عليه", "debit"], never: ofTowns },
   { field: "cr", words: ["دائن"], whole: ["له", "credit"] },
   { field: "bal", words: ["رصيد"], whole: ["balance", "الباقي", "المتبقي"], never: balanceBefore },
 ];

@@ -195,6 +195,7 @@ test.each([
   [["سعر الوارد", "التاريخ", "البيان", "وارد"], { p: 0, qi: 3 }],
   [["التاريخ", "البيان", "مدينDebit", "دائنCredit"], { db: 2, cr: 3 }], // two lines of a web page
   [["التاريخ", "البيان", "الحركة المدينة", "الحركة الدائنة"], { db: 2, cr: 3 }],
+  [["التاريخ", "البيان", "قيمة مدينة", "قيمة دائنة"], { db: 2, cr: 3 }],
   [["التاريخ", "البيان", "الكمية الموردة", "المدينون"], { qi: 2, db: 3 }],
 ])("the columns of %j", (headings, columns) => {
   expect(findLedgerHeader([headings])?.columns).toMatchObject(columns);
