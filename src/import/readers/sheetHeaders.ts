@@ -42,7 +42,7 @@ export type StockField = "n" | "q" | "u" | "c" | "sp";
 const notOfGoods =
   / اسم (?!(?:صنف|منتج|سلع|ماد|خام|دوا|مستحضر|بضاع|قطع|كتاب|تجاري|علمي|(?:بال)?(?:عربي|انجليزي))|$)| (?:عميل|عملاء|حساب|موظف|منتجه) /;
 // No phrases: headings of files.
-const notOfSale = new RegExp(`${notOfOne.source}| (?:شراء|تكلفه|صرف|مورد) `);
+const notOfSale = new RegExp(`${notOfOne.source}| (?:شراء|تكلفه|صرف|مورد|توريد) `);
 /** The till sells at these, and at the lowest that may be asked, only where it has no other price. */
 const ofTraders = /اقل|ادني|جمله|تاجر|تجار|توزيع|موزع|صيدلي/;
 /** What was counted, beside what the books say. */
@@ -68,7 +68,7 @@ const stockFields: readonly HeaderField<StockField>[] = [
   { field: "u", words: ["وحدة"] },
   {
     field: "c",
-    words: ["تكلفة", "سعر الشراء", "سعر المورد", "سعر الصيدلي", "سعر الجملة"],
+    words: ["تكلفة", "سعر الشراء", "سعر المورد", "سعر التوريد", "سعر الصيدلي", "سعر الجملة"],
     never: notOfOne,
     content: "price",
     byWord: true,

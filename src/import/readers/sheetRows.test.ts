@@ -435,6 +435,7 @@ test.each([
   { prices: ["شراء", "جملة", "بيع قطاعي"], cost: 0, sale: 2 },
   { prices: ["ثمن الشراء", "البيع"], cost: 0, sale: 1 },
   { prices: ["سعر المورد"], cost: 0, sale: undefined },
+  { prices: ["سعر التوريد"], cost: 0, sale: undefined },
   { prices: ["سعر الجملة"], cost: 0, sale: undefined },
   { prices: ["الرصيد", "شراء", "بيع"], cost: 1, sale: 2 },
   { prices: ["ثمن الشراء", "ثمن البيع", "الرصيد"], cost: 0, sale: 1 },
