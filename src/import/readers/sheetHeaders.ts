@@ -129,7 +129,7 @@ const ofPeople =
   /^(?!.*مورد).*(?:تليفون|تلفون|موبايل|محمول|هاتف|عنوان|وظيف|عميل|زبون|phone|mobile)/;
 /** Headed whole by one of these, each row is an account. */
 export const ofAccounts =
-  /^ (?:(?:اسم|كود|رقم) )*(?:اسم|عميل|عملاء|زبون|مورد|حساب|موظف|خزين?ه|customer|client|supplier|account)(?: name)? $/;
+  /^ (?:(?:اسم|كود|رقم|بيان) )*(?:اسم|عميل|عملاء|زبون|مورد|حساب|موظف|خزين?ه|customer|client|supplier|account)(?: name)? $/;
 const ofGoods = /صنف|اصناف|كمي(?:ه|ات)|منتج|وحده/;
 
 export function findLedgerHeader(rows: readonly string[][]) {
