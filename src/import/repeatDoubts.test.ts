@@ -109,10 +109,7 @@ test.each([
   {
     why: "the goods that were paid on their day",
     held: [{ t: "بضاعة", db: 900 }],
-    file: [
-      { t: "سداد", cr: 900 },
-      { t: "نقل", d: "9/3/2026", db: 7 },
-    ],
+    file: [{ t: "سداد", cr: 900 }],
     isAlike: false,
   },
   {

@@ -82,7 +82,8 @@ function isTurned(rows: readonly ImportRow[], { k, e }: Party, opening?: ImportR
   const held = new Map(netsOf(e));
   const days = netsOf(rows).filter(([, net]) => net !== 0);
   const turned = days.filter(([day, net]) => held.get(day) === -net);
-  return turned.length > days.length / 2;
+  // One alone may be paid on the day of the sale.
+  return turned.length > Math.max(1, days.length / 2);
 }
 
 /** New rows from before the balance that the account begins with. */
