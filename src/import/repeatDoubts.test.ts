@@ -123,13 +123,19 @@ test.each([
   expect(changedDoubt(file.map(importRow), account, "led") !== undefined).toBe(isAlike);
 });
 
+const owed = [{ d: "1/3/2026", cr: 900 }, { db: 300 }];
+const bought = { d: "1/3/2026", db: 900, bal: 900 };
 test.each([
-  { who: "a supplier", rows: [{ db: 900 }, { cr: 400 }], isTurned: true },
-  { who: "a supplier", rows: [{ cr: 900 }, { db: 400 }], isTurned: false },
-  { who: "a customer", rows: [{ db: 900 }, { cr: 400 }], isTurned: false },
-])("the first lines of $who, $rows, are his own side: $isTurned", ({ who, rows, isTurned }) => {
-  const account = party(who === "a supplier" ? { k: "s" } : {});
-  expect(changedDoubt(rows.map(importRow), account, "led") !== undefined).toBe(isTurned);
+  { who: "a new supplier", rows: [{ db: 900 }, { cr: 400 }], isHis: true },
+  { who: "a new supplier", rows: [{ cr: 900 }, { db: 400 }], isHis: false },
+  { who: "a new customer", rows: [{ db: 900 }, { cr: 400 }], isHis: false },
+  { who: "a supplier", held: owed, rows: [bought, { d: "4/3/2026", cr: 300 }], isHis: true },
+  { who: "a supplier", held: owed, rows: [{ d: "4/3/2026", db: 800 }], isHis: false },
+  { who: "a customer who paid before", held: [{ cr: 300 }], rows: [bought], isHis: false },
+])("the lines $rows of $who stand on his own side: $isHis", ({ who, held = [], rows, isHis }) => {
+  const e = held.map((line) => entry({ d: "5/3/2026", ...line }));
+  const account = party({ e, ...(who.includes("supplier") && { k: "s" }) });
+  expect(changedDoubt(rows.map(importRow), account, "led")?.text === otherSideText).toBe(isHis);
 });
 
 test("a statement that begins with our debt on its other side tells that before a line can", () => {
@@ -138,7 +144,7 @@ test("a statement that begins with our debt on its other side tells that before 
   const doubtOf = (opening: number) =>
     changedDoubt(read, account, "led", importRow({ db: opening }))?.text;
   expect(doubtOf(1977)).toBe(otherSideText);
-  expect(doubtOf(1900)).not.toBe(otherSideText);
+  expect(doubtOf(-1900)).not.toBe(otherSideText);
 });
 
 test.each([

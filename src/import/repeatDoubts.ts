@@ -46,14 +46,21 @@ export function changedDoubt(
   let balance = 0;
   const balances = [0, ...lines.map((line) => (balance = round2(balance + netOf(line, kind))))];
   // The first balance may tell that nothing stood before.
-  const isWhole = rows.slice(0, 1).some((row) => row.bal === netOf(row, kind));
+  const isWhole =
+    lines.length === 0 || rows.slice(0, 1).some((row) => row.bal === netOf(row, kind));
   const before = opening ? netOf(opening, kind) : isWhole ? 0 : NaN;
   const begin = Number.isNaN(before) ? Infinity : balances.lastIndexOf(before);
-  const isMirrored = begin < 0 && balances.includes(-before);
-  if (kind === "led" && (isMirrored || isTurned(rows, account as Party, opening)))
-    return { text: otherSideText };
-  if (begin < 0) return { text: "الحساب ده عمره ما كان رصيده زي الرصيد السابق في الملف" };
   const known = knownRows(rows, keysOf(account, kind));
+  if (kind === "led") {
+    // Whom we owe would owe us. His days differ where he wrote a cheque down as it came, and we as it was paid.
+    const isOfSupplier =
+      (account as Party).k === "s" &&
+      balance <= 0 &&
+      known.size === 0 &&
+      (before === 0 ? netSum(rows) : before) > 0;
+    if (isOfSupplier || isTurned(rows, lines)) return { text: otherSideText };
+  }
+  if (begin < 0) return { text: "الحساب ده عمره ما كان رصيده زي الرصيد السابق في الملف" };
   return olderDoubt(rows, known, lines, kind) ?? alikeDoubt(rows, known, lines, kind, begin);
 }
 
@@ -66,20 +73,17 @@ type Doubting = (
   begin?: number,
 ) => Doubt | undefined;
 
-/**
- * Most days come to the same on the account's other side, there perhaps with a line for each good. A supplier without lines
- * would owe us from the start.
- */
-function isTurned(rows: readonly ImportRow[], { k, e }: Party, opening?: ImportRow): boolean {
-  const sumUp = (list: readonly ImportRow[]) => round2(sumBy(list, (row) => netOf(row, "led")));
-  if (e.length === 0) return k === "s" && sumUp(opening ? [opening, ...rows] : rows) > 0;
+const netSum = (rows: readonly ImportRow[]) => round2(sumBy(rows, (row) => netOf(row, "led")));
+
+/** Most days come to the same on the account's other side, there perhaps with a line for each good. */
+function isTurned(rows: readonly ImportRow[], lines: readonly ImportRow[]): boolean {
   const today = dayNumber(new Date());
   const netsOf = (list: readonly ImportRow[]) =>
     Array.from(
       groupBy(list, (row) => dayOfRecord(row, today)),
-      ([day, ofDay]) => [day, sumUp(ofDay)] as const,
+      ([day, ofDay]) => [day, netSum(ofDay)] as const,
     );
-  const held = new Map(netsOf(e));
+  const held = new Map(netsOf(lines));
   const days = netsOf(rows).filter(([, net]) => net !== 0);
   const turned = days.filter(([day, net]) => held.get(day) === -net);
   // One alone may be paid on the day of the sale.
