@@ -216,7 +216,7 @@ test("goods that come back in part take their part of the discount, until anothe
   expect(changedForm(typed, { lines: lines("2") }).disc).toBe("7");
 });
 
-test("a quotation delivered in two parts gives its discount once, whatever the price becomes", () => {
+test("a quotation delivered in two parts gives its discount once, whatever name and price become", () => {
   const lines = [
     { n: "سرير", q: 1, p: 100 },
     { n: "مكتب", q: 1, p: 300 },
@@ -225,6 +225,6 @@ test("a quotation delivered in two parts gives its discount once, whatever the p
   const discount = (...left: typeof whole.lines) => changedForm(whole, { lines: left }).disc;
   const [bed, desk] = [whole.lines[0]!, whole.lines[1]!];
   expect([discount(bed), discount(desk)]).toEqual(["10", "30"]);
-  expect(discount({ ...bed, p: "80" }, desk)).toBe("40");
+  expect(discount({ ...bed, n: "سرير زان", p: "80" }, desk)).toBe("40");
   expect(discount(bed, line("توصيل", "1", "300"))).toBe("10");
 });

@@ -74,9 +74,10 @@ export function changedForm(form: DocumentForm, fields: Partial<DocumentForm>): 
   if (!fields.lines || !next.madeFrom) return next;
   const { kind, disc, sub } = next.madeFrom;
   // Who gets a quoted piece cheaper keeps its discount; who gives half the price back gives half of what was paid.
-  const priceOf = ({ n, p, source }: LineForm) =>
-    kind === "qt" ? (source?.n === n ? source.p : "") : p;
-  const value = sumBy(next.lines, (line) => typedAmount(line.q) * typedAmount(priceOf(line)));
+  const value = sumBy(
+    next.lines,
+    ({ q, p, source }) => typedAmount(q) * typedAmount(kind === "qt" ? (source?.p ?? "") : p),
+  );
   return { ...next, disc: String(round2(disc * Math.min(1, value / sub)) || "") };
 }
 
