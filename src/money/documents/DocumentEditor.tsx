@@ -3,6 +3,7 @@ import { Button } from "../../core/forms/Button.tsx";
 import { MissingNote } from "../../core/forms/MissingNote.tsx";
 import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
 import type { DocumentKind } from "../../core/records/document.ts";
+import { baseCurrency } from "../../core/values/currencies.ts";
 import { formatMoney, typedAmount } from "../../core/values/numbers.ts";
 import { Callout } from "../../kit/Callout.tsx";
 import { Sum } from "../../kit/Sum.tsx";
@@ -43,7 +44,7 @@ export function DocumentEditor({
   onNewParty,
 }: DocumentEditorProps) {
   const draft = readDocumentForm(kind, form, ground);
-  const { block, total, cur, missing, canSave } = draft;
+  const { party, box, block, total, cur, missing, canSave } = draft;
   const note = paidNote({ ...draft, given: typedAmount(form.paid) });
   const changeParty = (
     pid: string,
@@ -52,8 +53,8 @@ export function DocumentEditor({
     onChange({
       pid,
       lines: pricedLines(kind, { ...form, pid }, ground, newCur),
-      // 700 pounds are no 700 dollars.
-      ...(newCur !== cur && { amount: "" }),
+      // 700 pounds are no 700 dollars. Without account and box the shop's own currency is meant.
+      ...(newCur !== (party || box ? cur : baseCurrency) && { amount: "" }),
     });
   return (
     <>

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 
 import { cashBox, documentRecord, entry, item, party } from "../../../test/builders.ts";
@@ -143,6 +143,16 @@ test("who is paid by name is offered by his account, and takes no pounds for dol
   await getByRole("button", { name: "منى (مورد)" }).click();
   await expect.element(getByRole("radio", { name: "منى (مورد)" })).toBeChecked();
   await expect.element(amount).toHaveValue("");
+});
+
+test("an amount typed before its customer stays, in the shop's own currency", async () => {
+  setBaseCurrency("KWD");
+  onTestFinished(() => setBaseCurrency("EGP"));
+  draw(<Shop start="rcpt" parties={[party({ cur: "KWD" })]} />);
+  const amount = getByRole("textbox", { name: "المبلغ المستلم" });
+  await amount.fill("50");
+  await getByRole("radio", { name: "أحمد" }).click();
+  await expect.element(amount).toHaveValue("50");
 });
 
 test("a blocked customer needs an entitled user's word, once", async () => {
