@@ -13,6 +13,8 @@ export type Account = Party | CashBox;
 /** A row of a file or a stored line; the time at which that was made tells the year that it leaves out. */
 type Line = Pick<ImportRow, "d" | "t" | "qi" | "qo" | "db" | "cr"> & { id?: string; ts?: number };
 
+export const dayOf = (line = {}) => dayOfRecord(line, dayNumber(new Date())) ?? NaN;
+
 interface LineKeys {
   /** Equal for two lines that mean the same movement. */
   day: string;

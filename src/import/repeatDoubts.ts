@@ -2,14 +2,15 @@ import type { CashBox } from "../core/records/cash.ts";
 import type { ImportKind, ImportRow } from "../core/records/imports.ts";
 import type { Party } from "../core/records/party.ts";
 import { cashSaleText } from "../core/records/posSale.ts";
+import { partyBalance } from "../core/values/balances.ts";
 import { firstNames } from "../core/values/firstNames.ts";
 import { groupBy } from "../core/values/groupBy.ts";
 import { formatMoney, round2, sumBy } from "../core/values/numbers.ts";
-import { dayNumber, dayOfRecord } from "../core/values/recordDays.ts";
 import { normalizeArabicKey } from "../core/values/textKeys.ts";
 import { netOf } from "./balanceCheck.ts";
 import {
   type Account,
+  dayOf,
   isHeld,
   type KeyCounts,
   keysOf,
@@ -43,57 +44,46 @@ export function changedDoubt(
   opening?: ImportRow,
 ): Doubt | undefined {
   const lines = linesOf(account, kind);
-  let balance = 0;
-  const balances = [0, ...lines.map((line) => (balance = round2(balance + netOf(line, kind))))];
+  const known = knownRows(rows, keysOf(account, kind));
   // The first balance may tell that nothing stood before.
   const isWhole =
     lines.length === 0 || rows.slice(0, 1).some((row) => row.bal === netOf(row, kind));
-  const before = opening ? netOf(opening, kind) : isWhole ? 0 : NaN;
-  const begin = Number.isNaN(before) ? Infinity : balances.lastIndexOf(before);
-  const known = knownRows(rows, keysOf(account, kind));
-  if (kind === "led") {
-    // Whom we owe would owe us. His days differ where he wrote a cheque down as it came, and we as it was paid.
-    const isOfSupplier =
-      (account as Party).k === "s" &&
-      balance <= 0 &&
-      known.size === 0 &&
-      (before === 0 ? netSum(rows) : before) > 0;
-    if (isOfSupplier || isTurned(rows, lines)) return { text: otherSideText };
-  }
+  const before = opening ? netOf(opening, kind) : isWhole ? 0 : undefined;
+  let balance = 0;
+  const balances = [0, ...lines.map((line) => (balance = round2(balance + netOf(line, kind))))];
+  const begin = before === undefined ? Infinity : balances.lastIndexOf(before);
+  if (kind === "led" && isOfOtherSide(rows, known, account as Party, before))
+    return { text: otherSideText };
   if (begin < 0) return { text: "الحساب ده عمره ما كان رصيده زي الرصيد السابق في الملف" };
   return olderDoubt(rows, known, lines, kind) ?? alikeDoubt(rows, known, lines, kind, begin);
 }
 
-type Doubting = (
-  rows: readonly ImportRow[],
-  known: ReadonlySet<ImportRow>,
-  lines: readonly ImportRow[],
-  kind: ImportKind,
-  /** The place of the first line that came since the account last held what the file begins with. */
-  begin?: number,
-) => Doubt | undefined;
-
 const netSum = (rows: readonly ImportRow[]) => round2(sumBy(rows, (row) => netOf(row, "led")));
 
-/** Most days come to the same on the account's other side, there perhaps with a line for each good. */
-function isTurned(rows: readonly ImportRow[], lines: readonly ImportRow[]): boolean {
-  const today = dayNumber(new Date());
-  const netsOf = (list: readonly ImportRow[]) =>
-    Array.from(
-      groupBy(list, (row) => dayOfRecord(row, today)),
-      ([day, ofDay]) => [day, netSum(ofDay)] as const,
-    );
-  const held = new Map(netsOf(lines));
-  const days = netsOf(rows).filter(([, net]) => net !== 0);
-  const turned = days.filter(([day, net]) => held.get(day) === -net);
+function isOfOtherSide(
+  rows: readonly ImportRow[],
+  known: ReadonlySet<ImportRow>,
+  party: Party,
+  before = NaN,
+): boolean {
+  // Whom we owe would owe us. His days differ where he wrote a cheque down as it came, and we as it was paid.
+  const isOfSupplier = party.k === "s" && partyBalance(party) <= 0 && known.size === 0;
+  if (isOfSupplier && (before === 0 ? netSum(rows) : before) > 0) return true;
+  // Most days come to the same on the other side, there perhaps with a line for each good.
+  const held = groupBy<ImportRow, number>(party.e, dayOf);
+  const days = [...groupBy(rows, dayOf)].filter(([, ofDay]) => netSum(ofDay) !== 0);
+  const turned = days.filter(([day, ofDay]) => netSum([...ofDay, ...(held.get(day) ?? [])]) === 0);
   // One alone may be paid on the day of the sale.
   return turned.length > Math.max(1, days.length / 2);
 }
 
 /** New rows from before the balance that the account begins with. */
-const olderDoubt: Doubting = (rows, known, lines, kind) => {
-  const today = dayNumber(new Date());
-  const dayOf = (line?: ImportRow) => (line && dayOfRecord(line, today)) ?? NaN;
+function olderDoubt(
+  rows: readonly ImportRow[],
+  known: ReadonlySet<ImportRow>,
+  lines: readonly ImportRow[],
+  kind: ImportKind,
+): Doubt | undefined {
   const [begin, next = begin] = lines;
   // In a cash box the balance may stand under a later day. Only a file's ends tell: in between an old fee may be
   // charged late.
@@ -105,31 +95,36 @@ const olderDoubt: Doubting = (rows, known, lines, kind) => {
         of: nameOf(begin, kind),
       }
     : undefined;
-};
+}
 
 /**
  * The account has a line that the file lacks, though it holds all of its time, and a new row has the same sum or the same
  * day and text: a bank has a transfer days before or after it is typed here.
  */
-const alikeDoubt: Doubting = (rows, known, lines, kind, begin = Infinity) => {
-  const today = dayNumber(new Date());
-  const dayOf = (row: ImportRow) => dayOfRecord(row, today) ?? NaN;
-  const textOf = (row: ImportRow) =>
-    `${dayOf(row)} ${normalizeArabicKey(row.t)} ${sumOf(row, kind) > 0}`;
+function alikeDoubt(
+  rows: readonly ImportRow[],
+  known: ReadonlySet<ImportRow>,
+  lines: readonly ImportRow[],
+  kind: ImportKind,
+  /** The place of the first line that came since the account last held what the file begins with. */
+  begin: number,
+): Doubt | undefined {
+  const traits = (row: ImportRow) => {
+    const sum = sumOf(row, kind);
+    return [sum, `${dayOf(row)} ${normalizeArabicKey(row.t)} ${sum > 0}`];
+  };
+  const wanted = new Set(rows.filter((row) => !known.has(row)).flatMap(traits));
   const days = rows.map(dayOf).filter((day) => day);
   days.sort((a, b) => a - b); // some files begin with the newest line
   const [first = NaN] = days;
   const last = days.at(-1) ?? NaN;
-  const fresh = rows.filter((row) => !known.has(row));
-  const sums = new Set(fresh.map((row) => sumOf(row, kind)));
-  const texts = new Set(fresh.map(textOf));
   const inFile = withRows(undefined, rows);
   const changed = lines.filter(
     (line, place) =>
       (place >= begin || (dayOf(line) >= first && dayOf(line) <= last)) &&
       // Of a hundred sales a day one always has the sum of something else.
       line.t !== cashSaleText &&
-      (sums.has(sumOf(line, kind)) || texts.has(textOf(line))) &&
+      traits(line).some((trait) => wanted.has(trait)) &&
       !isHeld(line, inFile),
   );
   return changed.length > 0
@@ -138,7 +133,7 @@ const alikeDoubt: Doubting = (rows, known, lines, kind, begin = Infinity) => {
         of: firstNames(changed.map((line) => nameOf(line, kind))),
       }
     : undefined;
-};
+}
 
 const sumOf = (row: ImportRow, kind: ImportKind) => netOf(row, kind) || row.qi - row.qo;
 

@@ -3,10 +3,9 @@ import type { ImportKind } from "../../core/records/imports.ts";
 import type { Party } from "../../core/records/party.ts";
 import { cashBalance, partyBalance } from "../../core/values/balances.ts";
 import { round2, sumBy } from "../../core/values/numbers.ts";
-import { dayNumber, dayOfRecord } from "../../core/values/recordDays.ts";
 import { remember } from "../../core/values/remember.ts";
 import { netOf } from "../balanceCheck.ts";
-import type { Account } from "../knownRows.ts";
+import { type Account, dayOf } from "../knownRows.ts";
 import type { ReadTable } from "../readers/ledgerRows.ts";
 
 export type Table = ReadTable & { kind: ImportKind };
@@ -30,8 +29,6 @@ export const endOfAccount = (account: Account, kind: ImportKind): End => ({
   balance: kind === "cash" ? cashBalance(account as CashBox) : partyBalance(account as Party),
   line: account.e.at(-1),
 });
-
-export const dayOf = (line = {}) => dayOfRecord(line, dayNumber(new Date())) ?? NaN;
 
 /** Nothing where days do not tell: equal rents are due on one day. */
 function isLater(line: End["line"], last: End["line"]): boolean | undefined {
