@@ -75,6 +75,7 @@ export default defineConfig({
         test: {
           name: "browser",
           include: ["src/**/*.test.tsx"],
+          setupFiles: "test/emptyDevice.ts",
           testTimeout: 30_000,
           expect: { poll: { timeout: 10_000 } },
           browser: {
