@@ -40,6 +40,8 @@ const views = [
   { value: "all", label: "الكل" },
 ] as const;
 
+const noCheques: readonly Cheque[] = [];
+
 /** Cheques that we received and that we gave, until they are paid. */
 export function ChequesScreen(props: ChequesScreenProps) {
   const { cheques, parties, boxes, onChange, onClear, onMsg } = props;
@@ -66,7 +68,8 @@ export function ChequesScreen(props: ChequesScreenProps) {
       <ChequeRow
         key={cheque.id}
         cheque={cheque}
-        cheques={cheques}
+        // Only what is open looks at the others: a change draws the rest no second time.
+        cheques={cheque.id === openId ? cheques : noCheques}
         parties={parties}
         boxes={boxes}
         day={day}
