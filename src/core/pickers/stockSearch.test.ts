@@ -55,8 +55,10 @@ test.each([
   // An item is found by the name of its section, but not by the label of those without one.
   ["عطارة", ["بهارات وعطارة"], ["كمون"]],
   ["بدون", ["بدون قسم"], []],
+  ["60*60", ["بلاط 60×60"], ["كريمي"]],
 ])("«%s» finds sections and items", (search, sections, items) => {
-  const all = [item("كمون", "بهارات وعطارة"), item("شنطة")];
+  const all = [item("كمون", "بهارات وعطارة"), item("شنطة"), item("كريمي", "بلاط 60×60")];
+  expect(findSections(countSections(all), search).map(({ name }) => name)).toEqual(sections);
   const found = searchStock(all, search)!;
   expect(found.sections.map(({ name }) => name)).toEqual(sections);
   expect(found.groups.flatMap((group) => group.items.map(({ name }) => name))).toEqual(items);

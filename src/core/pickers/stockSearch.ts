@@ -3,7 +3,7 @@ import type { StockItem } from "../records/stock.ts";
 import { firstSorted } from "../values/longLists.ts";
 import { prepareFigures } from "../values/prepareFigures.ts";
 import { remember } from "../values/remember.ts";
-import { arabicCollator, normalizeSearchWords, withOneSign } from "../values/textKeys.ts";
+import { arabicCollator, normalizeSearchWords, withOneSpelling } from "../values/textKeys.ts";
 
 export const sectionOf = ({ sec }: StockItem) => sec || noSectionLabel;
 
@@ -12,10 +12,11 @@ export interface SectionCount {
   count: number;
 }
 
-const nameKey = remember<StockItem, string>(({ name }) => withOneSign(normalizeSearchWords(name)));
+const searchForm = (text: string) => withOneSpelling(normalizeSearchWords(text));
+const nameKey = remember<StockItem, string>(({ name }) => searchForm(name));
 /** The name and the item's own section. */
 const fullKey = remember<StockItem, string>((item) =>
-  item.sec ? `${nameKey(item)} ${normalizeSearchWords(item.sec)}` : nameKey(item),
+  item.sec ? `${nameKey(item)} ${searchForm(item.sec)}` : nameKey(item),
 );
 
 /** Reads the names while the user has typed nothing yet. Returns the way to stop. */
@@ -36,7 +37,7 @@ export function findSections(sections: readonly SectionCount[], search: string):
   const words = searchWords(search);
   const [first = ""] = words;
   return sections
-    .map((section) => ({ section, key: normalizeSearchWords(section.name) }))
+    .map((section) => ({ section, key: searchForm(section.name) }))
     .filter(({ key }) => holdsAll(key, words))
     .map(({ section, key }) => ({ section, begins: key.startsWith(first) }))
     .sort((a, b) => Number(b.begins) - Number(a.begins) || b.section.count - a.section.count)
@@ -82,9 +83,7 @@ const mostShown = 30;
 export function searchStock(items: readonly StockItem[], search: string): StockMatches | undefined {
   const words = searchWords(search);
   if (words.length === 0) return undefined;
-  const sections = countSections(items).filter(({ name }) =>
-    holdsAll(normalizeSearchWords(name), words),
-  );
+  const sections = countSections(items).filter(({ name }) => holdsAll(searchForm(name), words));
   const bySection = new Map<string, StockItem[]>();
   let count = 0;
   for (const item of items) {
@@ -105,7 +104,6 @@ export function searchStock(items: readonly StockItem[], search: string): StockM
   return { sections, groups, count };
 }
 
-const searchWords = (search: string) =>
-  withOneSign(normalizeSearchWords(search)).split(" ").filter(Boolean);
+const searchWords = (search: string) => searchForm(search).split(" ").filter(Boolean);
 const holdsAll = (key: string, words: readonly string[]) =>
   words.every((word) => key.includes(word));

@@ -45,9 +45,15 @@ export const normalizeForSearch = (text: string | null | undefined) =>
     ),
   );
 
-/** In a search form of goods 60*60, 60×60 and 60 x 60 are one size, 5 % and 5٪ too; the x of "8X 128" belongs to the 8. */
-export const withOneSign = (text: string) =>
-  text.replace(/(?<=\d)(?: ?[*×] ?| x (?=\d))/g, "x").replace(/ ?[%٪]/g, "%");
+/**
+ * In a search form of goods 60*60, 60×60 and 60 x 60 are one size, 5 % and 5٪ too, and «نوت10» is «نوت 10»; the x of
+ * "8X 128" belongs to the 8.
+ */
+export const withOneSpelling = (text: string) =>
+  text
+    .replace(/(?<=\d)(?: ?[*×] ?| x (?=\d))/g, "x")
+    .replace(/ ?[%٪]/g, "%")
+    .replace(/(?<=[ء-ي]{2})(?=\d)/g, " ");
 
 /** The search form without the article at the start of a word. */
 export const normalizeSearchWords = (text: string | null | undefined) =>

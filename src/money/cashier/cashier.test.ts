@@ -90,7 +90,7 @@ const goods = [
   item({ id: "i-2", name: "زيت مكرر", sec: "زيوت" }),
   item({ id: "i-3", name: "أرز", sec: "مكرونات وحبوب" }),
   item({ id: "i-4", name: "مكانس", sec: "منزلية", m: [{ id: "m", d: "", t: "", qi: 2, qo: 0 }] }),
-  item({ id: "i-5", name: "سكر" }),
+  item({ id: "i-5", name: "سكر", sec: "عروض 5 %" }),
 ];
 
 test.each([
@@ -98,6 +98,7 @@ test.each([
   { text: "مكرونه اسبا", found: ["i-1"] },
   { text: "6221", found: ["i-1"] },
   { text: "622", found: ["i-1"] },
+  { text: "عروض 5%", found: ["i-5"] },
   { text: "شاي", found: [] },
   { text: "", available: true, found: ["i-4"] },
   { text: "مك", section: "زيوت", found: ["i-2"] },

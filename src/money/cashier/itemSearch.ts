@@ -3,7 +3,7 @@ import { normalizeDigits } from "../../core/values/dates.ts";
 import { prepareFigures } from "../../core/values/prepareFigures.ts";
 import { remember } from "../../core/values/remember.ts";
 import { itemStock } from "../../core/values/stock.ts";
-import { arabicCollator, normalizeForSearch, withOneSign } from "../../core/values/textKeys.ts";
+import { arabicCollator, normalizeForSearch, withOneSpelling } from "../../core/values/textKeys.ts";
 import { itemsByName } from "../../inventory/stockItems.ts";
 
 export interface ItemFilter {
@@ -31,8 +31,8 @@ export function findItemsToSell(
   return byScore.flat();
 }
 
-export const searchWords = (text: string) =>
-  withOneSign(normalizeForSearch(text)).split(" ").filter(Boolean);
+const searchForm = (text = "") => withOneSpelling(normalizeForSearch(text));
+export const searchWords = (text: string) => searchForm(text).split(" ").filter(Boolean);
 
 /** 100: its barcode; 3: the name begins with the first word; 2: a word of the name does; 1: all words are found; else 0. */
 export function posSearchScore(item: StockItem, code: string, words: readonly string[]): number {
@@ -48,7 +48,7 @@ export function posSearchScore(item: StockItem, code: string, words: readonly st
 
 /** Name and section, each word of the name behind a blank. */
 const searchKey = remember<StockItem, string>(
-  ({ name, sec }) => ` ${withOneSign(normalizeForSearch(name))}|${normalizeForSearch(sec)}`,
+  ({ name, sec }) => ` ${searchForm(name)}|${searchForm(sec)}`,
 );
 
 /** Works the keys out before the first letter is typed. Returns the way to stop. */
@@ -72,7 +72,7 @@ export const itemSections = remember<readonly StockItem[], SectionCount[]>((item
 /** Sections of which a word begins like one that was typed. */
 export const suggestedSections = (sections: readonly SectionCount[], words: readonly string[]) =>
   sections
-    .filter(({ name }) => words.some((word) => ` ${normalizeForSearch(name)}`.includes(` ${word}`)))
+    .filter(({ name }) => words.some((word) => ` ${searchForm(name)}`.includes(` ${word}`)))
     .slice(0, 6);
 
 /** More than one when two items carry the same barcode. A label of one's own may be typed in either kind of digits. */

@@ -35,6 +35,16 @@ const items = [
   "Cola 1L",
   "كمون 12×100 جم",
   "Honor 8X 128",
+  "عدسة 1.67 HMC -4.00",
+  "جزمة 42 - أسود",
+  "جزمة 43-بني",
+  "iPhone 13-128GB",
+  "شاشة 32 LG",
+  "ورق تصوير 80 A4",
+  "تيشيرت 2XL",
+  "Samsung A05",
+  "شاشة نوت 10",
+  "شاشة شاومي نوت 10",
 ].map((name) => item({ id: name, name }));
 
 // Nothing stands for the name as typed.
@@ -78,6 +88,17 @@ test.each([
   ["كمون 12x100", "كمون 12×100 جم"],
   ["كمون 100 جم", undefined],
   ["honor 8x", "Honor 8X 128"],
+  ["honor 8x 12", "Honor 8X 128"],
+  ["عدسة hmc -4.00", "عدسة 1.67 HMC -4.00"],
+  ["جزمة 42 أسود", "جزمة 42 - أسود"],
+  ["جزمة 43 بني", "جزمة 43-بني"],
+  ["iphone 13 128", "iPhone 13-128GB"],
+  ["شاشة lg", "شاشة 32 LG"],
+  ["ورق a4", "ورق تصوير 80 A4"],
+  ["تيشيرت XL", undefined],
+  ["samsung a05s", undefined],
+  ["نوت10", "شاشة شاومي نوت 10"],
+  ["شاشه نوت10", "شاشة نوت 10"],
 ])("Enter after «%s» takes %s", (typed, taken) => {
   expect(lineChoices(items, typed)[0]?.name).toBe(taken);
 });

@@ -4,7 +4,7 @@ import { normalizeDigits } from "../../core/values/dates.ts";
 import { groupBy } from "../../core/values/groupBy.ts";
 import { remember } from "../../core/values/remember.ts";
 import { findStockItem } from "../../core/values/stockPosting.ts";
-import { normalizeArabic, withOneSign } from "../../core/values/textKeys.ts";
+import { normalizeArabic, withOneSpelling } from "../../core/values/textKeys.ts";
 import { itemsWithCode } from "../cashier/itemSearch.ts";
 
 const shownAtOnce = 6;
@@ -18,7 +18,7 @@ export function lineChoices(items: readonly StockItem[], text: string): (StockIt
   if (!typed) return [];
   const fitOf = sizeFit(typed);
   // A size is as often written without a blank before its unit, and two powers of a lens with a stroke.
-  const words = typed.replace(/(?<=\d)(?=\p{L}{2}|[a-wyz]\b)|\/(?=-)/giu, " ");
+  const words = typed.replace(/(?<=\d)(?!x)(?=\p{L})|\/(?=-)/giu, " ");
   const found = groupBy(findItems(items, undefined, words), fitOf);
   const named = [0, 1, undefined]
     .flatMap((fit) => firstItems(found.get(fit) ?? [], typed, shownAtOnce))
@@ -32,7 +32,9 @@ export function lineChoices(items: readonly StockItem[], text: string): (StockIt
 /** The items of that very barcode or name: who goes on without a choice means the first. */
 export function itemsNamed(items: readonly StockItem[], text: string): StockItem[] {
   const typed = text.trim();
-  const namesake = typed ? findStockItem(items, undefined, typed) : undefined;
+  if (!typed) return [];
+  const find = (name: string) => findStockItem(items, undefined, name);
+  const namesake = find(typed) ?? find(withOneSpelling(normalizeArabic(typed)));
   return [...itemsWithCode(items, typed), ...(namesake ? [namesake] : [])];
 }
 
@@ -46,10 +48,10 @@ interface Size {
 
 const sizesIn = (text: string): Size[] =>
   Array.from(
-    withOneSign(normalizeArabic(text))
-      .replace(/(?<=\d) ([a-z]+ )?-|(?<=\d) (?=\d\/\d\b)/g, "/-")
-      .matchAll(/(-?\d(?:[\d./-]|x\d)*) ?(%|\p{L}*)|[a-z]+/gu),
-    ([word, number = "", unit = word]) => ({ number, unit }),
+    withOneSpelling(normalizeArabic(text))
+      .replace(/(?<=[+-][\d.]+) ([a-z]+ )?-(?=\d)|(?<=\d) (?=\d\/\d\b)/g, "/-")
+      .matchAll(/((?:(?<!\S)-)?\d+(?:[./x]-?\d+)*)(?: ?(\p{L}+(?![\p{L}\d])))?|[a-z]+/gu),
+    ([word, number = "", unit = number ? "" : word]) => ({ number, unit }),
   );
 const ownSizes = remember<StockItem, Size[]>(({ name }) => sizesIn(name));
 
@@ -72,11 +74,10 @@ export function sizeFit(text: string): (item: StockItem) => number | undefined {
 }
 
 function holdsSize(own: readonly Size[], { number, unit }: Size): boolean {
-  const alike = own.filter((one) => one.unit.startsWith(unit));
-  const counted = alike.filter((one) => one.number);
+  const alike = own.filter((one) => !one.number === !number && one.unit.startsWith(unit));
   // Of 5% in bags of 1 kg, the kilos are no 5.
-  if (number && counted.length > 0) return counted.some((one) => one.number === number);
-  // What counts nothing there is a word of its own.
-  const isOtherWord = /^[a-z]{1,2}$/.test(unit) && alike.length === counted.length;
-  return !isOtherWord && (!number || own.some((one) => one.number === number));
+  if (alike.length > 0) return alike.some((one) => one.number === number);
+  // L is no XL, XL no 2XL, and A05s no A05.
+  const isSize = /^(?:[a-z]|x+[ls])$/.test(unit);
+  return !isSize && (!number || own.some((one) => one.number === number));
 }
