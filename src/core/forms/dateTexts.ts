@@ -29,25 +29,25 @@ export function dateInputValue(
   return date ? isoDate(date) : "";
 }
 
-/** What is stored for a value of the platform's input. */
+/** What is stored for a value of the platform's input; a year typed as 26 is 2026. */
 export function storedDateText(picked: string, format: DateFormat = "dmy"): string {
-  const date = format === "dmy" && parseIsoDate(picked);
-  return date ? formatDayMonthYear(date) : picked;
+  const whole = picked.replace(/^00/, "20");
+  const date = format === "dmy" && parseIsoDate(whole);
+  return date ? formatDayMonthYear(date) : whole;
 }
 
 /**
- * Day and month of what happened, typed over another date: in January a slip of last summer or December is last year's, and
- * one of January after it is this year's.
+ * Day and month of what happened, typed over a date of these three months, mean the latest such day: in January slips of
+ * December still come in. Over an older date its year stays, unless that day is still to come.
  */
 export function pastValue(typed: string, over: string, now = new Date()): string {
   const [date, other] = [parseIsoDate(typed), parseIsoDate(over)];
-  if (!date || !other) return typed;
   // A paper may be dated some days ahead.
   const latest = monthsLater(now, 1);
-  if (other <= latest && date > latest) return isoDate(monthsLater(date, -12));
+  if (!date || !other || other > latest) return typed;
+  if (date > latest) return isoDate(monthsLater(date, -12));
   const nextYear = monthsLater(date, 12);
-  // From half a year on that day is nearer.
-  return daysBetween(date, other) > 183 && nextYear <= now ? isoDate(nextYear) : typed;
+  return daysBetween(other, now) <= 92 && nextYear <= now ? isoDate(nextYear) : typed;
 }
 
 /**

@@ -57,7 +57,7 @@ export function NewCheque({
       note: form.note.trim(),
       d: formatDayDate(Date.now()).slice(0, 5),
     };
-    const done = `اتسجل الشيك: ${moneyText(amt, party.cur)}، ${party.name}.`;
+    const done = `اتسجل الشيك: ${moneyText(amt, party.cur)}، ${party.name}، ${cheque.due || "بدون تاريخ"}.`;
     if (onChange((cheques) => [...cheques, cheque], { done }))
       set({ ...emptyTexts, isOfLast: true });
   };

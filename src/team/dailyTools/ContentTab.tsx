@@ -1,3 +1,5 @@
+import { useState } from "react";
+
 import { Button } from "../../core/forms/Button.tsx";
 import { confirmQuestion } from "../../core/forms/confirmQuestion.ts";
 import { DateField } from "../../core/forms/DateField.tsx";
@@ -5,6 +7,7 @@ import { StoredTextField } from "../../core/forms/StoredTextField.tsx";
 import type { ContentItem } from "../../core/records/dailyTools.ts";
 import { newId } from "../../core/values/ids.ts";
 import { isoToDmy } from "../../core/values/isoDates.ts";
+import { findRecord } from "../../core/values/recordIndex.ts";
 import { Chips } from "../../kit/Chips.tsx";
 import { Empty } from "../../kit/Empty.tsx";
 import { PlainButton } from "../../kit/PlainButton.tsx";
@@ -29,11 +32,16 @@ import type { ToolProps } from "./toolProps.ts";
 import { withAnswer, withFields, without } from "./useDailyTools.ts";
 import { useForm } from "./useForm.ts";
 
+const idsOf = (items: readonly ContentItem[]) => items.map(({ id }) => id).join();
+
 /** Ideas, drafts and the plan of what appears when. */
 export function ContentTab(props: ToolProps) {
   const { tools, change, today, setError } = props;
   const [form, set] = useForm<ContentForm>({ t: "", k: contentKinds[0]!, pf: "", d: "" });
-  const plan = contentPlan(tools.ct, today);
+  // Laid out anew when something comes or goes, not at a new date: the card would close under the hand.
+  const [laidOut, layOut] = useState(tools.ct);
+  if (idsOf(laidOut) !== idsOf(tools.ct)) layOut(tools.ct);
+  const plan = contentPlan(laidOut, today);
   const add = () => {
     if (!form.t.trim()) return setError("اكتب عنوان أو فكرة المحتوى.");
     setError("");
@@ -45,8 +53,8 @@ export function ContentTab(props: ToolProps) {
     items.length > 0 && (
       <>
         <h2 className="tx-part">{title}</h2>
-        {items.map((item) => (
-          <ContentCard key={item.id} {...props} item={item} />
+        {items.map(({ id }) => (
+          <ContentCard key={id} {...props} item={findRecord(tools.ct, id)!} />
         ))}
       </>
     );

@@ -1,9 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { page } from "vitest/browser";
+import { page, userEvent } from "vitest/browser";
 
 import { dailyToolsKey, defaultDailyTools } from "../../core/records/dailyTools.ts";
 import { openStore } from "../../core/storage/storedState.ts";
 import { draw } from "../../kit/testPage.tsx";
+import { newIdea } from "./content.ts";
 import { DailyToolsScreen } from "./DailyToolsScreen.tsx";
 import { newJob } from "./jobs.ts";
 import { newProduct } from "./priceWatch.ts";
@@ -94,6 +95,18 @@ test("a late answer fills its own field of the newest record", async () => {
   await vi.waitFor(() => expect(vi.mocked(fetch)).toHaveBeenCalledTimes(2));
   await expect.element(page.getByText("لسه مفيش فرص. ضيف أول فرصة فوق.")).toBeVisible();
   expect(store.get().jb).toEqual([]);
+});
+
+test("a card of the plan stays open and in its place while its date is typed", async () => {
+  store.set({ ...defaultDailyTools, ct: [newIdea("عرض رمضان", "ct-1")] });
+  draw(screen());
+  await page.getByRole("tab", { name: "محتوى وأخبار" }).click();
+  await page.getByText("عرض رمضان").click();
+  const date = page.getByLabelText("ميعاد النشر", { exact: true });
+  (date.element() as HTMLElement).focus();
+  await userEvent.keyboard("12122030");
+  expect(store.get().ct).toMatchObject([{ d: "2030-12-12" }]);
+  await expect.element(date).toHaveFocus();
 });
 
 test("what is half typed stays while another tool is open; a group opens on its first tool", async () => {

@@ -87,7 +87,9 @@ export function Requests(props: StaffTabProps) {
 function NewRequest({ hr, setHr, work, setWork }: StaffTabProps) {
   const people = activeEmployees(hr);
   const today = useToday();
-  const { eid: chosen, from = today, to = today } = work.request;
+  const { eid: chosen, from = today, to: last = today } = work.request;
+  // It counts as the first day while it lies before it: whoever types the 20th begins with the 2nd.
+  const to = last < from ? from : last;
   // Who was stopped meanwhile is chosen no longer.
   const form = { ...work.request, from, to, eid: findRecord(people, chosen) ? chosen : "" };
   const set = (fields: Partial<RequestForm>) =>
@@ -118,7 +120,7 @@ function NewRequest({ hr, setHr, work, setWork }: StaffTabProps) {
         onChange={(k) => set({ k })}
         options={hrRequestKinds}
       />
-      <div className="tx-fields">
+      <div className="tx-fields" onBlur={() => last < from && set({ to })}>
         <DateField
           label={staffWord("من")}
           fmt="iso"
@@ -128,8 +130,8 @@ function NewRequest({ hr, setHr, work, setWork }: StaffTabProps) {
         <DateField
           label={staffWord("إلى")}
           fmt="iso"
-          value={form.to}
-          onChange={(day) => set({ from, to: day < from ? from : day })}
+          value={last}
+          onChange={(day) => set({ from, to: day })}
         />
       </div>
       <TextField label="ملاحظة (اختياري)" value={form.note} onChange={(note) => set({ note })} />

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { page } from "vitest/browser";
+import { page, userEvent } from "vitest/browser";
 
 import type { Change } from "../../core/records/change.ts";
 import type { HrData } from "../../core/records/staff.ts";
@@ -67,4 +67,16 @@ test("the dashboard and a new request follow the day too", async () => {
   await page.getByLabelText("الموظف", { exact: true }).selectOptions("منى");
   await press("سجّل الطلب");
   expect(stored.req).toMatchObject([{ from: "2026-04-25", to: "2026-04-25" }]);
+});
+
+test("the last day of a leave is typed digit by digit, and never lies before the first one", async () => {
+  await open("الطلبات والموافقات");
+  await press("طلب جديد");
+  await page.getByLabelText("الموظف", { exact: true }).selectOptions("منى");
+  for (const typed of ["12122026", "01012026"]) {
+    (page.getByLabelText("إلى", { exact: true }).element() as HTMLElement).focus();
+    await userEvent.keyboard(typed);
+    await press("سجّل الطلب");
+  }
+  expect(stored.req?.map(({ to }) => to)).toEqual(["2026-04-23", "2026-12-12"]);
 });
