@@ -22,16 +22,17 @@ test("Tab and Enter behind the last count record it and wipe nothing", async () 
   expect(onCount).toHaveBeenCalledOnce();
 });
 
-test("the same number typed anew is a new count", async () => {
+test("the same number typed anew is a new count, also after a sale by a clock that is ahead", async () => {
   const onCount = vi.fn<() => boolean>();
+  const sale = stockMove({ t: "كاشير", ts: Date.now() + 3_600_000, qo: 1 });
   const drawStock = (qi: number) => {
-    const rice = item({ name: "أرز", m: [{ id: "m", d: "1/1", t: "", qi, qo: 0 }] });
+    const rice = item({ name: "أرز", m: [{ id: "m", d: "1/1", t: "", qi, qo: 0 }, sale] });
     draw(<StockTakePanel items={[rice]} whs={[mainWarehouse]} onCount={onCount} onMsg={onCount} />);
   };
   drawStock(9);
-  await page.getByLabelText("عد أرز").fill("7");
+  await page.getByLabelText("عد أرز").fill("5");
   drawStock(8);
-  await userEvent.keyboard("{Control>}a{/Control}7");
+  await userEvent.keyboard("{Control>}a{/Control}5");
   await expect.element(page.getByRole("button", { name: "تسجيل 1 فرق" })).toBeEnabled();
 });
 
@@ -68,7 +69,7 @@ test("what must be counted again leads, and neither it nor an unclear number goe
     await page.getByLabelText(`عد ${names[at]}`).fill(text);
   open("after an invoice", [rice!, sugar!, ...bakery(["شاي"], 7)]);
   await page.getByRole("button", { name: "تسجيل 1 فرق" }).click();
-  await expect.element(page.getByText("الرصيد اتصلّح بعد العد، عدّه تاني").nth(1)).toBeVisible();
+  await expect.element(page.getByText("الرصيد اتغيّر بعد العد، عدّه تاني").nth(1)).toBeVisible();
   const fields = page.getByLabelText(/^عد /).elements() as HTMLInputElement[];
   expect(fields.map(({ value }) => value)).toEqual(["7", "", "1O"]);
 });

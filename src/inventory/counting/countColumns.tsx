@@ -4,11 +4,12 @@ import type { StockItem } from "../../core/records/stock.ts";
 import { formatQuantity } from "../../core/values/numbers.ts";
 import { warehouseStock } from "../../core/values/stock.ts";
 import type { LongColumn } from "../../kit/LongTable.tsx";
+import { lastChange } from "../items/itemList.ts";
 import { byUnit } from "../stockItems.ts";
 import { stateNow, stockCounts } from "./stockCounts.ts";
 import { countDifference } from "./stockTake.ts";
 
-export const outdatedText = "الرصيد اتصلّح بعد العد، عدّه تاني";
+export const outdatedText = "الرصيد اتغيّر بعد العد، عدّه تاني";
 
 /** Each cell follows its own item's count alone. */
 export const countColumns = (warehouseId: string): LongColumn<StockItem>[] => [
@@ -83,7 +84,8 @@ function CountField({ item, warehouseId }: CountProps) {
         stockCounts.type(warehouseId, item.id, {
           text: value,
           sys: warehouseStock(item, warehouseId),
-          at: Date.now(),
+          // A clock may have been ahead: what was sold by it is off the stock already.
+          at: Math.max(Date.now(), lastChange(item)),
         })
       }
     />

@@ -10,7 +10,7 @@ import { nameSearch } from "../itemIdentity.ts";
 import { withMoves } from "../moves/stockMoves.ts";
 import { itemsByName, moveTime } from "../stockItems.ts";
 
-/** What was typed for an item, and what the books held then: a sale made meanwhile changes no difference. */
+/** What was typed for an item, and what the books held then: what the till sells meanwhile changes no difference. */
 export interface TypedCount {
   text: string;
   sys: number;

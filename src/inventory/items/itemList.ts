@@ -47,7 +47,7 @@ export function statusCounts(
 export const unitsOf = (items: readonly StockItem[]) => uniqueValues(items.map(({ unit }) => unit));
 
 /** The last change of an item, or of what it has in stock. */
-const lastChange = remember<StockItem, number>((item) =>
+export const lastChange = remember<StockItem, number>((item) =>
   item.m.reduce((latest, move) => Math.max(latest, moveTime(move)), item.ts ?? 0),
 );
 

@@ -27,7 +27,7 @@ export const stockWorkPhrases: Phrases = {
   الفرق: "Difference",
   "عد {}": "Count of {name}",
   "مش رقم": "Not a number",
-  "الرصيد اتصلّح بعد العد، عدّه تاني": "Stock corrected since, count again",
+  "الرصيد اتغيّر بعد العد، عدّه تاني": "Stock changed since, count again",
   مظبوط: "Matches",
   "تسجيل {} فرق جرد في {}؟ هتتضاف حركات تسوية وسجل الحركات القديم مايتغيرش.":
     "Record {} stock-take differences in {name}? Adjustments are added; earlier movements stay as they are.",
