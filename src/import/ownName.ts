@@ -3,7 +3,7 @@ import type { Doubt } from "./readers/doubts.ts";
 import type { ReadTable } from "./readers/ledgerRows.ts";
 import { currencyOfName, withoutTime } from "./sheetName.ts";
 
-export const otherSideText = "الكشف ده عنك، كتبه الطرف التاني: المدين فيه دائن عندك";
+export const otherSideText = "الكشف ده عنك، كتبه الطرف التاني: لو حفظته هيتسجل بالعكس";
 
 /** What speaks against the statement of an account, first of all that it is none: a bank writes to us too. */
 export function statementDoubt(

@@ -113,6 +113,18 @@ test.each([
     isAlike: false,
   },
   {
+    why: "an earlier line of the day in which the file begins",
+    held: [{ t: "نقل", db: 300 }, { db: 200 }],
+    file: [{ db: 200 }, { d: "9/3/2026", db: 300 }],
+    isAlike: false,
+  },
+  {
+    why: "a line of the file's only day that was corrected there",
+    held: [{ t: "نقل", db: 300 }, { db: 200 }],
+    file: [{ t: "نقل", db: 350 }, { db: 200 }],
+    isAlike: true,
+  },
+  {
     why: "the last line under a new date",
     held: [rent(1), rent(2)],
     file: [rent(1), { ...rent(2), d: "3/2/2026" }],

@@ -117,11 +117,13 @@ function alikeDoubt(
   const days = rows.map(dayOf).filter((day) => day);
   days.sort((a, b) => a - b); // some files begin with the newest line
   const [first = NaN] = days;
+  // The last lines of an account begin in the middle of a day: one that brings nothing new lacks what was before them.
+  const from = rows.some((row) => dayOf(row) === first && !known.has(row)) ? first : first + 1;
   const last = days.at(-1) ?? NaN;
   const inFile = withRows(undefined, rows);
   const changed = lines.filter(
     (line, place) =>
-      (place >= begin || (dayOf(line) >= first && dayOf(line) <= last)) &&
+      (place >= begin || (dayOf(line) >= from && dayOf(line) <= last)) &&
       // Of a hundred sales a day one always has the sum of something else.
       line.t !== cashSaleText &&
       traits(line).some((trait) => wanted.has(trait)) &&

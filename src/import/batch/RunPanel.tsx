@@ -1,3 +1,5 @@
+import { useState } from "react";
+
 import { formatCount, formatMoney } from "../../core/values/numbers.ts";
 import { Group } from "../../kit/Group.tsx";
 import { Hero } from "../../kit/Hero.tsx";
@@ -16,6 +18,8 @@ const shownFiles = 25;
 
 /** How far the reading is, how long it still takes, and which files are at work or failed. */
 export function RunPanel({ progress, files, readings, onStop }: RunPanelProps) {
+  // What is at work is read to its end, and that may take a while.
+  const [stoppedRun, setStoppedRun] = useState(0);
   const { done, total, running, rows, status, startedAt, now } = progress;
   const percent = total === 0 ? 0 : Math.round((done / total) * 100);
   const seconds = Math.max(1, (now - startedAt) / 1000);
@@ -38,7 +42,15 @@ export function RunPanel({ progress, files, readings, onStop }: RunPanelProps) {
       >
         <progress aria-label="القراءة" max={total} value={done} />
         {running ? (
-          <PlainButton variant="secondary" wide onClick={onStop}>
+          <PlainButton
+            variant="secondary"
+            wide
+            busy={stoppedRun === startedAt}
+            onClick={() => {
+              setStoppedRun(startedAt);
+              onStop();
+            }}
+          >
             وقّف
           </PlainButton>
         ) : (

@@ -684,6 +684,21 @@ test("a stopped run keeps what it read, one that was left gives nothing", async 
   expect(readings.length).toBeGreaterThan(0);
   expect(readings.length).toBeLessThan(900);
 
+  // What the AI was asked already still comes in.
+  const answer = { rows: [{ date: "5/3/2026", description: "بضاعة", debit: 9 }] };
+  const parts = [{ text: JSON.stringify(answer) }];
+  vi.stubGlobal("fetch", async () => {
+    vi.useFakeTimers();
+    asked.stop();
+    await vi.advanceTimersByTimeAsync(60_000);
+    vi.useRealTimers();
+    return Response.json({ candidates: [{ content: { parts } }] });
+  });
+  const usingAi = { ...settings, key: { k: "key", m: "" }, usesAi: true };
+  const asked = startBatchRead([csv("صفوف.csv", "a,b")], usingAi, vi.fn());
+  expect(await asked.readings).toMatchObject([{ ok: true, rows: [{ db: 9 }] }]);
+  vi.unstubAllGlobals();
+
   const onProgress = vi.fn<(progress: RunProgress) => void>();
   const left = startBatchRead(files, settings, onProgress);
   left.leave();

@@ -4,14 +4,13 @@ import {
   type ImportReading,
   readFile,
   type ReadingSettings,
-  stoppedText,
 } from "./readFile.ts";
 
 export const maxBatchFiles = 1000;
 
 const fileTimeMs = 90_000;
-/** What is nearly read when the user stops still counts; nobody waits for more. */
-const lastMomentsMs = 2000;
+/** A page that takes too long ends by its own limit first. */
+const pageTimeMs = fileTimeMs + 2000;
 const redrawMs = 150;
 
 /** Of one file: waiting, being read, read, or nothing came out of it. */
@@ -32,7 +31,7 @@ export interface RunProgress {
 }
 
 export interface BatchRun {
-  /** No further file begins; what is read already is kept. */
+  /** No further file or page begins; those at work are read to their end. */
   stop: () => void;
   /** The screen is gone: nothing more is read, sent or paid for. */
   leave: () => void;
@@ -51,7 +50,6 @@ export function startBatchRead(
   const states = files.map((): FileState => 0);
   const startedAt = Date.now();
   const readings: ImportReading[] = [];
-  const limits = new Set<(timeMs: number) => void>();
   let [next, done, rows, status, isStopped, drawnAt] = [0, 0, 0, "", false, 0];
 
   const draw = async (running = true) => {
@@ -67,7 +65,6 @@ export function startBatchRead(
 
   const readOne = async (file: File) => {
     const limit = timeLimit(left.signal);
-    limits.add(limit.set);
     const run: FileRun = {
       signal: limit.signal,
       onStep: (step) => {
@@ -75,24 +72,23 @@ export function startBatchRead(
         return drawSometimes();
       },
       mayReadPage: () => {
-        if (!isStopped) limit.set(fileTimeMs + lastMomentsMs);
+        limit.set(pageTimeMs);
         return !isStopped;
       },
       readings: [],
       about: { step: "بداية", fmt: "", size: "", start: "" },
     };
-    limit.set(isStopped ? lastMomentsMs : fileTimeMs);
+    limit.set(fileTimeMs);
     try {
       await Promise.race([readFile(file, settings, run), limit.ended]);
     } catch {
       left.signal.throwIfAborted();
       const { fmt } = run.about;
       const isScan = run.readings.some(({ scan }) => scan);
-      const failed = failedReading(file.name, fmt, isStopped ? stoppedText : lateText(run.about));
-      run.readings = isStopped || isScan ? [...run.readings, failed] : [failed];
+      const failed = failedReading(file.name, fmt, lateText(run.about));
+      run.readings = isScan ? [...run.readings, failed] : [failed];
     } finally {
       limit.end();
-      limits.delete(limit.set);
     }
     return run.readings;
   };
@@ -120,7 +116,6 @@ export function startBatchRead(
   return {
     stop: () => {
       isStopped = true;
-      for (const set of limits) set(lastMomentsMs);
     },
     leave: () => left.abort(new Error("left")),
     readings: finish().catch((error: unknown) => {

@@ -294,7 +294,7 @@ async function readScan(
     last.msg = [last.msg, cutText("page", pages.length, total)].filter(Boolean).join("\n");
 }
 
-export const stoppedText = "القراءة اتوقفت قبل ما الملف يخلص.";
+const stoppedText = "القراءة اتوقفت قبل ما الملف يخلص.";
 
 const errorText = (error: unknown) =>
   error instanceof Error ? error.message || error.name : String(error);

@@ -221,15 +221,11 @@ export function CaptureReview(props: CaptureReviewProps) {
             onChange={setTotal}
             unit={currencySymbol(accountCur)}
           />
-          {filled.length > 0 &&
-            paperTotal > 0 &&
-            (Math.abs(sum - paperTotal) > 0.5 ? (
-              <Callout title="الإجماليات مش متطابقة">
-                {`مجموع البنود ${formatMoney(sum)} وإجمالي الورقة ${formatMoney(paperTotal)}. راجع قبل التسجيل.`}
-              </Callout>
-            ) : (
-              <Note isGood>مجموع البنود زي إجمالي الورقة.</Note>
-            ))}
+          {filled.length > 0 && paperTotal > 0 && Math.abs(sum - paperTotal) > 0.5 && (
+            <Callout title="الإجماليات مش متطابقة">
+              {`مجموع البنود ${formatMoney(sum)} وإجمالي الورقة ${formatMoney(paperTotal)}. راجع قبل التسجيل.`}
+            </Callout>
+          )}
           {paper.nums.length > 0 && (
             <div className="tx-read-numbers">
               {paper.nums.map((number) => (

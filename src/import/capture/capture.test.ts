@@ -149,7 +149,6 @@ test("guesses the figures of a recognised text", () => {
 
 const goods = "1 سكر 1كجم 12 38 456\n2 أرز بلدي 7 142 994\n";
 test.each([
-  ["the sign of the currency read as a digit", "إجمالي الفاتورة 21,450", 1450],
   ["the total beside its word unread", "إجمالي الفاتورة 0ح\n1,450", 1450],
   ["a total with tax", "المجموع 1,450\nالإجمالي 1,653", 1653],
 ])("the total of a recognised paper: %s", (_, end, stated) => {

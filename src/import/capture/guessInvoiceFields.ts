@@ -40,8 +40,11 @@ export function guessInvoiceFields(text: string, parties: readonly Party[]): Ocr
   const distinct = [...new Set(all)].filter((number) => number > 0);
   const rows = productsOfRows(lines);
   const product = rows[0] ?? largestProduct(distinct);
-  const beside = lines.filter((line) => totalWords.test(line)).flatMap(numbersIn);
-  const stated = statedTotal(Math.max(0, ...beside), rows, distinct);
+  const beside = Math.max(0, ...lines.filter((line) => totalWords.test(line)).flatMap(numbersIn));
+  // Unreadable beside its word, the total may stand elsewhere: as the sum of the goods.
+  const sum = round2(sumBy(rows, (row) => row.total));
+  const isUnread = beside < (rows[0]?.total ?? 0) && distinct.includes(sum);
+  const stated = isUnread ? sum : beside;
   const [counted] = lines.filter((line) => quantityWords.test(line)).flatMap(numbersIn);
   return {
     total: product?.total ?? (stated || Math.max(0, ...all)),
@@ -69,19 +72,6 @@ function productsOfRows(lines: readonly string[]): Product[] {
     if (product) found.set(`${product.quantity} ${product.price}`, product);
   }
   return [...found.values()].sort((a, b) => b.total - a.total);
-}
-
-/**
- * The total beside its word, unless it can't be: the sign of the currency is often read as one more digit before it. Then
- * the lines of goods tell it, when their sum stands on the paper.
- */
-function statedTotal(read: number, rows: readonly Product[], numbers: readonly number[]): number {
-  const sum = round2(sumBy(rows, ({ total }) => total));
-  if (sum === 0 || read === sum) return read;
-  const extra = round2(read - sum);
-  const hasExtraDigit = String(read).slice(1) === String(sum) && !numbers.includes(extra);
-  const isTooSmall = read < rows[0]!.total && numbers.includes(sum);
-  return hasExtraDigit || isTooSmall ? sum : read;
 }
 
 /** Quantity, price and total of a line betray themselves: one number is the product of two others. */

@@ -45,13 +45,6 @@ export function columnBounds(
     if (isEnding) yield ending;
     yield* centred();
     yield ending;
-    yield [
-      from,
-      ...gaps.map((gap, index) =>
-        touchedBound([ending[index + 1]!, beginning[index + 1]!, gap], texts),
-      ),
-      to,
-    ];
     yield between;
   }
   let best = between;
@@ -70,19 +63,6 @@ function centredBounds(headings: readonly Span[], edge: number): number[] {
   const bounds = [edge];
   for (const { x, width } of headings) bounds.push(2 * x + width - bounds.at(-1)!);
   return bounds;
-}
-
-/** The bound that the fewest texts cross, and at which the most begin or end. */
-function touchedBound(bounds: readonly number[], texts: readonly Span[]): number {
-  let best = { bound: 0, score: -Infinity };
-  for (const bound of bounds) {
-    const touching = texts.filter(
-      (text) => Math.min(Math.abs(text.x - bound), Math.abs(endOf(text) - bound)) < 2 * padding,
-    );
-    const score = touching.length - 1000 * texts.filter((text) => isCrossed(bound, text)).length;
-    if (score > best.score) best = { bound, score };
-  }
-  return best.bound;
 }
 
 export const isCrossed = (bound: number, text: Span) =>

@@ -198,8 +198,8 @@ export const importPhrases: Phrases = {
     "The balance grows with credits: right for a supplier, the wrong way round for a bank statement",
   "ده شكله كشف خزنة أو بنك أو مصروف، مش عميل ولا مورد. لو كده، ما تحفظهوش.":
     "This looks like the account of cash, a bank or an expense, not of a customer or supplier. If so, do not save it.",
-  "الكشف ده عنك، كتبه الطرف التاني: المدين فيه دائن عندك":
-    "This statement is about you, from the other side: its debits are your credits",
+  "الكشف ده عنك، كتبه الطرف التاني: لو حفظته هيتسجل بالعكس":
+    "This statement is about you, from the other side: saved, it counts the wrong way round",
   "فيه معادلات من غير نتيجة. افتح الملف في إكسل واحفظه، وجرّب تاني.":
     "Some formulas have no result. Open the file in Excel, save it, and try again.",
   "أعمدة الـPDF متقسمة على كذا صفحة. احفظ الكشف إكسل وجرّب تاني.":
@@ -384,7 +384,6 @@ export const importPhrases: Phrases = {
   "الإجماليات مش متطابقة": "The totals do not agree",
   "مجموع البنود {} وإجمالي الورقة {}. راجع قبل التسجيل.":
     "The lines come to {}, the paper says {}. Check before posting.",
-  "مجموع البنود زي إجمالي الورقة.": "The lines come to the total on the paper.",
   "النص المقروء من الصورة": "Text read from the photo",
   "لم يتم قراءة نص": "No text was read",
   "كبّر الصورة": "Enlarge",
