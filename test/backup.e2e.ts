@@ -243,28 +243,6 @@ test("a bad file changes nothing, and a restore can be taken back", async () => 
   await app.close();
 });
 
-test("a device that dies in the middle of a restore has its books back at the next start", async () => {
-  const app = await openApp({ stored: demoShop() });
-  await app.go("backup");
-  await openDoors(app.page);
-  const before = await storedBooks(app);
-  // From here on only the accounts reach the device, as when its battery ends after them.
-  await app.page.evaluate(`
-    const { put } = IDBObjectStore.prototype;
-    IDBObjectStore.prototype.put = function (value, key) {
-      return /^acct\\.(inv|cash|docs|chq|ship|deals)\\./.test(key) ? this.get("") : put.call(this, value, key);
-    };
-    Storage.prototype.removeItem = () => {};
-  `);
-  await openFile(app, '[{"id":"c-9","name":"دفتر قديم","cur":"EGP","e":[]}]');
-  await button(app, "استبدال كل البيانات").click();
-  await app.page.getByText("اتحفظت نسخة بحالتك", { exact: false }).waitFor();
-  await app.reload();
-  await app.page.getByText("فبياناتك رجعت زي ما كانت قبله", { exact: false }).waitFor();
-  expect(await storedBooks(app)).toEqual(before);
-  await app.close();
-});
-
 test("a second window leaves the books to the first, and takes them over once that is closed", async () => {
   const app = await openApp({ stored: demoShop() });
   const before = await storedBooks(app);

@@ -199,7 +199,6 @@ test(
       await device.kill();
       page = await device.start(inject("address"));
       await booksOf(page);
-      await page.waitForFunction(() => !localStorage.getItem("acct.bk.way.v1"));
       now = await letters();
       expect(now, `${delayMs} ms`).toMatch(/^[AB]$/);
     }

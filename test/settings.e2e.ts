@@ -102,10 +102,23 @@ test("while a restore is under way nothing is told as saved, and the refusal sta
   const told = (text: string) => page.locator(".tx-message", { hasText: text }).waitFor();
   const press = (name: string) => page.getByRole("button", { name, exact: true }).click();
   const refusal = "البيانات لسه بتتحمّل";
+  await go("backup");
+  const file = { name: "backup.json", mimeType: "application/json", buffer: Buffer.from("[]") };
+  await page.locator('input[type="file"]').first().setInputFiles(file);
+  const replace = page.getByRole("button", { name: "استبدال كل البيانات" });
+  await replace.waitFor();
+  // From here on the device takes its time to store anything.
+  await page.evaluate(`
+    window.isSlow = true;
+    const { commit } = IDBTransaction.prototype;
+    IDBTransaction.prototype.commit = function () {
+      if (window.isSlow) this.objectStore("r").get("").onsuccess = () => this.commit();
+      else commit.call(this);
+    };
+  `);
+  await replace.click();
   await go("set");
   await openDoors(page);
-  const mark = "acct.bk.way.v1";
-  await page.evaluate((key) => localStorage.setItem(key, "rp-1"), mark);
   await page.getByLabel("ضريبة القيمة المضافة").fill("7");
   await press("حفظ نسبة الضريبة");
   await told(refusal);
@@ -116,9 +129,9 @@ test("while a restore is under way nothing is told as saved, and the refusal sta
   await go("dash");
   await told(refusal);
 
-  await page.evaluate((key) => localStorage.removeItem(key), mark);
+  await page.evaluate("window.isSlow = false");
+  await told("تم استرجاع النسخة الاحتياطية.");
   await go("set");
-  await told(refusal);
   await openDoors(page);
   await page.getByLabel("ضريبة القيمة المضافة").fill("7");
   await press("حفظ نسبة الضريبة");

@@ -6,7 +6,7 @@ import { newId } from "../../core/values/ids.ts";
 import { currentBooks, stores } from "../books.ts";
 import { areStoresReady } from "../readiness.ts";
 import type { Books } from "../storeList.ts";
-import { isBackupUnderWay } from "../sync/backupUnderWay.ts";
+import { backupUnderWay } from "../sync/backupUnderWay.ts";
 import { binAfter } from "./binCapture.ts";
 import { type Moment, type Posting, refuse } from "./posting.ts";
 import { writeChanges } from "./writePosting.ts";
@@ -27,7 +27,7 @@ export function applyPosting(
   reason = "",
 ): Posting {
   const isLoading = !areStoresReady() || largeStores.some((store) => store.state() === "loading");
-  if (isLoading || isBackupUnderWay()) return refuse(notReadyText);
+  if (isLoading || backupUnderWay.get()) return refuse(notReadyText);
   const books = currentBooks();
   const now = new Date();
   const posting = tryPosting(() => post(books, { now, newId, user: currentUser() }));

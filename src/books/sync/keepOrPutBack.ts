@@ -16,9 +16,14 @@ export async function keepOrPutBack(before: Books, wereWhole: boolean): Promise<
   if (await flushAll()) return "";
   // What could not even be read is no better than what waits to be stored.
   if (!wereWhole) return unsavedText;
+  putBack(before);
+  return (await flushAll()) ? noRoomText : unsavedText;
+}
+
+/** The former books again, in every store that holds others by now. */
+export function putBack(before: Books): void {
   const now = currentBooks();
   for (const name of Object.keys(now) as StoreName[])
     if (now[name] !== before[name]) (stores[name] as Store<unknown>).replace(before[name]);
   adoptBooks();
-  return (await flushAll()) ? noRoomText : unsavedText;
 }

@@ -5,6 +5,7 @@ import { fakeHost } from "../../../test/fakeHosts.ts";
 import type { Party } from "../../core/records/party.ts";
 import { blobStore } from "../../core/storage/blobStore.ts";
 import * as flush from "../../core/storage/flushAll.ts";
+import { localStore } from "../../core/storage/localStore.ts";
 import { shutText, storageTrouble } from "../../core/storage/storageTrouble.ts";
 import { restorePointBlobKey } from "../../settings/backup/restorePoints.ts";
 import { archiveBlobKey } from "../../settings/backup/withArchiveBlocks.ts";
@@ -15,7 +16,7 @@ import type { Books, StoreName } from "../storeList.ts";
 import { applyBackup } from "./applyBackup.ts";
 import { archiveYears, undoArchive } from "./archiveYears.ts";
 import { backupText } from "./backupText.ts";
-import { isBackupUnderWay } from "./backupUnderWay.ts";
+import { backupUnderWay } from "./backupUnderWay.ts";
 import { lookForChanges } from "./changeTracking.ts";
 import { saveBackupFile } from "./fileBackup.ts";
 import { makeRestorePoint, tidyRestorePoints } from "./restorePoints.ts";
@@ -88,8 +89,8 @@ test.each(["merge", "replace"] as const)(
   async (way) => {
     const before = currentBooks();
     const text = backupText().replace('"c-1"', '"c-9"');
-    // The restore point and the mark are taken, the new books are not.
-    isStored.mockReturnValueOnce(true).mockReturnValueOnce(true).mockReturnValueOnce(false);
+    // The restore point is taken, the new books are not.
+    isStored.mockReturnValueOnce(true).mockReturnValueOnce(false);
     const { ok, text: told } = await applyBackup(text, way);
     expect([ok, told]).toEqual([false, expect.stringContaining("بياناتك رجعت زي ما كانت")]);
     expect([stores.slot1.get(), stores.slot2.get()]).toEqual([before.slot1, before.slot2]);
@@ -97,7 +98,7 @@ test.each(["merge", "replace"] as const)(
   },
 );
 
-test("a backup whose records break something half-way is taken back, and a restart undoes no later work", async () => {
+test("a backup whose records break something half-way is taken back", async () => {
   const before = currentBooks();
   const text = backupText().replace('"c-1"', '"c-9"');
   // Somebody who follows the accounts fails on what he is told of them.
@@ -116,7 +117,18 @@ test("a backup whose records break something half-way is taken back, and a resta
   const parties = ({ slot1, slot2, slot3 }: Books) => [...slot1, ...slot2, ...slot3];
   expect(parties(currentBooks())).toEqual(parties(before));
   // What is entered meanwhile is refused, not lost.
-  expect([entered, isBackupUnderWay()]).toEqual([expect.stringContaining("استنى"), false]);
+  expect([entered, backupUnderWay.get()]).toEqual([expect.stringContaining("استنى"), false]);
+});
+
+test("a restore is told when what single screens keep is stored too", async () => {
+  const text = JSON.stringify({ ...(JSON.parse(backupText()) as object), acc: { note: "سنة" } });
+  let stored: string | null = null;
+  isStored.mockImplementation(() => {
+    stored = localStore.get("acct.acc.v1");
+    return true;
+  });
+  await applyBackup(text, "replace");
+  expect(stored).toBe('{"note":"سنة"}');
 });
 
 test("a file that was saved counts, also when no copy fits into the program", async () => {

@@ -6,7 +6,7 @@ import type { SyncDevice } from "../merge/exchange.ts";
 import type { SyncSnapshot } from "../merge/syncSnapshot.ts";
 import { writeChanges } from "../postings/writePosting.ts";
 import type { Books, StoreName } from "../storeList.ts";
-import { isBackupUnderWay } from "./backupUnderWay.ts";
+import { backupUnderWay } from "./backupUnderWay.ts";
 import { mergedStores, snapshotOf } from "./bookSnapshot.ts";
 import { adoptBooks, areBooksWhole, lookForChanges } from "./changeTracking.ts";
 
@@ -43,7 +43,7 @@ export const syncDevice: SyncDevice = {
     return !refusal;
   },
   refusal: async (theirs) => {
-    if (!stores.sync.get().on || isBackupUnderWay()) return stopped;
+    if (!stores.sync.get().on || backupUnderWay.get()) return stopped;
     if (!areBooksWhole()) return unsavedText;
     if (stores.archive.get().length > 0) return archiveText;
     // Without the marks of removed records they would come back from the Drive after a restart.

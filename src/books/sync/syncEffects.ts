@@ -4,7 +4,7 @@ import { archBal, archBlocks, archRun, archUndo } from "../../settings/backup/ye
 import { binRetentionDays } from "../../settings/runOptions.ts";
 import { stores } from "../books.ts";
 import { purgeRecycleBin } from "../postings/binCapture.ts";
-import { finishBrokenOff, keepWayBack } from "./applyBackup.ts";
+import { keepWayBack } from "./applyBackup.ts";
 import { areBooksWhole, trackChanges } from "./changeTracking.ts";
 import { backUpToDesktop } from "./desktopBackup.ts";
 import { tidyRestorePoints } from "./restorePoints.ts";
@@ -22,8 +22,7 @@ interface ShellValues {
 
 /** Everything that keeps the books safe while the user works. Returns the way to stop it. */
 export function startSyncEffects({ section, minuteTick }: ShellValues): () => void {
-  setWayBack(async () => (await keepWayBack("تلقائي قبل أول مزامنة (للتراجع)")) !== undefined);
-  void finishBrokenOff();
+  setWayBack(() => keepWayBack("تلقائي قبل أول مزامنة (للتراجع)"));
   void tidyRestorePoints();
   const stops = [
     trackChanges(syncSoon),

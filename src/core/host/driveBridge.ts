@@ -37,9 +37,6 @@ export function driveBridge(): DriveFunction | undefined {
 
 export const hasDriveBridge = () => driveBridge() !== undefined;
 
-/** Whether the phone can let the user pick a file. */
-export const hasNativeOpen = () => typeof hostWindow.tabrixAndroid?.open === "function";
-
 /** Never rejects: a missing, failing or silent host is an answer with its `err`. */
 export async function callDriveBridge(
   operation: DriveOperation,

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { type FakeHost, fakeHost } from "../../../test/fakeHosts.ts";
 import { openSite, whatsAppLink, writeEmail } from "./contactLinks.ts";
-import { callDriveBridge, driveErrorText, hasDriveBridge, hasNativeOpen } from "./driveBridge.ts";
+import { callDriveBridge, driveErrorText, hasDriveBridge } from "./driveBridge.ts";
 import { hasAndroidSave, hasDesktopSave } from "./host.ts";
 import { nativeCallbacks, nextVoiceReply } from "./nativeCallbacks.ts";
 import { openExternal } from "./openExternal.ts";
@@ -21,9 +21,7 @@ afterEach(() => {
 });
 
 test("a plain browser has no host, and says so at once", async () => {
-  expect([hasDriveBridge(), hasNativeOpen(), hasAndroidSave(), hasDesktopSave()]).toEqual(
-    Array(4).fill(false),
-  );
+  expect([hasDriveBridge(), hasAndroidSave(), hasDesktopSave()]).toEqual([false, false, false]);
   expect(await callDriveBridge("get")).toEqual({ ok: false, err: "unsupported" });
 });
 

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from "react";
 
-import { addedUsers, loadUsers } from "../../core/access/users.ts";
+import { addedUsers, hasLock, loadUsers } from "../../core/access/users.ts";
 import { Section } from "../../core/forms/Section.tsx";
 import { Callout } from "../../kit/Callout.tsx";
 import { FileButton } from "../../kit/FileButton.tsx";
@@ -197,10 +197,11 @@ function Preview({ preview, isOtherShop, onApply, onClose }: PreviewProps) {
   );
 }
 
-/** Whoever puts a stranger's file in the place of his books finds his shop locked at the next start. */
+/** Whoever works without a lock finds his shop locked at the next start. */
 function NewUsers({ users }: Pick<RestorePreview, "users">) {
-  const names = addedUsers(loadUsers(), users).flatMap(({ name, off }) => (off ? [] : name));
-  if (names.length === 0) return null;
+  const own = loadUsers();
+  const names = addedUsers(own, users).flatMap(({ name, off }) => (off ? [] : name));
+  if (hasLock(own) || names.length === 0) return null;
   return (
     <Callout title="لو استبدلت بياناتك بالملف ده، أو لسه ما عندكش بيانات، البرنامج هيطلب كلمة سر المستخدمين اللي فيه.">
       <bdi data-nolang="1">{names.join("، ")}</bdi>
