@@ -30,8 +30,8 @@ test("an amount half typed is gone when its section opens again", async () => {
     { section: "due", way: "+ موعد جديد", label: /^المبلغ/ },
     { section: "wgh", way: "وزنة جديدة", label: /^الوزنة الأولى/ },
   ];
-  await go("ledger");
-  await page.getByRole("radio", { name: "مطعم البركة" }).check();
+  await go("home");
+  await page.getByRole("button", { name: /مطعم البركة/ }).click();
   const found = [];
   for (const typed of ["700", "250"])
     for (const { section, way, label } of forms) {

@@ -7,21 +7,26 @@ import type { Cheque } from "../core/records/money.ts";
 import type { LedgerEntry, Party } from "../core/records/party.ts";
 import { chequeNote, paidNote } from "./paidNote.ts";
 
-const told = "فيه دفعة بنفس المبلغ متسجلة يوم 5/3/2026.";
-test.each<[string, DocumentKind, Partial<LedgerEntry>[], string | undefined]>([
+const told = "فيه دفعة 30 ج متسجلة يوم 5/3/2026.";
+test.each<[string, DocumentKind, Partial<LedgerEntry>[], string | undefined, number?]>([
   ["a deposit of that sum", "inv", [{ db: 50 }, { cr: 50 }, { cr: 30 }], told],
   ["an advance to a supplier", "pinv", [{ db: 30 }], told],
   ["another deposit", "inv", [{ cr: 20 }], undefined],
+  ["another deposit, and are the whole total", "inv", [{ cr: 20 }], told.replace("30", "20"), 30],
+  ["goods on account, and are the whole total", "inv", [{ db: 20 }], undefined, 30],
+  ["goods that came back", "inv", [{ cr: 30, t: "مرتجع مبيعات رقم مب-0001" }], undefined],
   ["a payment for older goods", "inv", [{ db: 30 }, { cr: 30 }], undefined],
   ["a refund", "inv", [{ db: 30 }], undefined],
   ["a deposit, for goods that come back", "sret", [{ cr: 30 }], undefined],
-])("30 are typed as paid after %s", (_, kind, e, note) => {
-  const payment = { kind, party: party({ e: e.map(entry) }), given: 30, paid: 30, cur: "EGP" };
+])("30 are typed as paid after %s", (_, kind, e, note, total = 90) => {
+  const owner = party({ e: e.map(entry) });
+  const payment = { kind, party: owner, given: 30, paid: 30, total, cur: "EGP" };
   expect(paidNote(payment, new Date(2026, 2, 20))).toBe(note);
 });
 
 test("what is given beyond the total is told first", () => {
-  const payment = { kind: "inv", party: party({ e: [entry({ cr: 30 })] }), cur: "EGP" } as const;
+  const owner = party({ e: [entry({ cr: 30 })] });
+  const payment = { kind: "inv", party: owner, total: 30, cur: "EGP" } as const;
   expect(paidNote({ ...payment, given: 80, paid: 30 })).toContain("الزيادة 50 ");
   expect(paidNote({ ...payment, given: 80, paid: 0 })).toBeUndefined();
 });
@@ -30,6 +35,7 @@ const cheque = {
   id: `q-${Date.UTC(2026, 2, 5).toString(36)}`,
   dir: "in",
   amt: 30,
+  cur: "EGP",
   due: "4/4/2026",
   st: "p",
 } as Cheque;

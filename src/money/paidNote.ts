@@ -15,6 +15,7 @@ interface Payment {
   /** What is handed over, and what of it the document takes. */
   given: number;
   paid: number;
+  total: number;
   cur: string;
 }
 
@@ -25,7 +26,8 @@ export function paidNote(payment: Payment, now = new Date()): string | undefined
   // Change, or meant for an old debt. Less than 1 is a sum rounded up.
   if (given - paid >= 1) return `الزيادة ${moneyText(given - paid, cur)} محتاجة سند لو مش هترجع.`;
   const last = party.e.at(-1);
-  return last && isDeposit(last, payment, party) ? sameSumNote(last, now) : undefined;
+  if (!last || !isDeposit(last, payment, party)) return undefined;
+  return bookedNote(last, moneyText(last.cr - last.db, cur), now);
 }
 
 /**
@@ -61,19 +63,22 @@ export function chequeNote(
     vouchers?.[together.length - 1] ??
     party?.e.find((line) => isSame(line, line[paid], due, due + 6)) ??
     bank?.e.find((line) => isSame(line, line[moved], due, due + 6));
-  return same && sameSumNote(same, now);
+  return same && bookedNote(same, moneyText(cheque.amt, cheque.cur), now);
 }
 
 const cameOn = ({ id }: Cheque) => dayNumber(new Date(timeInId(id) ?? NaN));
 
-function sameSumNote(line: LedgerEntry | CashEntry, now: Date): string | undefined {
+function bookedNote(line: LedgerEntry | CashEntry, sum: string, now: Date): string | undefined {
   const day = recordDate(line, now);
-  return day ? `فيه دفعة بنفس المبلغ متسجلة يوم ${formatDayMonthYear(day)}.` : undefined;
+  return day ? `فيه دفعة ${sum} متسجلة يوم ${formatDayMonthYear(day)}.` : undefined;
 }
 
-/** Whether a line brought just this sum, and nothing was bought for it yet: mostly the same money, typed twice. */
-function isDeposit({ cr, db }: LedgerEntry, { kind, paid }: Payment, party: Party): boolean {
-  if (kind !== "inv" && kind !== "pinv") return false;
+/** Whether a line brought money for goods still to be bought, and it is typed once more: alone or within the total. */
+function isDeposit({ t, cr, db }: LedgerEntry, payment: Payment, party: Party): boolean {
+  const { kind, paid, total } = payment;
+  // Goods that came back are no money.
+  if ((kind !== "inv" && kind !== "pinv") || t.startsWith("مرتجع")) return false;
   const side = kind === "inv" ? 1 : -1;
-  return (cr - db) * side === paid && partyBalance(party) * side <= -paid;
+  const sum = (cr - db) * side;
+  return sum > 0 && partyBalance(party) * side <= -sum && (paid === sum || paid === total);
 }

@@ -289,7 +289,7 @@ test("a deposit that is typed as paid once more is told of", async () => {
   await press(/سكر/);
   await press(/^البيع لمين؟/);
   await page.getByRole("radio", { name: "أحمد" }).click();
-  const note = page.getByText("فيه دفعة بنفس المبلغ متسجلة يوم 5/3/2026.");
+  const note = page.getByText("فيه دفعة 4 $ متسجلة يوم 5/3/2026.");
   const paid = page.getByLabelText(/^المدفوع الآن/);
   await paid.fill("4");
   await expect.element(note).toBeVisible();

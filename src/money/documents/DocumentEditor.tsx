@@ -20,7 +20,7 @@ import { DocumentLines } from "./DocumentLines.tsx";
 import { DocumentPartySection } from "./DocumentPartySection.tsx";
 import { DocumentPaymentSection } from "./DocumentPaymentSection.tsx";
 import { symbolOf } from "./documentSums.ts";
-import { pricedLines } from "./linePrice.ts";
+import { pricedLine } from "./linePrice.ts";
 import { documentPlaces } from "./missingInDocument.ts";
 import type { NewPartyDraft } from "./NewPartyDialog.tsx";
 
@@ -52,7 +52,7 @@ export function DocumentEditor({
   ) =>
     onChange({
       pid,
-      lines: pricedLines(kind, { ...form, pid }, ground, newCur),
+      lines: form.lines.map((line) => pricedLine(line, { kind, cur: newCur }, ground.items)),
       // 700 pounds are no 700 dollars. Without account and box the shop's own currency is meant.
       ...(newCur !== (party || box ? cur : baseCurrency) && { amount: "" }),
     });
@@ -84,7 +84,7 @@ export function DocumentEditor({
               lines={form.lines}
               onChange={(lines) => onChange({ lines })}
               draft={draft}
-              ground={ground}
+              items={ground.items}
               onDone={() => document.getElementById(documentPlaces.discount)?.focus()}
             />
           )}

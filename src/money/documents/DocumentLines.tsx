@@ -13,7 +13,7 @@ import { isUnclearNumber, unclearNumberText } from "../../kit/unclearNumber.ts";
 import { itemsWithCode } from "../cashier/itemSearch.ts";
 import { InStock } from "../InStock.tsx";
 import { useKeyboardScanner } from "../useKeyboardScanner.ts";
-import type { DocumentDraft, DocumentGround } from "./documentDraft.ts";
+import type { DocumentDraft } from "./documentDraft.ts";
 import { blankLine, lineFieldId, type LineForm } from "./documentForm.ts";
 import { documentKindRule } from "./documentKinds.ts";
 import { symbolOf } from "./documentSums.ts";
@@ -25,7 +25,7 @@ interface DocumentLinesProps {
   lines: LineForm[];
   onChange: (lines: LineForm[]) => void;
   draft: DocumentDraft;
-  ground: DocumentGround;
+  items: readonly StockItem[];
   /** Enter in an empty line: the goods are all there. */
   onDone: () => void;
 }
@@ -34,9 +34,7 @@ const focusCell = (...cell: Parameters<typeof lineFieldId>) =>
   document.getElementById(lineFieldId(...cell))?.focus();
 
 /** The goods of a document. Enter leads from name to quantity to price to the next line. */
-export function DocumentLines(props: DocumentLinesProps) {
-  const { lines, onChange, draft, ground, onDone } = props;
-  const { items } = ground;
+export function DocumentLines({ lines, onChange, draft, items, onDone }: DocumentLinesProps) {
   // A name is a text once it is known, and a field while it is typed.
   const [named, setNamed] = useState(0);
   const [added, setAdded] = useState(0);
@@ -45,7 +43,7 @@ export function DocumentLines(props: DocumentLinesProps) {
     onChange(lines.map((other) => (other === line ? next : other)));
   const withGoods = (line: LineForm, { id, name }: { id?: string; name: string }) => {
     const { id: _, ...rest } = line;
-    return pricedLine({ ...rest, n: name, ...(id && { id }) }, draft, ground);
+    return pricedLine({ ...rest, n: name, ...(id && { id }) }, draft, items);
   };
   const add = () => {
     const line = blankLine();
@@ -122,6 +120,7 @@ export function DocumentLines(props: DocumentLinesProps) {
                 <AmountCell
                   id={lineFieldId(line, "q")}
                   caption="الكمية"
+                  unit={findStockItem(items, line.id, line.n)?.unit}
                   label={`الكمية ${index + 1}`}
                   value={line.q}
                   onChange={(q) => put(line, { ...line, q })}
@@ -197,13 +196,15 @@ function lineFault({ q, p }: LineForm): string {
 interface AmountCellProps {
   id: string;
   caption: string;
+  /** Read before typing: tons typed for kilos make the right total, and the wrong stock. */
+  unit?: string | undefined;
   label: string;
   value: string;
   onChange: (text: string) => void;
   onEnter: () => void;
 }
 
-function AmountCell({ id, caption, label, value, onChange, onEnter }: AmountCellProps) {
+function AmountCell({ id, caption, unit, label, value, onChange, onEnter }: AmountCellProps) {
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key !== "Enter") return;
     event.preventDefault();
@@ -219,6 +220,7 @@ function AmountCell({ id, caption, label, value, onChange, onEnter }: AmountCell
         inputMode="decimal"
         enterKeyHint="next"
         autoComplete="off"
+        placeholder={unit}
         aria-label={label}
         aria-invalid={isUnclearNumber(value) || undefined}
         value={value}

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
 
-import { cashBox, documentRecord, entry, item, party } from "../../../test/builders.ts";
+import { cashBox, documentRecord, item, party } from "../../../test/builders.ts";
 import { loggedInUser } from "../../core/access/currentUser.ts";
 import type { UserRecord } from "../../core/records/access.ts";
 import type { Document } from "../../core/records/document.ts";
@@ -88,20 +88,14 @@ test("goods taken by mistake go with their price, a typed price stays", async ()
   await expect.element(price).toHaveValue("30");
 });
 
-test("goods come back at what the chosen customer paid, whatever was chosen first", async () => {
-  const sold = entry({ t: "كاشير - سكر", qo: 1, p: 30 });
-  const parties = [party({ e: [sold] }), party({ id: "c-2", name: "منى" })];
-  draw(<Shop start="sret" parties={parties} />);
+test("the sale price goes where the same goods come back", async () => {
+  draw(<Shop start="inv" />);
   await typeInvoice("أحمد");
   const price = getByRole("textbox", { name: "السعر 1" });
-  await expect.element(price).toHaveValue("30");
-  await getByRole("radio", { name: "منى" }).click();
-  await expect.element(price).toHaveValue("40");
-  await getByRole("radio", { name: "أحمد" }).click();
+  await getByRole("tab", { name: "مرتجع مبيعات" }).click();
+  await expect.element(price).toHaveValue("");
   await getByRole("tab", { name: "فاتورة بيع" }).click();
   await expect.element(price).toHaveValue("40");
-  await getByRole("tab", { name: "مرتجع مبيعات" }).click();
-  await expect.element(price).toHaveValue("30");
 });
 
 test("a sale price is none of an account that is opened in another currency", async () => {
@@ -174,7 +168,7 @@ test.each([
   ["١٠٧", "107"],
 ])("the label %s finds its item by %s, before any name that holds it", async (bc, typed) => {
   const cable = item({ id: "i-2", name: "107 سلك", sp: 25 });
-  draw(<Shop start="sret" inv={[cable, item({ sp: 40, bc })]} />);
+  draw(<Shop start="inv" inv={[cable, item({ sp: 40, bc })]} />);
   await getByRole("textbox", { name: "الصنف 1", exact: true }).fill(typed);
   await userEvent.keyboard("{Enter}");
   await expect.element(getByRole("textbox", { name: "السعر 1" })).toHaveValue("40");

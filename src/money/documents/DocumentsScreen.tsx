@@ -12,7 +12,12 @@ import type { StockItem } from "../../core/records/stock.ts";
 import { findRecord } from "../../core/values/recordIndex.ts";
 import { remember } from "../../core/values/remember.ts";
 import { Tabs } from "../../kit/Tabs.tsx";
-import { buildDocument, type DocumentDraft, requestedDue } from "./documentDraft.ts";
+import {
+  buildDocument,
+  type DocumentDraft,
+  readDocumentForm,
+  requestedDue,
+} from "./documentDraft.ts";
 import { DocumentEditor } from "./DocumentEditor.tsx";
 import {
   changedForm,
@@ -26,7 +31,7 @@ import { documentKinds, isItemDocument } from "./documentKinds.ts";
 import { noFilters } from "./documentList.ts";
 import { DocumentList } from "./DocumentList.tsx";
 import { DocumentView } from "./DocumentView.tsx";
-import { pricedLines } from "./linePrice.ts";
+import { pricedLine } from "./linePrice.ts";
 import type { NewPartyDraft } from "./NewPartyDialog.tsx";
 import { resumedForm, type UnsavedDocument, useUnsavedDocument } from "./unsavedDocument.ts";
 import { UnsavedOffer } from "./UnsavedOffer.tsx";
@@ -82,7 +87,7 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
     setMode(document.kind);
   };
 
-  const ground = { parties, boxes: cash, items: inv, whs, vatRate, documents: docs };
+  const ground = { parties, boxes: cash, items: inv, whs, vatRate };
   const change = (fields: Partial<DocumentForm>) =>
     setForm((before) => changedForm({ begunAt: Date.now(), ...before }, fields));
   const save = (draft: DocumentDraft) => {
@@ -95,7 +100,10 @@ export function DocumentsScreen(props: DocumentsScreenProps) {
   };
 
   const turnTo = (next: DocumentMode) => {
-    if (next !== "list") setForm({ ...form, lines: pricedLines(next, form, ground) });
+    if (next !== "list") {
+      const draft = readDocumentForm(next, form, ground);
+      setForm({ ...form, lines: form.lines.map((line) => pricedLine(line, draft, inv)) });
+    }
     setMode(next);
   };
   const convert = (document: Document, target: DocumentKind) => {

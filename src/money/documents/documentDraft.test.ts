@@ -36,7 +36,6 @@ const ground: DocumentGround = {
   items: [item(), item({ id: "i-blocked", name: "ملح", blk: true })],
   whs: [mainWarehouse, { id: "w-2", name: "الفرع" }],
   vatRate: 14,
-  documents: [],
 };
 const line = (n: string, q: string, p: string, id?: string) => ({
   ...blankLine(),

@@ -25,7 +25,6 @@ export interface DocumentGround {
   items: readonly StockItem[];
   whs: readonly Warehouse[];
   vatRate: number;
-  documents: readonly Document[];
 }
 
 /** What the form means for one kind of document. */
@@ -44,7 +43,6 @@ export interface DocumentDraft {
   boxes: readonly CashBox[];
   box: CashBox | undefined;
   wh: string;
-  madeFrom: DocumentForm["madeFrom"];
   /** Why saving needs an entitled user's word. */
   block: string;
   /** What it still lacks. */
@@ -82,7 +80,7 @@ export function readDocumentForm(
   const isDueValid = !isInvoice || rest === 0 || isDueFormValid(form.due);
   const missing = missingInDocument({ ...read, isDueValid }, form);
   const canSave = !missing && (!block || form.acknowledged === block);
-  return { ...read, madeFrom: form.madeFrom, missing, canSave };
+  return { ...read, missing, canSave };
 }
 
 /** Money that no cash box would record, though there is one for it. */

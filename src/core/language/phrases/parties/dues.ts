@@ -31,7 +31,7 @@ export const duesPhrases: Phrases = {
   "فيه دفعة متسجلة يوم {}. لو دي فلوس تانية، شغّل الزرار.":
     "A payment was recorded on {}. If this is another one, turn the switch on.",
   "فيه دفعة متسجلة يوم {}.": "A payment was recorded on {}.",
-  "فيه دفعة بنفس المبلغ متسجلة يوم {}.": "The same amount was paid on {}.",
+  "فيه دفعة {} متسجلة يوم {}.": "{} was paid on {}.",
   "تأكيد التحصيل": "Confirm the collection",
   "تأكيد السداد": "Confirm the payment",
   "({} حساب)": "({} accounts)",
