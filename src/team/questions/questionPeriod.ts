@@ -76,7 +76,7 @@ interface Form {
 /** How times stand together, the first form that fits. */
 const forms: readonly Form[] = [
   {
-    words: form`(?:من |بين )?${sign} ?(?:${until}|ل|-) ?(?:يوم )?${sign}`,
+    words: form`(?:من |بين )?(?:يوم )?${sign} ?(?:${until}|ل|-) ?(?:يوم )?${sign}`,
     join: range,
   },
   { words: form`بين ${sign} ?و ?${sign}`, join: range },
@@ -117,14 +117,18 @@ function onward(from: Date, to: Date, { today, isAhead }: Moment): Period {
 
 const isOrdered = (a: Span, b: Span) => a.from <= b.to;
 
-/** The end may lie in the next month or year when none was said; two dates in the wrong order are turned. */
-function range(a: Span, b: Span): Period {
+/**
+ * The end may lie in the next month or year when none was said; two dates in the wrong order are turned. «من السبت لحد
+ * الخميس» is neither: of which week?
+ */
+function range(a: Span, b: Span): Period | undefined {
   const { from } = a;
   if (isOrdered(a, b)) return { from, to: b.to };
   const later = [0, 31, 365]
     .map((days) => b.seenFrom?.(addDays(from, days)))
     .find((end) => end && isOrdered(a, end) && daysBetween(from, end.to) < 183);
-  return later ? { from, to: later.to } : { from: b.from, to: a.to };
+  if (later) return { from, to: later.to };
+  return a.isWeekday || b.isWeekday ? undefined : { from: b.from, to: a.to };
 }
 
 /** Of two times that mean one, the narrower; undefined when they are different ones. */

@@ -16,6 +16,7 @@ export interface Span {
   seenFrom?: (base: Date) => Span | undefined;
   /** The first or last day of a longer time. */
   isEdge?: boolean;
+  isWeekday?: boolean;
 }
 
 type Named = Partial<Record<string, string>>;
@@ -92,7 +93,7 @@ export const timeRules: readonly TimeRule[] = [
   },
   {
     words: word`(?:يوم (?:ال)?|(?<=ال|لل))(?<weekday>${dayNames.join("|")})(?! الادني)${side}`,
-    read: weekdayOf,
+    read: (named, moment) => ({ ...weekdayOf(named, moment), isWeekday: true }),
   },
   { words: word`يوم (?<day>\d\d?)`, read: dayOfMonth },
   {
@@ -152,11 +153,9 @@ function monthOf(named: Named, moment: Moment): Span | undefined {
 
 /** «الشهر», «الأسبوع اللي فات», «آخر 3 أيام», «اليومين الجايين». */
 function unitsOf(named: Named, { today, isAhead }: Moment): Span | undefined {
-  const { the, last, past: isPast, within, day, week, month } = named;
+  const { the, last, past: isPast, next: isNext, within, day, week, month } = named;
   const count = named["two"] ? 2 : numberOf(named["count"]);
   const isFew = Boolean(last) || count > 0;
-  // «شيكات خلال 10 أيام» speaks of the next ones.
-  const isNext = named["next"] ?? (isAhead && !last && !isPast && (count > 0 || Boolean(within)));
   const many = count || 1;
   // «الأيام اللي فاتت»: how many?
   if (
@@ -164,6 +163,13 @@ function unitsOf(named: Named, { today, isAhead }: Moment): Span | undefined {
     /^(?:ايام|اسابيع|شهور|اشهر|سنين|سنوات)$/.test(day ?? week ?? month ?? named["year"]!)
   )
     return undefined;
+  const away = (units: number) =>
+    (day ?? week)
+      ? addDays(today, week ? 7 * units : units)
+      : monthsLater(today, month ? units : 12 * units);
+  // «شيكات خلال شهر»: from today on, not the next calendar month.
+  if (isAhead && !last && !isPast && !isNext && (count > 0 || within))
+    return { from: today, to: away(many) };
   const [thisYear, thisMonth] = [today.getFullYear(), today.getMonth()];
   if (day) {
     if (isNext) return days(today, 1, many);
@@ -182,12 +188,12 @@ function unitsOf(named: Named, { today, isAhead }: Moment): Span | undefined {
   if (month) {
     if (isNext) return months(thisYear, thisMonth + 1, many);
     if (isPast) return months(thisYear, thisMonth - many, many);
-    if (isFew) return { from: monthsLater(today, -many), to: today };
+    if (isFew) return { from: away(-many), to: today };
     return current(months(thisYear, thisMonth));
   }
   if (isNext) return months(thisYear + 1, 0, 12 * many);
   if (isPast) return months(thisYear - many, 0, 12 * many);
-  if (isFew) return { from: monthsLater(today, -12 * many), to: today };
+  if (isFew) return { from: away(-many), to: today };
   return current(months(thisYear, 0, 12));
 }
 

@@ -57,30 +57,26 @@ export function compareValues(left: Operand, operator: string, right: Operand): 
   return holds(operator, compareTexts(toText(x), toText(y)));
 }
 
-/** What is no number, as the root of -8, differs from every number and is neither more nor less. */
+/** What is no number, as the root of -8, has no order: it differs from every number and is neither more nor less. */
 const compareNumbers = (a: number, operator: string, b: number) =>
-  Number.isNaN(a) || Number.isNaN(b)
-    ? operator === "<>"
-    : holds(operator, isSameNumber(a, b) ? 0 : a - b);
+  holds(operator, isSameNumber(a, b) ? 0 : a - b);
 
 const compareTexts = (a: string, b: string) => (a === b ? 0 : a < b ? -1 : 1);
 
 function holds(operator: string, order: number): boolean {
-  const isGreater = order > 0;
-  const isLess = order < 0;
   switch (operator) {
     case "=":
-      return !isGreater && !isLess;
+      return order === 0;
     case "<>":
-      return isGreater || isLess;
+      return order !== 0;
     case "<":
-      return isLess;
+      return order < 0;
     case ">":
-      return isGreater;
+      return order > 0;
     case "<=":
-      return !isGreater;
+      return order <= 0;
     default:
-      return !isLess;
+      return order >= 0;
   }
 }
 
