@@ -71,7 +71,7 @@ test("what is due comes latest first, and reminds who has a phone and was not re
   expect(duesNeedingReminder(dueNow, partyOf, 6).map(({ id }) => id)).toEqual(["late"]);
 });
 
-test("two tones sound whenever the number of due dues changes, until the alert is waved away", () => {
+test("two tones sound whenever more is due, until the alert is waved away", () => {
   const tones: number[] = [];
   class Node {
     connect = (next: unknown) => next;
@@ -95,6 +95,8 @@ test("two tones sound whenever the number of due dues changes, until the alert i
   expect(tones).toHaveLength(2);
   vi.setSystemTime(new Date(2026, 2, 6, 0, 1));
   minuteTick.set(2);
+  expect(tones).toHaveLength(4);
+  stores.dues.set(([first]) => [first!]);
   expect(tones).toHaveLength(4);
   dueAlertDismissed.set(true);
   stores.dues.set((list) => [...list, due({ id: "d-3" })]);

@@ -2,14 +2,15 @@ import { stores } from "../../books/books.ts";
 import { currentDues } from "../../books/useBooks.ts";
 import { dueAlertDismissed, duesDueNow, minuteTick } from "./dueAlerts.ts";
 
-/** Sounds when something is due, and again whenever more or less is, until the user waves the alert away. */
+/** Sounds when something is due, and again whenever more is, until the user waves the alert away. */
 export function beepWhenDue(canHear: () => boolean): () => void {
   let heard = 0;
   const look = () => {
     const count = duesDueNow(currentDues()).length;
-    if (count === heard) return;
+    // A customer who pays makes them fewer.
+    const isMore = count > heard;
     heard = count;
-    if (count > 0 && !dueAlertDismissed.get() && canHear()) beepTwice();
+    if (isMore && !dueAlertDismissed.get() && canHear()) beepTwice();
   };
   look();
   const stops = [stores.dues.subscribe(look), minuteTick.subscribe(look)];
