@@ -1,4 +1,5 @@
 import { DateField } from "../../core/forms/DateField.tsx";
+import { NoBoxNote } from "../../core/forms/NoBoxNote.tsx";
 import { isEnglishUi } from "../../core/language/language.ts";
 import type { LogisticsData } from "../../core/records/logistics.ts";
 import { formatMoney } from "../../core/values/numbers.ts";
@@ -79,6 +80,7 @@ export function TripFields({ form, data, unit, onChange }: TripFieldsProps) {
         {" | "}
         <span>الصافي:</span> <Sum value={<Signed amount={tripNet(form)} />} unit={unit} />
       </p>
+      {tripNet(form) !== 0 && <NoBoxNote />}
     </>
   );
 }
