@@ -28,7 +28,7 @@ import { showMessage } from "../../core/messages.ts";
 import { PartyPicker } from "../../core/pickers/PartyPicker.tsx";
 import type { LedgerEntry } from "../../core/records/party.ts";
 import { type CollectionSettings, defaultCollectionSettings } from "../../core/records/settings.ts";
-import { Group } from "../../kit/Group.tsx";
+import { Empty } from "../../kit/Empty.tsx";
 import { CollectionAlertsScreen } from "../../parties/collection/CollectionAlertsScreen.tsx";
 import { PartyCollection } from "../../parties/collection/PartyCollection.tsx";
 import type { PartyDetails } from "../../parties/details/partyDetails.ts";
@@ -152,31 +152,10 @@ export const partiesSections = {
     const party = byId.get(partyId);
     if (!party)
       return (
-        <Group label="">
-          <b>اختر عميلا أو موردا من صفحة العملاء أو الموردين.</b>
-          {customers.length > 0 && (
-            <PartyPicker
-              label="اختر العميل"
-              parties={customers}
-              value=""
-              onChange={selectedPartyId.set}
-            />
-          )}
-          {suppliers.length > 0 && (
-            <PartyPicker
-              label="اختر المورد"
-              parties={suppliers}
-              value=""
-              onChange={selectedPartyId.set}
-            />
-          )}
-          {customers.length + suppliers.length === 0 && (
-            <div className="tx-actions">
-              <SectionButton to="home" />
-              <SectionButton to="supp" />
-            </div>
-          )}
-        </Group>
+        <Empty title="اختر عميلا أو موردا من صفحة العملاء أو الموردين.">
+          <SectionButton to="home" />
+          <SectionButton to="supp" />
+        </Empty>
       );
     const isSupplier = party.k === "s";
     return (
