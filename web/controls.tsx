@@ -381,7 +381,7 @@ function States() {
           onClose={() => setAsks(false)}
           actions={
             <>
-              <PlainButton variant="danger" className="is-sure" onClick={() => setAsks(false)}>
+              <PlainButton variant="danger" onClick={() => setAsks(false)}>
                 حذف
               </PlainButton>
               <PlainButton variant="secondary" onClick={() => setAsks(false)}>
@@ -422,20 +422,10 @@ function Tables() {
   return (
     <>
       <Group label="جدول" heading>
-        <Table
-          label="كشف"
-          columns={tableColumns}
-          rows={rows(3)}
-          foot={["الإجمالي", "", "2,501.50", "500", "2,001.50"]}
-        />
+        <Table label="كشف" columns={tableColumns} rows={rows(3)} />
       </Group>
       <Group label="جدول طويل" heading>
-        <Table
-          label="كشف طويل"
-          columns={tableColumns}
-          rows={rows(120)}
-          foot={["الإجمالي", "", "2,501.50", "500", "2,001.50"]}
-        />
+        <Table label="كشف طويل" columns={tableColumns} rows={rows(120)} />
       </Group>
     </>
   );

@@ -8,7 +8,7 @@ interface TableColumn {
   num?: boolean | undefined;
 }
 
-export interface TableRow {
+interface TableRow {
   key: string;
   cells: readonly ReactNode[];
   onOpen?: (() => void) | undefined;
@@ -18,33 +18,11 @@ interface TableProps {
   label: string;
   columns: readonly TableColumn[];
   rows: readonly TableRow[];
-  /** Cells of the last line, such as totals. */
-  foot?: readonly ReactNode[] | undefined;
 }
 
 /** Columns on a wide screen, cards on a phone: the first cell heads the card. */
-export function Table({ label, columns, rows, foot }: TableProps) {
+export function Table({ label, columns, rows }: TableProps) {
   const blocks = inBlocks(rows);
-  const cells = (row: readonly ReactNode[], onOpen?: () => void) =>
-    columns.map(({ title, num }, index) => {
-      const cell = row[index];
-      const opens = index === 0 && onOpen;
-      return (
-        <td
-          key={title}
-          className={num ? "is-sum" : undefined}
-          data-l={index > 0 ? title : undefined}
-        >
-          {opens ? (
-            <button type="button" className="tx-textbtn" onClick={onOpen}>
-              {cell}
-            </button>
-          ) : (
-            cell
-          )}
-        </td>
-      );
-    });
   return (
     <table
       className={classes("tx-table is-cards", blocks.length > 1 && "is-long")}
@@ -66,18 +44,27 @@ export function Table({ label, columns, rows, foot }: TableProps) {
       </thead>
       {blocks.map((block) => (
         <tbody key={block.start} style={{ "--rows": block.items.length } as CSSProperties}>
-          {block.items.map((row) => (
-            <tr key={row.key} className={row.onOpen && "is-open"}>
-              {cells(row.cells, row.onOpen)}
+          {block.items.map(({ key, cells, onOpen }) => (
+            <tr key={key} className={onOpen && "is-open"}>
+              {columns.map(({ title, num }, index) => (
+                <td
+                  key={title}
+                  className={num ? "is-sum" : undefined}
+                  data-l={index > 0 ? title : undefined}
+                >
+                  {index === 0 && onOpen ? (
+                    <button type="button" className="tx-textbtn" onClick={onOpen}>
+                      {cells[0]}
+                    </button>
+                  ) : (
+                    cells[index]
+                  )}
+                </td>
+              ))}
             </tr>
           ))}
         </tbody>
       ))}
-      {foot && (
-        <tfoot>
-          <tr>{cells(foot)}</tr>
-        </tfoot>
-      )}
     </table>
   );
 }

@@ -124,7 +124,7 @@ export interface DesignElement {
   bg?: string;
   bg2?: string;
   gd?: number;
-  /** Rounding in percent of the shorter side; 50 makes an ellipse of it. */
+  /** Rounding in percent of the shorter side; 50 makes a circle of a square, a capsule of a long box. */
   rd?: number;
   /** Line of a border or frame in thousandths of the design's width. */
   bd?: number;

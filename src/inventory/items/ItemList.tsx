@@ -13,14 +13,13 @@ interface ItemListProps {
   items: readonly StockItem[];
   whs: readonly Warehouse[];
   section: SectionChoice;
-  search: string;
-  onSearch: (text: string) => void;
   onOpen: (itemId: string) => void;
 }
 
 /** The items of a section: search, filters and order. */
-export function ItemList({ items, whs, section, search, onSearch, onOpen }: ItemListProps) {
+export function ItemList({ items, whs, section, onOpen }: ItemListProps) {
   const [filter, setFilter] = useState(noFilter);
+  const [search, setSearch] = useState("");
   const base = useMemo(() => baseItems(items, section), [items, section]);
   // The letter stands in its field before the list is drawn anew.
   const searched = useDeferredValue(search);
@@ -31,7 +30,7 @@ export function ItemList({ items, whs, section, search, onSearch, onOpen }: Item
         label="بحث في الأصناف"
         placeholder="ابحث في الأصناف... بالاسم أو الباركود"
         value={search}
-        onChange={onSearch}
+        onChange={setSearch}
         hasVoice
       />
       <ItemFilters
@@ -43,7 +42,7 @@ export function ItemList({ items, whs, section, search, onSearch, onOpen }: Item
         isSearching={search !== ""}
         onClear={() => {
           setFilter(noFilter);
-          onSearch("");
+          setSearch("");
         }}
       />
       {found.length > 0 ? (

@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useDeferredValue, useState } from "react";
+import { memo, type ReactNode, useState } from "react";
 
 import { NewRecord } from "../../core/forms/NewRecord.tsx";
 import { useInSight } from "../../core/forms/useInSight.ts";
@@ -43,8 +43,6 @@ export function ItemsPanel(props: ItemsPanelProps) {
   const [isAdding, setIsAdding] = useState(false);
   const [showsOptions, setShowsOptions] = useState(false);
   const [newItemSection, setNewItemSection] = useState("");
-  const [search, setSearch] = useState("");
-  const searched = useDeferredValue(search);
   const names = sectionNames(items);
 
   useStockTarget(["new"], () => {
@@ -112,22 +110,9 @@ export function ItemsPanel(props: ItemsPanelProps) {
       {items.length > 0 && (
         <div className={names.all.length > 0 ? "tx-panes" : undefined}>
           {names.all.length > 0 && (
-            <Sections
-              items={items}
-              names={names.all}
-              value={choice}
-              onChange={setChoice}
-              searched={searched}
-            />
+            <Sections items={items} names={names.all} value={choice} onChange={setChoice} />
           )}
-          <List
-            items={items}
-            whs={whs}
-            section={choice}
-            search={search}
-            onSearch={setSearch}
-            onOpen={onOpen}
-          />
+          <List items={items} whs={whs} section={choice} onOpen={onOpen} />
         </div>
       )}
     </>

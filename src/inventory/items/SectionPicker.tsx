@@ -14,12 +14,10 @@ interface SectionPickerProps {
   names: readonly string[];
   value: SectionChoice;
   onChange: (choice: SectionChoice) => void;
-  /** What is looked for among the items: a ready section of that name comes forward. */
-  searched: string;
 }
 
 /** The sections that hold items, then those that wait for some. */
-export function SectionPicker({ items, names, value, onChange, searched }: SectionPickerProps) {
+export function SectionPicker({ items, names, value, onChange }: SectionPickerProps) {
   const counts = sectionCounts(items);
   const sections = useMemo(() => findSections(names, counts, "", ""), [names, counts]);
   const withoutSection = counts.get("") ?? 0;
@@ -44,30 +42,22 @@ export function SectionPicker({ items, names, value, onChange, searched }: Secti
             : []),
         ]}
       />
-      {ready.length > 0 && <ReadySections names={ready} onChange={onChange} searched={searched} />}
+      {ready.length > 0 && <ReadySections names={ready} onChange={onChange} />}
     </div>
   );
 }
 
 /** Names that the catalogue brings along: no goods of the shop lie there yet. */
-function ReadySections({
-  names,
-  onChange,
-  searched,
-}: {
-  names: readonly string[];
-} & Pick<SectionPickerProps, "onChange" | "searched">) {
+function ReadySections({ names, onChange }: Pick<SectionPickerProps, "names" | "onChange">) {
   const [isOpen, setIsOpen] = useState(false);
   const [search, setSearch] = useState("");
   const [letter, setLetter] = useState("");
   const letters = useMemo(() => [...new Set(names.map(sectionLetter))].filter(Boolean), [names]);
-  const isFound =
-    searched.trim().length > 1 && findSections(names, new Map(), searched, "").length > 0;
-  const found = findSections(names, new Map(), search || (isFound ? searched : ""), letter);
+  const found = findSections(names, new Map(), search, letter);
   return (
     <details
       className="tx-group tx-unfold"
-      open={isOpen || isFound}
+      open={isOpen}
       onToggle={({ currentTarget }) => setIsOpen(currentTarget.open)}
     >
       <summary>
@@ -75,7 +65,7 @@ function ReadySections({
         <span className="tx-soft">{`(${names.length})`}</span>
         <Glyph n="dn" s={20} />
       </summary>
-      {(isOpen || isFound) && (
+      {isOpen && (
         <div className="tx-ready">
           <SearchBox
             label="بحث في الأقسام"

@@ -110,10 +110,9 @@ function ListPrices({ list, prices, inv, onChange }: ListPricesProps) {
 
   const fill = () => {
     if (!isFillPercent(percent)) return;
-    const filled = (now: PriceLists) => filledByPercent(now, list.id, inv, percent).priceLists;
     const count = inv.filter(({ sp = 0 }) => sp > 0).length;
     const share = Math.abs(percent);
-    onChange(filled, {
+    onChange((now) => filledByPercent(now, list.id, inv, percent), {
       done:
         percent > 0
           ? `اتحسبت أسعار ${count} صنف من سعر الكاشير بزيادة ${share}%.`

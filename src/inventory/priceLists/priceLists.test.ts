@@ -15,10 +15,9 @@ test.each([
   { percent: 500, sp: 1.11, price: 6.66 },
 ])("$percent% on $sp gives $price", ({ percent, sp, price }) => {
   const items = [item({ id: "i-1", sp, blk: true }), item({ id: "i-free" })];
-  const { priceLists, count } = filledByPercent(stored, "pl-1", items, percent);
-  expect(priceLists.px["pl-1"]).toEqual({ "i-1": price, "i-free": 3 });
-  expect(priceLists.px["pl-2"]).toBe(stored.px["pl-2"]);
-  expect(count).toBe(1);
+  const { px } = filledByPercent(stored, "pl-1", items, percent);
+  expect(px["pl-1"]).toEqual({ "i-1": price, "i-free": 3 });
+  expect(px["pl-2"]).toBe(stored.px["pl-2"]);
 });
 
 test("only shares from 90 less to 500 more are worked out", () => {

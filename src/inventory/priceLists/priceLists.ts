@@ -33,10 +33,10 @@ export function filledByPercent(
   listId: string,
   items: readonly StockItem[],
   percent: number,
-): { priceLists: PriceLists; count: number } {
+): PriceLists {
   const priced = items.flatMap(({ id, sp = 0 }) =>
     sp > 0 ? [[id, round2(sp * (1 + percent / 100))] as const] : [],
   );
   const prices = { ...px[listId], ...Object.fromEntries(priced) };
-  return { priceLists: { lists, px: { ...px, [listId]: prices } }, count: priced.length };
+  return { lists, px: { ...px, [listId]: prices } };
 }
