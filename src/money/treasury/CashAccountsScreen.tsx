@@ -54,9 +54,6 @@ export function CashAccountsScreen(props: CashAccountsScreenProps) {
           </small>
         </span>
       </button>
-      {boxes.length === 0 && (
-        <p>أنشئ الخزينة أو حساب البنك من الأسفل، وسجّل فيها كل المقبوضات والمصاريف.</p>
-      )}
       <Rows>
         {boxes.map((box) => (
           <Row
@@ -81,6 +78,9 @@ export function CashAccountsScreen(props: CashAccountsScreenProps) {
   // A chosen box comes first and takes the whole width.
   return (
     <>
+      {boxes.length === 0 && (
+        <p>أنشئ الخزينة أو حساب البنك من الأسفل، وسجّل فيها كل المقبوضات والمصاريف.</p>
+      )}
       {chosen && (
         <BoxMovements
           box={chosen}

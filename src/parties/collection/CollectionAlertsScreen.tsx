@@ -95,12 +95,7 @@ export function CollectionAlertsScreen(props: CollectionAlertsScreenProps) {
         </div>
         <div className="tx-stack">
           <Group label="إعدادات التنبيه" heading>
-            <Switch
-              label="تنبيهات التحصيل"
-              hint="بتظهر في يوم التحصيل وبعده."
-              checked={isOn}
-              onChange={(on) => onCt({ ...ct, on })}
-            />
+            <Switch label="تنبيهات التحصيل" checked={isOn} onChange={(on) => onCt({ ...ct, on })} />
             <TemplateEditor ct={ct} onCt={onCt} />
           </Group>
           <ContactLog lines={ct.lg ?? []} />

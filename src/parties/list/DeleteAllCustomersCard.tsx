@@ -102,7 +102,7 @@ export function DeleteAllCustomersCard(props: DeleteAllCustomersCardProps) {
       )}
       {step === "asking" && (
         <Callout
-          title="الملف اتحفظ على الموبايل؟"
+          title="نسخة الأمان اتحفظت؟"
           alert
           actions={
             <>

@@ -56,7 +56,7 @@ export function SuppliersOfItem(props: SuppliersOfItemProps) {
           <StockLine label="الرصيد الحالي:" item={item} />
         </p>
       </Group>
-      <Unfold title="نص الطلب" hint={request ? "كتبته بإيدك" : "جاهز"}>
+      <Unfold title="نص الطلب">
         <TextField
           label="نص الطلب"
           rows={4}

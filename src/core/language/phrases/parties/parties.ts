@@ -581,7 +581,6 @@ export const partyScreensPhrases: Phrases = {
   "سجّل موعد تحصيل أو مدة سداد للعميل، والتنبيه يظهر هنا في يومه.":
     "Enter a customer's due date or payment term, and the alert appears here on its day.",
   "إعدادات التنبيه": "Alert settings",
-  "بتظهر في يوم التحصيل وبعده.": "They appear from the due date on.",
   "المطلوب تحصيله": "To collect",
   "آخر التذكيرات": "Latest reminders",
   "أسلوب الرسالة": "Tone of the message",

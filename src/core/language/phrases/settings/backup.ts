@@ -250,12 +250,8 @@ export const backupPhrases: Phrases = {
     "No copy of your present data could be kept, so no data was changed. Delete an old restore point or free some space on the device, then try again.",
   "مساحة الجهاز ما كفتش النسخة دي، فبياناتك رجعت زي ما كانت. فضّي مساحة على الجهاز وجرّب تاني.":
     "The device has no room for this backup, so your data is back as it was. Free some space on the device, then try again.",
-  "البرنامج اتقفل قبل ما الاسترجاع يكمل، فبياناتك رجعت زي ما كانت قبله. تقدر تعيد الاسترجاع من شاشة النسخ الاحتياطي.":
-    "The app closed before the restore was finished, so your data is back as it was before it. You can restore again from the backup screen.",
   "تعذر تطبيق النسخة دي، فبياناتك رجعت زي ما كانت.":
     "This copy could not be used, so your data is as it was before.",
-  'الاسترجاع ما كملش. افتح النسخ الاحتياطي وارجع لنقطة "قبل استرجاع".':
-    'The restore was not finished. Open the backup screen and go back to the point "before restoring".',
   "اتحفظت نسخة بحالتك قبل الاسترجاع علشان تقدر ترجع لها.":
     "A copy of your data before the restore was kept, so that you can go back to it.",
   "المزامنة شغالة، فالأرشفة اتلغت وما اتغيّرتش أي بيانات. اقفل المزامنة الأول.":
@@ -279,6 +275,7 @@ export const backupPhrases: Phrases = {
   "تلقائي قبل أول مزامنة (للتراجع)": "Automatic before the first sync (to undo it)",
   "مساحة الجهاز ما كفتش نقطة استرجاع جديدة. احذف نقطة قديمة وجرّب تاني.":
     "There is no room on the device for another restore point. Delete an old one and try again.",
+  "نسخة الأمان اتحفظت؟": "Was the safety copy saved?",
   "أيوه، الملف اتحفظ، كمّل الحذف": "Yes, the file is saved, go on deleting",
   "لأ، الغي الحذف": "No, cancel the deletion",
   "البرنامج مش قادر يتأكد إن نسخة الأمان اتحفظت فعلا. لو الحفظ اتلغى أو ما ظهرش الملف، الغي الحذف.":

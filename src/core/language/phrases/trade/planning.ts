@@ -13,8 +13,6 @@ export const planningPhrases: Phrases = {
   "{} ناقص": "{} short",
   "رجوع للقايمة": "Back to the list",
   "نص الطلب": "Request text",
-  "كتبته بإيدك": "your own",
-  جاهز: "ready",
   "الاسم هيتحط في الرسالة تلقائياً لو سيبت النص زي ما هو.":
     "The name is filled in automatically if you leave the text as it is.",
   "1) موردين اشتريت منهم الصنف ده قبل كده (من سجلاتك)":
