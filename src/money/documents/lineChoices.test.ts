@@ -45,6 +45,9 @@ const items = [
   "Samsung A05",
   "شاشة نوت 10",
   "شاشة شاومي نوت 10",
+  "جلابية 2 XL",
+  "قميص L 42",
+  "عدسة 0.00/-1.00",
 ].map((name) => item({ id: name, name }));
 
 // Nothing stands for the name as typed.
@@ -99,6 +102,9 @@ test.each([
   ["samsung a05s", undefined],
   ["نوت10", "شاشة شاومي نوت 10"],
   ["شاشه نوت10", "شاشة نوت 10"],
+  ["جلابية 2XL", "جلابية 2 XL"],
+  ["قميص 42 L", "قميص L 42"],
+  ["عدسة 0.00 -1.00", "عدسة 0.00/-1.00"],
 ])("Enter after «%s» takes %s", (typed, taken) => {
   expect(lineChoices(items, typed)[0]?.name).toBe(taken);
 });

@@ -18,7 +18,7 @@ export function lineChoices(items: readonly StockItem[], text: string): (StockIt
   if (!typed) return [];
   const fitOf = sizeFit(typed);
   // A size is as often written without a blank before its unit, and two powers of a lens with a stroke.
-  const words = typed.replace(/(?<=\d)(?!x)(?=\p{L})|\/(?=-)/giu, " ");
+  const words = typed.replace(/(?<=\d)(?=\p{L}{2}|(?!x)\p{L})|\/(?=-)/giu, " ");
   const found = groupBy(findItems(items, undefined, words), fitOf);
   const named = [0, 1, undefined]
     .flatMap((fit) => firstItems(found.get(fit) ?? [], typed, shownAtOnce))
@@ -49,7 +49,7 @@ interface Size {
 const sizesIn = (text: string): Size[] =>
   Array.from(
     withOneSpelling(normalizeArabic(text))
-      .replace(/(?<=[+-][\d.]+) ([a-z]+ )?-(?=\d)|(?<=\d) (?=\d\/\d\b)/g, "/-")
+      .replace(/(?<=[+-][\d.]+|\b0\.00) ([a-z]+ )?-(?=\d)|(?<=\d) (?=\d\/\d\b)/g, "/-")
       .matchAll(/((?:(?<!\S)-)?\d+(?:[./x]-?\d+)*)(?: ?(\p{L}+(?![\p{L}\d])))?|[a-z]+/gu),
     ([word, number = "", unit = number ? "" : word]) => ({ number, unit }),
   );
@@ -77,7 +77,8 @@ function holdsSize(own: readonly Size[], { number, unit }: Size): boolean {
   const alike = own.filter((one) => !one.number === !number && one.unit.startsWith(unit));
   // Of 5% in bags of 1 kg, the kilos are no 5.
   if (alike.length > 0) return alike.some((one) => one.number === number);
-  // L is no XL, XL no 2XL, and A05s no A05.
-  const isSize = /^(?:[a-z]|x+[ls])$/.test(unit);
+  // L is no XL, XL no 2XL, and A05s no A05; but "42 L" is "L 42".
+  const isAlone = own.some((one) => !one.number && one.unit === unit);
+  const isSize = /^(?:[a-z]|x+[ls])$/.test(unit) && !isAlone;
   return !isSize && (!number || own.some((one) => one.number === number));
 }
