@@ -15,6 +15,7 @@ test.each<[string, DocumentKind, Partial<LedgerEntry>[], string | undefined, num
   ["another deposit, and are the whole total", "inv", [{ cr: 20 }], told.replace("30", "20"), 30],
   ["goods on account, and are the whole total", "inv", [{ db: 20 }], undefined, 30],
   ["goods that came back", "inv", [{ cr: 30, t: "مرتجع مبيعات رقم مب-0001" }], undefined],
+  ["a discount, and are the whole total", "inv", [{ cr: 20, t: "خصم - كاشير" }], undefined, 30],
   ["a payment for older goods", "inv", [{ db: 30 }, { cr: 30 }], undefined],
   ["a refund", "inv", [{ db: 30 }], undefined],
   ["a deposit, for goods that come back", "sret", [{ cr: 30 }], undefined],

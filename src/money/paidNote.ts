@@ -2,6 +2,7 @@ import type { CashBox, CashEntry } from "../core/records/cash.ts";
 import type { DocumentKind } from "../core/records/document.ts";
 import type { Cheque } from "../core/records/money.ts";
 import type { LedgerEntry, Party } from "../core/records/party.ts";
+import { tillDiscountText } from "../core/records/posSale.ts";
 import { partyBalance } from "../core/values/balances.ts";
 import { moneyText } from "../core/values/currencies.ts";
 import { formatDayMonthYear, recordDate } from "../core/values/dates.ts";
@@ -76,8 +77,9 @@ function bookedNote(line: LedgerEntry | CashEntry, sum: string, now: Date): stri
 /** Whether a line brought money for goods still to be bought, and it is typed once more: alone or within the total. */
 function isDeposit({ t, cr, db }: LedgerEntry, payment: Payment, party: Party): boolean {
   const { kind, paid, total } = payment;
-  // Goods that came back are no money.
-  if ((kind !== "inv" && kind !== "pinv") || t.startsWith("مرتجع")) return false;
+  // Goods that came back are no money, nor is a discount.
+  const isMoney = !t.startsWith("مرتجع") && !t.startsWith(tillDiscountText);
+  if (!isMoney || (kind !== "inv" && kind !== "pinv")) return false;
   const side = kind === "inv" ? 1 : -1;
   const sum = (cr - db) * side;
   return sum > 0 && partyBalance(party) * side <= -sum && (paid === sum || paid === total);
