@@ -684,19 +684,23 @@ test("a stopped run keeps what it read, one that was left gives nothing", async 
   expect(readings.length).toBeGreaterThan(0);
   expect(readings.length).toBeLessThan(900);
 
-  // What the AI was asked already still comes in.
+  // What the AI answers after that still comes in, also of a file that takes too long for all of its sheets.
   const answer = { rows: [{ date: "5/3/2026", description: "بضاعة", debit: 9 }] };
   const parts = [{ text: JSON.stringify(answer) }];
+  vi.useFakeTimers({ shouldAdvanceTime: true });
   vi.stubGlobal("fetch", async () => {
-    vi.useFakeTimers();
     asked.stop();
-    await vi.advanceTimersByTimeAsync(60_000);
-    vi.useRealTimers();
+    await vi.advanceTimersByTimeAsync(24_000);
     return Response.json({ candidates: [{ content: { parts } }] });
   });
   const usingAi = { ...settings, key: { k: "key", m: "" }, usesAi: true };
-  const asked = startBatchRead([csv("صفوف.csv", "a,b")], usingAi, vi.fn());
-  expect(await asked.readings).toMatchObject([{ ok: true, rows: [{ db: 9 }] }]);
+  const sheet =
+    '<Worksheet Name="أ"><Table><Row><Cell><Data>a</Data></Cell></Row></Table></Worksheet>';
+  const book = csv("ورق.xls", `<?xml version="1.0"?><Workbook>${sheet.repeat(5)}</Workbook>`);
+  const asked = startBatchRead([book], usingAi, vi.fn());
+  const read = { ok: true, rows: [{ db: 9 }] };
+  expect(await asked.readings).toMatchObject([read, read, read, { ok: false }]);
+  vi.useRealTimers();
   vi.unstubAllGlobals();
 
   const onProgress = vi.fn<(progress: RunProgress) => void>();

@@ -86,7 +86,7 @@ export function startBatchRead(
       const { fmt } = run.about;
       const isScan = run.readings.some(({ scan }) => scan);
       const failed = failedReading(file.name, fmt, lateText(run.about));
-      run.readings = isScan ? [...run.readings, failed] : [failed];
+      run.readings = isStopped || isScan ? [...run.readings, failed] : [failed];
     } finally {
       limit.end();
     }
