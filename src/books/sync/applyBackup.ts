@@ -43,6 +43,7 @@ async function replaceOrJoin(text: string, way: "merge" | "replace"): Promise<Ou
   } catch {
     // Records that nobody foresaw: half of them over the books is worse than none.
     putBack(before);
+    await flushAll();
     return { ok: false, text: failedText };
   }
 }
