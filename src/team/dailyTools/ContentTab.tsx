@@ -32,15 +32,15 @@ import type { ToolProps } from "./toolProps.ts";
 import { withAnswer, withFields, without } from "./useDailyTools.ts";
 import { useForm } from "./useForm.ts";
 
-const idsOf = (items: readonly ContentItem[]) => items.map(({ id }) => id).join();
+const idsAndStates = (items: readonly ContentItem[]) => items.map(({ id, st }) => id + st).join();
 
 /** Ideas, drafts and the plan of what appears when. */
 export function ContentTab(props: ToolProps) {
   const { tools, change, today, setError } = props;
   const [form, set] = useForm<ContentForm>({ t: "", k: contentKinds[0]!, pf: "", d: "" });
-  // Laid out anew when something comes or goes, not at a new date: the card would close under the hand.
+  // Laid out anew when something comes, goes or appears, not at a new date: the card would close under the hand.
   const [laidOut, layOut] = useState(tools.ct);
-  if (idsOf(laidOut) !== idsOf(tools.ct)) layOut(tools.ct);
+  if (idsAndStates(laidOut) !== idsAndStates(tools.ct)) layOut(tools.ct);
   const plan = contentPlan(laidOut, today);
   const add = () => {
     if (!form.t.trim()) return setError("اكتب عنوان أو فكرة المحتوى.");

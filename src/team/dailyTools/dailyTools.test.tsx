@@ -107,6 +107,8 @@ test("a card of the plan stays open and in its place while its date is typed", a
   await userEvent.keyboard("12122030");
   expect(store.get().ct).toMatchObject([{ d: "2030-12-12" }]);
   await expect.element(date).toHaveFocus();
+  await page.getByText("اتنشر", { exact: true }).click();
+  await expect.element(page.getByRole("heading", { name: "بعد كده" })).toBeVisible();
 });
 
 test("what is half typed stays while another tool is open; a group opens on its first tool", async () => {
