@@ -38,7 +38,7 @@ export function menuGroups(open: readonly Section[], onBar: readonly string[]): 
     .filter(({ tiles }) => tiles.length > 0);
 }
 
-// Sections of no group: taken off the bottom bar, they come under "أخرى".
+// Sections without a tile in any group: taken off the bottom bar, they come under "أخرى".
 const unlisted: readonly string[] = ["dash", "home", "pos", "wgh"];
 
 export const otherTiles = (open: readonly Section[], onBar: readonly string[]): MenuTile[] =>

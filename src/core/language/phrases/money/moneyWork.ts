@@ -37,7 +37,7 @@ export const moneyWorkPhrases: Phrases = {
   "لا توجد شيكات. سجّل أول شيك من الأسفل.": "No cheques yet. Add the first one below.",
   "اختار العميل أو المورد واكتب مبلغ الشيك":
     "Choose the customer or supplier and enter the amount of the cheque",
-  "اتسجل الشيك: {}، {}، {}.": "Cheque saved: {}, {name}, {}.",
+  "اتسجل الشيك: {}، {}، {}.": "Cheque saved: {}, {name}, {name}.",
   "الشيك رجع: {}.": "Cheque bounced: {}.",
   "وارد (استلمته)": "Received",
   "صادر (أعطيته)": "Issued",
