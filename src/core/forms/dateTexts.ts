@@ -37,8 +37,8 @@ export function storedDateText(picked: string, format: DateFormat = "dmy"): stri
 }
 
 /**
- * Day and month of what happened, typed over a date of the last three months, mean the latest such day: in January slips of
- * December still come in. Over an older date its year stays, unless that day is still to come.
+ * Day and month of what happened, typed over a date of the last three months, mean the latest such day: in January slips
+ * of December still come in. Over an older date its year stays, unless that day is still to come.
  */
 export function pastValue(typed: string, over: string, now = new Date()): string {
   const [date, other] = [parseIsoDate(typed), parseIsoDate(over)];

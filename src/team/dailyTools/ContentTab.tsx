@@ -38,7 +38,7 @@ const idsAndStates = (items: readonly ContentItem[]) => items.map(({ id, st }) =
 export function ContentTab(props: ToolProps) {
   const { tools, change, today, setError } = props;
   const [form, set] = useForm<ContentForm>({ t: "", k: contentKinds[0]!, pf: "", d: "" });
-  // Laid out anew when something comes, goes or appears, not at a new date: the card would close under the hand.
+  // Laid out anew when something comes, goes or is published, not at a new date: the card would close under the hand.
   const [laidOut, layOut] = useState(tools.ct);
   if (idsAndStates(laidOut) !== idsAndStates(tools.ct)) layOut(tools.ct);
   const plan = contentPlan(laidOut, today);
